@@ -67,7 +67,7 @@ internal sealed class EmbeddedChatClient : IChatClient
         {
             var message = MessageOf(_me, text, _backend.Clock.Now);
             _myMessages.Add(message.Index);
-            _callbacks.Enqueue(() => _listener.OnChatMessage(message));
+            Deliver(message);
             TakeUp(text);
         }
     }
@@ -144,8 +144,10 @@ internal sealed class EmbeddedChatClient : IChatClient
             return;
         _secondsToLine = SecondsBetweenLines;
         if (NextLine(_backend.Clock.Now) is { } line)
-            _callbacks.Enqueue(() => _listener.OnChatMessage(line));
+            Deliver(line);
     }
+
+    private void Deliver(ChatMessage message) => _callbacks.Enqueue(() => _listener.OnChatMessage(message));
 
     /// <summary>Whoever has something to say to that says it next; then the talk goes on.</summary>
     private void TakeUp(string text)

@@ -74,6 +74,28 @@ public sealed class HeroesTests : ScreenTest
         Assert.NotNull(World.Find("Window/LevelUp"));
     }
 
+    /// <summary>Fire burns the wind.</summary>
+    [Theory]
+    [InlineData("AmberOrchard", false)]
+    [InlineData("LanternWood", true)]
+    public void Worth_training_is_only_whom_the_best_party_of_that_land_would_keep(string land, bool isWorthIt)
+    {
+        Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Lirael");
+        while (fighter.BattleScore * 1.1 < HeroProspects.GetScoreWithin(rare, 1_000_000, 0)) fighter.SetLevel(fighter.Level + 1);
+        var lane = GameScene.Send("Lane0", land, 0, "Bram");
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
+        Hold("Gold", 1_000_000);
+        Run(4);
+        Assert.Equal(isWorthIt ? fighter : null, HeroProspects.FindRival(rare));
+        if (!isWorthIt) return;
+
+        HeroProspects.Train(rare, HeroProspects.FindTraining(rare)!);
+        HeroProspects.TakePlace(rare, fighter);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Assert.Contains(rare.Id, Shown<UITourDetailDisplay>().FindChange().After);
+    }
+
     [Fact]
     public void The_level_button_buys_one_level_at_a_tap_and_ever_more_while_it_is_held()
     {
@@ -147,6 +169,20 @@ public sealed class HeroesTests : ScreenTest
         Run(0.2);
         Assert.True(second.Find("Light")!.ActiveSelf);
         Assert.Equal((2, 1), (odile.LimitLevel, wren.LimitLevel));
+    }
+
+    [Fact]
+    public void What_is_scarce_goes_to_whoever_is_weakest_of_those_who_fight()
+    {
+        Character strong = GameScene.Own("Bram"), weak = GameScene.Own("Wren"), idle = GameScene.Own("Tove");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren");
+        strong.SetLimitLevel(1);
+        foreach (var hero in new[] { strong, weak, idle }) hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(strong));
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, strong);
+        Run(0.5);
+        UICharacterUpgradeDisplay.I!.Panel!.InvokeAll([idle, strong, weak]);
+        Assert.Equal((0, 1, 1), (idle.LimitLevel, strong.LimitLevel, weak.LimitLevel));
     }
 
     [Fact]

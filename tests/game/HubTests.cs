@@ -154,10 +154,10 @@ public sealed class HubTests : GameTest
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(price.Id is "Essence" or "BramSoul" or "OdileSoul" ? 10_000 : 0);
         Run(1);
         Assert.True(ProjectManager.I.Character.HasGradeLevelUpAlert);
-        Assert.False(IsMarked("Manager"));
+        Assert.Equal((false, false), (IsMarked("Manager"), ProjectManager.I.Character.Calls(CharacterUpgradeType.GradeLevel)));
         Slot("Lane0").SetCharacter(1, CharacterFactory.Instance.Instances["Odile"]);
         Run(1);
-        Assert.True(IsMarked("Manager"));
+        Assert.Equal((true, true), (IsMarked("Manager"), ProjectManager.I.Character.Calls(CharacterUpgradeType.GradeLevel)));
     }
 
     [Fact]
@@ -179,6 +179,8 @@ public sealed class HubTests : GameTest
         Hold("HumanSigil", 1000);
         UICharacterUpgradeDisplay.I.Panel!.InvokeAll([idle, hero]);
         Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
+        Run(0.1);
+        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == "Raised: Bram");
         // Nor does anybody idle take what a fighter is still saving for.
         foreach (var one in new[] { idle, hero }) one.SetLevel(CharacterLevelUpTools.LevelMost(one));
         Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
@@ -209,13 +211,13 @@ public sealed class HubTests : GameTest
         var gold = CurrencyFactory.Instance.Instances["Gold"];
         gold.SetAmount(1_000_000);
         Run(0.5);
-        Assert.Null(World.Find("LevelUp/Button/Words/Next"));
+        Assert.Null(World.Find("LevelUp/Button/Row/Words/Next"));
         var hero = CharacterFactory.Instance.Instances["Bram"];
         hero.SetLevel(20);
         int price = CharacterLevelUpTools.GetLevelUpCost(hero);
         gold.SetAmount(price / 2);
         Run(0.5);
-        Assert.InRange(World.Find("LevelUp/Button/Words/Next")!.GetBelow<ProgressBar>()!.Value / price, 0.4f, 0.9f);
+        Assert.InRange(World.Find("LevelUp/Button/Row/Words/Next")!.GetBelow<ProgressBar>()!.Value / price, 0.4f, 0.9f);
         Tap("LevelUp/Button");
         Assert.Equal(20, hero.Level);
         Assert.Contains(World.FindAll<Label>(), static l => l.Text == Localization.Get("Currency.Gold.NotEnough"));

@@ -1,3 +1,5 @@
+using System.Numerics;
+using Autoplay;
 using Scenes.Game;
 using Wendmoor.Fablewick.Types;
 
@@ -36,29 +38,53 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal((false, "False;False;False;False"), (Shown<UITourDetailDisplay>().slots[1].IsLocked, Tools.Data.Load(LockKey, "")));
     }
 
-    [Fact]
-    public void Free_places_are_filled_without_a_question_and_nobody_leaves_for_them()
+    /// <summary>Also where places are free.</summary>
+    [Theory]
+    [InlineData("Bram", "Odile")]
+    [InlineData("Bram", "Odile", "Wren", "Pip")]
+    public void One_press_brings_the_best_party_and_says_before_who_has_to_leave(params string[] weak)
     {
-        foreach (string id in new[] { "Aldous", "Nyx", "Seren", "Grunda", "Vesper" }) GameScene.Own(id, 90);
+        string[] strong = ["Aldous", "Nyx", "Seren", "Grunda"];
+        foreach (string id in strong) GameScene.Own(id, 90);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, weak);
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Tap("View/Battle");
+        Tap("Buttons/Fill");
+        string question = Shown<UIAutoFillConfirmPopup>().message.Text;
+        Assert.All(strong.Concat(weak), id => Assert.Contains(Localization.Get(GameScene.Own(id).Definition.NameKey), question, StringComparison.Ordinal));
+        Assert.Equal(weak, lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
+        // To the player it is the same question everywhere.
+        Tap("Ask/Skip");
+        Assert.True(Tools.Data.Load(UIAutoFillConfirmPopup.TrialKey, false));
+        Shown<UIAutoFillConfirmPopup>().OnToggleClick();
+        Tap("Buttons/Confirm");
+        string?[] best = [.. lane.CharacterIds];
+        Assert.Equal(strong.Order(), best.Order());
+
+        // The next press has nobody to ask about, and disturbs no fight.
+        foreach (string key in new[] { UIAutoFillConfirmPopup.LaneKey, UIAutoFillConfirmPopup.TrialKey }) Tools.Data.Save(key, false);
+        var battle = lane.Manager;
+        Run(1);
+        Tap("Buttons/Fill");
+        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
+        Assert.Equal((battle, true), (lane.Manager, best.SequenceEqual(lane.CharacterIds)));
+    }
+
+    [Fact]
+    public void Free_places_are_filled_without_a_question_when_nobody_leaves_for_them()
+    {
+        foreach (string id in new[] { "Wren", "Pip", "Anselm" }) GameScene.Own(id);
+        foreach (string id in new[] { "Bram", "Odile" }) GameScene.Own(id, 20);
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
         Screens.OpenToursWindow();
         Run(1.5);
         Tap("View/Battle");
         Tap("Buttons/Fill");
         Assert.Null(World.Find<UIAutoFillConfirmPopup>());
-        Assert.Equal(["Bram", "Odile"], lane.CharacterIds.Take(2));
+        Assert.Contains("Bram", lane.CharacterIds);
+        Assert.Contains("Odile", lane.CharacterIds);
         Assert.False(lane.HasEmptySlot);
-        // The second click of a double one asks nothing.
-        Tap("Buttons/Fill");
-        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
-        Run(1);
-        Tap("Buttons/Fill");
-        Assert.NotNull(World.Find<UIAutoFillConfirmPopup>());
-        // To the player it is the same question everywhere.
-        Tap("Ask/Skip");
-        Assert.True(Tools.Data.Load(UIAutoFillConfirmPopup.TrialKey, false));
-        Tap("Buttons/Confirm");
-        Assert.DoesNotContain("Odile", lane.CharacterIds);
     }
 
     [Fact]
@@ -146,8 +172,8 @@ public sealed class ToursTests : ScreenTest
         string[] places = party.Split(' ');
         for (int i = 0; i < places.Length; i++) GameScene.Own(places[i]).SetLevel(60 - 10 * i);
         var picks = PartyFiller.FillStrongest(heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4);
-        Assert.Equal(places, picks.OrderBy(static p => p.Key).Select(static p => p.Value));
-        Assert.Equal([2], PartyFiller.FillStrongest([GameScene.Own("Tamsin")], ["Odile", "Nyx", null, null], 4).Keys);
+        Assert.Equal(places, picks);
+        Assert.Equal(["Odile", "Nyx", "Tamsin", ""], PartyFiller.FillStrongest([GameScene.Own("Tamsin")], ["Odile", "Nyx", null, null], 4));
     }
 
     /// <summary>Three of a people fight better in a lane, and not in a trial.</summary>
@@ -161,7 +187,7 @@ public sealed class ToursTests : ScreenTest
         GameScene.Own("Nyx").SetLevel(41);
         var worth = new PartyWorth(GameStageFactory.Instance.Instances[stage].Definition.mode);
         string[] heroes = ["Hob", "Nyx", "Lirael", "Brannoch", "Grunda"];
-        Assert.Contains(fourth, PartyFiller.FillBest(worth, heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4).Values);
+        Assert.Contains(fourth, PartyFiller.FillBest(worth, heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4));
     }
 
     [Fact]
@@ -215,6 +241,14 @@ public sealed class ToursTests : ScreenTest
         page.AutoFill();
         int least = lane.CharacterIds.Min(static id => GameScene.Own(id!).BattleScore);
         Assert.All(CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree), c => Assert.InRange(c.BattleScore, 0, least));
+
+        // A formation is no score.
+        foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
+        GameScene.Own("Hob").SetLevel(40);
+        GameScene.Own("Nyx").SetLevel(41);
+        lane.SetCharacterIds(["Grunda", "Brannoch", "Lirael", "Hob"]);
+        page.AutoFill();
+        Assert.Equal(["Brannoch", "Grunda", "Lirael", "Nyx"], lane.CharacterIds.Order());
     }
 
     [Fact]
@@ -294,15 +328,43 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(["Aldous", "Lirael"], Offered());
         choice.tourToggle!.IsOn = true;
         Assert.Equal(["Aldous", "Bram", "Grunda", "Lirael", "Nyx"], Offered());
+        // Whoever makes room takes the other's place, there and in the same lane.
         choice.OnCandidateClick(GameScene.Own("Nyx"));
         Run(0.5);
-        Assert.Equal(("Nyx", 1), (lane.CharacterIds[1], elsewhere.CharacterIds.Count(static id => !string.IsNullOrEmpty(id))));
+        Assert.Equal(["Bram", "Nyx"], lane.CharacterIds.Take(2));
+        Assert.Equal(["Grunda", "Odile"], elsewhere.CharacterIds.Take(2));
+        Assert.Equal((lane, elsewhere, true), (GameScene.Own("Nyx").Slot, GameScene.Own("Odile").Slot, elsewhere.HasManager));
+        Tap("Place1/Hero");
+        choice.tourToggle.IsOn = true;
+        choice.OnCandidateClick(GameScene.Own("Bram"));
+        Run(0.5);
+        Assert.Equal(["Nyx", "Bram"], lane.CharacterIds.Take(2));
 
         Tap("Place1/Hero");
-        Assert.Equal(["Aldous", "Lirael", "Odile"], Offered());
+        Assert.Equal(["Aldous", "Lirael"], Offered());
         Shown<UICharacterSelectDisplay>().OnEmptyClick();
         Run(0.5);
         Assert.True(string.IsNullOrEmpty(lane.CharacterIds[1]));
+    }
+
+    /// <summary>Fire burns the wind, and the wood's foes are its prey.</summary>
+    [Fact]
+    public void Where_nobody_free_helps_two_heroes_may_change_lanes()
+    {
+        foreach (string id in new[] { "Lirael", "Odile" }) GameScene.Own(id).SetLevel(60);
+        var wood = GameScene.Send("Lane1", "LanternWood", 0, "Odile");
+        var orchard = GameScene.Send("Lane0", "AmberOrchard", 0, "Lirael");
+        Screens.OpenTourDetailPopup(orchard, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        // The others who are free stay where they are.
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
+        Tap("Buttons/Fill");
+        Shown<UIConfirmPopup>().OnConfirmButtonClick();
+        Run(0.5);
+        Assert.Equal(("Odile", "Lirael"), (orchard.CharacterIds[0], wood.CharacterIds[0]));
+        Run(1);
+        Tap("Buttons/Fill");
+        Assert.Null(World.Find<UIConfirmPopup>());
     }
 
     [Fact]
@@ -369,5 +431,28 @@ public sealed class ToursTests : ScreenTest
         party.Refresh(null);
         Assert.Equal(("0", "0"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
         Assert.All(party.characterContextHolders, static h => Assert.Null(h.Context));
+    }
+
+    [Theory, InlineData(DeviceLanguage.English), InlineData(DeviceLanguage.Korean)]
+    public void What_a_lost_trial_came_to_stays_on_its_card_with_the_longest_numbers_in_every_window(DeviceLanguage language)
+    {
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Localization.Language = language;
+        Screens.OpenToursWindow();
+        Run(1);
+        var outcome = World.FindAll<UILaneOutcome>()[0];
+        // It would go by itself.
+        outcome.Enabled = false;
+        (outcome.note.ActiveSelf, outcome.header.ActiveSelf, outcome.element.Owner.ActiveSelf) = (true, false, true);
+        outcome.title.Text = Localization.Get("Trial.Defeat.Far");
+        outcome.life.Text = Localization.Get("Trial.LifeLeft.Short", "999,999");
+        outcome.element.Text = Localization.Get("Tours.Lost.Element", Localization.Get("Element.Water.Name"), 4);
+        outcome.score.Text = outcome.advised.Text = "2,147,483,647";
+        foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+        {
+            Application.ScreenSize = window;
+            Run(0.3);
+            Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Lost/", StringComparison.Ordinal)))));
+        }
     }
 }

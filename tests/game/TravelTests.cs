@@ -106,6 +106,25 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal((null, null), (World.Find("Travel/Mark"), World.Find("WhisperMeadow/StageNode/Invitation/Worthwhile/Free/Go")));
     }
 
+    /// <summary>Everybody has to begin somewhere, but nobody is sent into a defeat while there is anything easier.</summary>
+    [Fact]
+    public void A_lane_without_a_land_is_called_where_it_wins_or_else_to_the_easiest()
+    {
+        Play();
+        foreach (string land in new[] { "GlimmerHollow", "HushedPass", "AmberOrchard" }) Stage(land).SetIsUnlocked(true);
+        var (lane, hero) = (GameSlotFactory.Instance.Instances["Lane1"], GameScene.Own("Odile"));
+        lane.SetIsUnlocked(true);
+        lane.SetCharacter(0, hero);
+        Screens.OpenGameStageSelectDisplay(lane);
+        Run(1);
+        Assert.Equal(["GlimmerHollow"], Called());
+        hero.SetLevel(150);
+        Run(0.1);
+        Assert.Equal(["AmberOrchard", "GlimmerHollow", "HushedPass"], Called());
+
+        static string[] Called() => [.. World.FindAll<UIFreeStageMark>().Where(static m => m.Owner.Find("Worthwhile/Free/Go") is { IsActive: true }).Select(static m => m.Owner.GetAbove<UIWorldGameStageNode>()!.GameStage!.Id).Order()];
+    }
+
     [Fact]
     public void What_a_land_asks_for_follows_those_who_win_there_while_the_map_is_open()
     {
@@ -116,7 +135,11 @@ public sealed class TravelTests : Tests.Start.GameTest
         Stage("GlimmerHollow").SetLevelIndex(30);
         Run(0.1);
         var advised = World.Find("GlimmerHollow/StageNode")!.GetBelow<UILandOutlook>()!.advised;
-        Assert.Equal(Localization.Get("Travel.Advised", Stage("GlimmerHollow").Definition.GetLevel(30).RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture)), advised.Text);
+        var (level, bram) = (Stage("GlimmerHollow").Definition.GetLevel(30), CharacterFactory.Instance.Instances["Bram"]);
+        int score = level.RecommendedBattleScore, own = PartyWorth.ScoreAt(level, [bram]);
+        // Fire burns those who live there.
+        Assert.True(own > bram.BattleScore);
+        Assert.Equal(Localization.Get("Travel.Advised", $"{score:N0}", $"{own:N0}"), advised.Text);
         string before = advised.Text;
         Localization.Language = DeviceLanguage.Korean;
         Run(0.1);
@@ -184,8 +207,9 @@ public sealed class TravelTests : Tests.Start.GameTest
     public void A_land_that_is_won_to_its_end_leads_on(string land, string meaning, string way)
     {
         Play();
-        var lane = GameScene.Send("Lane0", land, Stage(land).Definition.LevelLimit, "Bram");
-        Stage(land).SetLevelCleared(lane.StageLevelIndex, false);
+        int last = Stage(land).Definition.LevelLimit;
+        Stage(land).SetLevelCleared(last, false);
+        var lane = GameScene.Send("Lane0", land, last, "Bram");
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
         var news = Popup<UINewsPopup>();
@@ -217,6 +241,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Tap("Window/Buttons/Fill");
         Assert.False(second.HasCharacters);
         foreach (string id in new[] { "Odile", "Nyx" }) GameScene.Own(id);
+        Run(1);
         Tap("Window/Buttons/Fill");
         Assert.False(second.HasManager);
         Tap("Stage/Travel/Choose");

@@ -68,14 +68,14 @@ public sealed class TrialTests : ScreenTest
     [Theory]
     [InlineData(0, false)]
     [InlineData(80, true)]
-    public void The_advised_score_is_red_for_a_party_that_is_too_weak(int level, bool isRed)
+    public void The_score_is_red_of_a_party_that_is_too_weak(int level, bool isRed)
     {
         Screens.OpenTrialDetailDisplay(Place, level);
         Run(0.5);
         Shown<UITrialDetailDisplay>().AutoFill();
         Run(0.5);
-        var advised = Shown<AdvisedScore>();
-        Assert.Equal(isRed, advised.label.Colour == advised.tooHigh);
+        var score = Shown<AdvisedScore>();
+        Assert.Equal(isRed, score.own!.Colour == score.tooLow);
     }
 
     [Fact]
@@ -99,6 +99,17 @@ public sealed class TrialTests : ScreenTest
         Until(() => Find<UITrialPopup>() == null);
         Assert.Equal(3, Amount(Key));
         Assert.True(_tour.HasManager);
+    }
+
+    [Fact]
+    public void What_foes_had_left_is_told_of_all_of_them()
+    {
+        OpenTrial();
+        var foes = TrialLane.Manager!.Waves.SelectMany(static w => w).ToArray();
+        var (left, full) = BattleForces.SumUp(foes);
+        Until(() => Array.Exists(foes, static f => !f.isLive), step: Frame);
+        var (leftNow, fullNow) = BattleForces.SumUp(foes);
+        Assert.Equal((full, true, true), (fullNow, leftNow < left, foes.Length > 1));
     }
 
     [Fact]
@@ -169,16 +180,33 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
-    public void The_party_stands_on_the_highest_floor_of_the_tower_that_it_has_won_and_the_moon_rises_above_it()
+    public void Whoever_won_the_highest_floor_of_the_tower_stands_there_and_the_moon_rises_above_it()
     {
-        Stage("TowerStage").SetLevelCleared(11, true);
+        foreach (string id in new[] { "Bram", "Odile", "Lirael", "Aldous" }) GameScene.Own(id).SetLevel(100);
         Screens.OpenTowerDisplay();
+        OpenTrial("TowerStage");
+        string[] party = [.. TrialLane.CharacterIds.OfType<string>()];
+        Until(() => Find<UITrialResultPopup>() != null);
+        Run(0.5);
+        Shown<UITrialResultPopup>().OnExitClick();
+        Until(() => Find<UITrialPopup>() == null);
+        // Others get ready for the next one.
+        Screens.OpenTrialDetailDisplay("TowerStage", 1);
+        Run(0.5);
+        Shown<UITrialDetailDisplay>().OnExitClick();
+        TrialLane.SetCharacter(0, null);
         Run(1);
-        var floors = Shown<UITowerDisplay>().Owner.AllBelow<UITowerDisplayItem>().Where(static f => f.Owner.IsActive).OrderBy(static f => f.contentIndex).ToArray();
-        Assert.Equal([11], floors.Where(static f => f.party!.Owner.IsActive).Select(static f => f.contentIndex));
-        float[] moons = [.. floors.Where(static f => f.contentIndex is > 12 and < 19).Select(static f => f.Owner.AllBelow<TowerWindow>(false).First(static w => w.Owner.IsActive).moon.Offset.Y)];
+        Assert.Equal((0, string.Join(' ', party)), Assert.Single(Floors().Where(static f => f.party.IsActive).Select(Winners)));
+
+        Stage("TowerStage").SetLevelCleared(11, true);
+        Run(1);
+        Assert.Equal([11], Floors().Where(static f => f.party.IsActive).Select(static f => f.contentIndex));
+        float[] moons = [.. Floors().Where(static f => f.contentIndex is > 12 and < 19).Select(static f => f.Owner.AllBelow<TowerWindow>(false).First(static w => w.Owner.IsActive).moon.Offset.Y)];
         Assert.True(moons.Length > 1);
         Assert.Equal(moons.Order(), moons);
+
+        static UITowerDisplayItem[] Floors() => [.. Shown<UITowerDisplay>().Owner.AllBelow<UITowerDisplayItem>().Where(static f => f.Owner.IsActive).OrderBy(static f => f.contentIndex)];
+        static (int, string) Winners(UITowerDisplayItem floor) => (floor.contentIndex, string.Join(' ', floor.winners.Where(static w => w.Owner.IsActive).Select(static w => w.Character!.Id)));
     }
 
     [Fact]
@@ -392,20 +420,30 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
-    public void A_free_place_of_the_party_gets_the_role_that_is_missing_there()
+    public void One_press_brings_the_best_party_and_asks_only_when_somebody_has_to_leave()
     {
         Screens.OpenTrialDetailDisplay(Place, 0);
         Run(0.5);
         var party = Shown<UITrialDetailDisplay>().Loadout!;
-        foreach (string id in new[] { "Karrog", "Nyx", "Morrow", "Isha", "Grunda" }) GameScene.Own(id, 99, 4);
+        string[] strong = ["Bram", "Aldous", "Lirael"];
+        foreach (string id in strong) GameScene.Own(id).SetLevel(90);
         party.SetCharacterIds(new Dictionary<int, string> { [0] = "Bram", [1] = "Aldous", [2] = "Lirael", [3] = "" });
         Run(0.5);
         Tap("FillBox/Fill");
         Assert.Null(Find<UIAutoFillConfirmPopup>());
-        Assert.Equal(["Bram", "Aldous", "Lirael"], party.CharacterIds.Take(3));
-        Assert.Matches("Cleric|Shaman", party.GetCharacters()[3]!.Job!.Id);
+        Assert.Equal(strong, party.CharacterIds.Take(3));
+        string fourth = party.CharacterIds[3]!;
+        Assert.Equal("Odile", fourth);
+
+        GameScene.Own("Karrog", 99, 4);
         Tap("FillBox/Fill");
-        Assert.NotNull(Find<UIAutoFillConfirmPopup>());
+        Tap("Buttons/Confirm");
+        string?[] best = [.. party.CharacterIds];
+        Assert.Equal(new[] { "Aldous", "Lirael", fourth, "Karrog" }.Order(), best.Order());
+        Run(1);
+        Tap("FillBox/Fill");
+        Assert.Null(Find<UIAutoFillConfirmPopup>());
+        Assert.Equal(best, party.CharacterIds);
     }
 
     [Fact]
@@ -452,7 +490,7 @@ public sealed class TrialTests : ScreenTest
     {
         Screens.OpenDefeatHelpPopup();
         Run(0.5);
-        Tap("Hall/Open");
+        Tap("Ways/Hall");
         Run(1);
         Assert.Equal(SectorType.Hall, Shown<UISectorDisplay>().SectorType);
     }
@@ -465,16 +503,46 @@ public sealed class TrialTests : ScreenTest
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
         Assert.Null(World.Find("Ways/Tours"));
-        Tap("Party/Open");
+        Tap("Ways/Party");
         Run(0.5);
         var detail = Shown<UITrialDetailDisplay>();
         Assert.Equal(lost, detail.StageLevel);
         foreach (string id in new[] { "Odile", "Nyx", "Wren" }) GameScene.Own(id);
         detail.AutoFill();
+        GameScene.Give("Gold", 100000);
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
-        Tap("Tours/Open");
-        Until(static () => GuidePointer.Target == TrackerType.ToursLevelUp);
+        Tap("Ways/Level");
+        Run(0.5);
+        Assert.Contains(Shown<UICharacterDetailPopup>().Character!.Id, detail.Loadout!.CharacterIds);
+        GameScene.Give("Gold", 0);
+        Screens.OpenDefeatHelpPopup(lost);
+        Run(0.5);
+        Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/Level")));
+        Tap("Ways/Tours");
+        Until(static () => Find<UIHelpPopup>() == null);
+    }
+
+    /// <summary>Whoever has just lost is sent to nothing that is closed or that he can't pay.</summary>
+    [Fact]
+    public void The_help_after_a_defeat_offers_only_what_can_be_had_now()
+    {
+        string[] ways = ["Shrine", "Hall", "Store"];
+        string[] Offered()
+        {
+            Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(0));
+            Run(0.5);
+            string[] offered = [.. ways.Where(static w => World.Find($"Ways/{w}") != null)];
+            Shown<UIHelpPopup>().OnExitClick();
+            Run(1);
+            return offered;
+        }
+
+        Hold("SummonTicket", 1);
+        Assert.Equal(ways, Offered());
+        foreach (string purse in new[] { "SummonTicket", "HallKey", "HallAdKey" }) Hold(purse, 0);
+        ProjectManager.I.UI.IsStoreUnlocked = false;
+        Assert.Empty(Offered());
     }
 
     private static T? Find<T>() where T : Component => World.Find<T>();

@@ -12,6 +12,9 @@ public static partial class Flaws
     /// <summary>Part of a line's height that another may reach into it: letters leave room above and below.</summary>
     private const float MostOverlap = 0.4f;
 
+    /// <summary>Pixels of the widest mark.</summary>
+    private const float MostMark = 40;
+
     public static IEnumerable<string> Find()
     {
         if (World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: not CanvasType.Persistant }).MaxBy(static c => c.Order) is not { } page) yield break;
@@ -26,7 +29,23 @@ public static partial class Flaws
             if (label.ForeignLimit == 0 && IsCut(label)) yield return $"\"{label.Text.ReplaceLineEndings(" ")}\" has no room ({label.Owner.Path})";
         }
         foreach (var button in page.Owner.AllBelow<Button>(false).Where(static b => b is { IsUsable: true, CatchesPointer: true } && Sight.IsSeen(b.Owner)).Select(static b => b.Owner))
+        {
             if (FindCover(button) is { } cover) yield return $"{button.Path} lies below {cover.Path}";
+            if (FindLeftCard(button, Sight.PixelsOf(button)) is { } card) yield return $"{button.Path} reaches out of {card.Path}";
+        }
+        foreach (var label in labels)
+            if (FindLeftCard(label.Owner, Sight.LettersOf(label)) is { } card) yield return $"\"{label.Text.ReplaceLineEndings(" ")}\" reaches out of {card.Path} ({label.Owner.Path})";
+    }
+
+    /// <summary>The paper on which it lies, when it ends beside it. Marks hang over a corner, and what is as wide as its paper is one with it.</summary>
+    private static SceneObject? FindLeftCard(SceneObject o, Rect place)
+    {
+        var card = o.Parent;
+        while (card != null && card.Get<Panel>() is not { IsRunning: true }) card = card.Parent;
+        if (card == null) return null;
+        var paper = Sight.PixelsOf(card);
+        float outside = Math.Max(paper.X - place.X, place.Right - paper.Right);
+        return outside > Tolerance && place.Width > MostMark && place.Width < paper.Width && place.Overlaps(paper) ? card : null;
     }
 
     /// <summary>What lies on its middle but leaves some of it open. A layer over the page, or what stands in its place, leaves nothing.</summary>

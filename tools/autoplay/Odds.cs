@@ -39,10 +39,12 @@ public sealed class Odds(HeadlessHost host) : IPingReceiver
 
     private void Count(int fights, GameSlot lane, GameStage stage, TextWriter table)
     {
-        int score = lane.SumUp(static c => c.BattleScore);
+        var party = lane.GetCharacters();
         foreach (var kind in Enumerable.Range(0, stage.Definition.LevelLimit + 1).Select(stage.Definition.GetLevel).GroupBy(static l => l.BossVariantCount > 0))
         {
-            if (kind.LastOrDefault(l => l.RecommendedBattleScore <= score) is not { } level || score > level.RecommendedBattleScore * TooStrong) continue;
+            if (kind.LastOrDefault(l => l.RecommendedBattleScore <= PartyWorth.ScoreAt(l, party)) is not { } level) continue;
+            int score = PartyWorth.ScoreAt(level, party);
+            if (score > level.RecommendedBattleScore * TooStrong) continue;
             int won = Enumerable.Range(0, fights).Count(_ => Wins(lane, level));
             table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{level.StageId}\t{level.StageLevel + 1}\t{(kind.Key ? "trial" : "level")}\t{score}\t{level.RecommendedBattleScore}\t{won}\t{fights}\t{string.Join(' ', lane.CharacterIds)}"));
         }

@@ -53,7 +53,7 @@ public sealed partial class Player
     {
         if (!Locks.IsArtifactUnlocked) return;
         while (Pace.Amount("RelicMap") > 0) Do("Collect/One");
-        if (ProjectManager.I.Artifact.CanLevelUp) Do("Raise/All");
+        if (ProjectManager.I.Artifact.CanLevelUp) Do("Raise/Can");
 
         void Do(string button)
         {

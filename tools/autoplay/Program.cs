@@ -78,7 +78,7 @@ try
         Kills.Run(data ?? ownFolder!, kills, seed ?? 1, Console.Out);
         return 0;
     }
-    var witness = new Witness(Console.Out, pictures);
+    var witness = new Witness(Console.Out, pictures, isFirstHour || days > 0);
     var watch = new GameWatch(witness);
     if (isStormy)
     {

@@ -31,9 +31,10 @@ public sealed partial class Script(HeadlessHost host)
           open NAME             one of the album's screens: arena, mine, hero; new ones by what opens them: OpenSmithyWindow
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
-          odds FIGHTS [LAND]    how many of so many fights the account's parties win where their score is what the level advises
+          odds FIGHTS [LAND]    how many of so many fights the account's parties win where they are worth what the level advises
           buttons               prints what can be tapped
           lessons FOLDER        from then on a picture of each line that is said and each place that the hand points at, wherever they are followed
+          moments FOLDER        from then on a picture of what stands there only for a while, once on each page, and what a player would stumble over there
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
           sounds                from then on prints each sound that is heard, with the time
           screens FILE.json     the classes of all screens: those that have been open, and those never
@@ -164,6 +165,9 @@ public sealed partial class Script(HeadlessHost host)
                 break;
             case "lessons":
                 host.BeforeFollowing = new LessonAlbum(host, rest).Look;
+                break;
+            case "moments":
+                host.AfterStep += new Moments(host, rest).Look;
                 break;
             case "film":
                 var (folder, every) = CutNumber(rest);

@@ -68,12 +68,19 @@ internal static class GameProcess
         }
         SettingHub.I.UI.OpenManagerWindow();
         Frames(60);
-        double[] scrolling = Scroll(World.FindAll<ScrollView>().MaxBy(static v => v.Content?.Rect.Height)!);
-        Figures.Print($"{size}: the heroes' list scrolls", scrolling[scrolling.Length / 2], 12, $"slowest 5 % above {scrolling[^(scrolling.Length / 20)]:F1}");
+        var list = World.FindAll<ScrollView>().MaxBy(static v => v.Content?.Rect.Height)!;
+        PrintMany("the heroes' list scrolls", 600, i => list.NormalisedPosition = new Vector2(0, 0.5f + 0.5f * MathF.Sin(i / 40f)));
+        PrintMany("an answer comes over the heroes, as while a button is held", 60, static i => UIMessageOverlay.ShowMessage(MessageType.System, $"{i}", ""));
         SettingHub.I.UI.OpenToursWindow();
         Frames(600);
         PrintMemory("after all windows");
         World.TellQuit();
+
+        void PrintMany(string what, int count, Action<int> doNext)
+        {
+            double[] times = [.. Enumerable.Range(0, count).Select(i => Frames(1, () => doNext(i))[0]).Order()];
+            Figures.Print($"{size}: {what}", times[count / 2], 12, $"slowest 5 % above {times[^(count / 20)]:F1}");
+        }
 
         void PrintMemory(string when) => Figures.PrintMemory($"{size}: memory {when}", Environment.WorkingSet, 400);
     }
@@ -91,16 +98,6 @@ internal static class GameProcess
         }
         times.Sort();
         return [.. times];
-    }
-
-    /// <summary>What each frame took while a list moves up and down, the slowest last.</summary>
-    private static double[] Scroll(ScrollView list)
-    {
-        const int frames = 600;
-        var times = new double[frames];
-        for (int i = 0; i < frames; i++) times[i] = Frames(1, () => list.NormalisedPosition = new Vector2(0, 0.5f + 0.5f * MathF.Sin(i / 40f)))[0];
-        Array.Sort(times);
-        return times;
     }
 
     private static double SinceStart() => (DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds;

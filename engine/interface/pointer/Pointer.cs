@@ -20,6 +20,7 @@ public static partial class Pointer
     private static Canvas? _canvas;
     private static SceneObject? _hit, _pressed, _clicked, _dragged;
     private static bool _isMoved;
+    private static double _ignoresUntil;
     private static long _hoverVersion;
 
     /// <summary>The last press that counted, and what was shown there.</summary>
@@ -55,6 +56,9 @@ public static partial class Pointer
         return false;
     }
 
+    /// <summary>Something closes by itself: for so many real seconds presses meet nothing, for nobody has seen yet what it uncovers.</summary>
+    public static void Ignore(double seconds) => _ignoresUntil = Clock.RealSeconds + seconds;
+
     /// <summary>Ends a press without a click: the window lost the focus.</summary>
     public static void Cancel()
     {
@@ -84,7 +88,7 @@ public static partial class Pointer
     internal static void Reset()
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
-        (_pixel, _isMoved, LastPress) = (default, false, (default, double.NegativeInfinity));
+        (_pixel, _isMoved, _ignoresUntil, LastPress) = (default, false, 0, (default, double.NegativeInfinity));
         (_first, _counted) = (LastPress, (LastPress, 0));
         Hovered.Clear();
         Gestures.Clear();
@@ -141,7 +145,7 @@ public static partial class Pointer
     private static void Press(bool isBlind)
     {
         IsDown = true;
-        if (isBlind) return;
+        if (isBlind || Clock.RealSeconds < _ignoresUntil) return;
         _pressPixel = _dragPixel = _pixel;
         LastPress = (_pixel, Clock.RealSeconds);
         _hit = Canvas.HitTest(_pixel, out _canvas);

@@ -22,12 +22,25 @@ public sealed partial class ProjectManager
         {
             Context.Bind(this);
             Listen<DialogueCollectionPropertyChanged>(OnCollectionChanged);
+            Listen<DialogueUnlockComplete>(OnReleased);
         }
 
         public void Refresh()
         {
             HasGrantable = DataHub.DialogueCollections.Any(static c => c.HasGrantable);
             onPropertyChanged?.Invoke();
+        }
+
+        /// <summary>The little book beside a goal's reward was this.</summary>
+        private bool OnReleased(DialogueUnlockComplete e)
+        {
+            if (!Owner.UI.IsKingdomUnlocked) return false;
+            Floor.Ask(Turn.Note, () =>
+            {
+                UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get("Story.New"), Localization.Get(DataHub.Dialogues.First(d => d.AssetID == e.dialogueAssetId).Asset.nameKey));
+                return null;
+            });
+            return true;
         }
 
         private bool OnCollectionChanged(DialogueCollectionPropertyChanged _)

@@ -116,7 +116,7 @@ public sealed class GuideDecorationData
 /// <summary>The details of a goal, as they are authored.</summary>
 public abstract class AbstractGuideData
 {
-    /// <summary>Nothing brings it nearer today: its keys or tickets are used up, or it lasts for weeks.</summary>
+    /// <summary>Nothing brings it nearer today: its keys or tickets are used up, or it lasts for weeks or comes by itself.</summary>
     public virtual bool IsSpent => false;
 
     /// <summary>What watches over the goal while it is the player's.</summary>

@@ -166,6 +166,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Not while it still speaks or points.</summary>
     public void Resume()
     {
+        Floor.Answer();
         Floor.LeaveFights();
         Floor.Hurry(Turn.Goal);
         if (!isActive || isComplete || ProjectManager.I.Guide.IsLeading) return;
@@ -202,6 +203,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     public void Complete()
     {
         if (!isAchieved || isComplete) return;
+        Floor.Answer();
         IsComplete = true;
         Core.OnComplete();
         if (HasReward) WrapperExtensions.Grant([new CurrencyWrapper(rewardId, rewardAmount)], Finish, null, alwaysSaves: true);

@@ -15,6 +15,7 @@ public sealed class GuideAssetInstanceContext() : TableContext<GuideAssetInstanc
             { "RewardAmount", static c => c.Instance.rewardAmount },
             { "HasTale", static c => c.Instance.Asset.spec.isDialogueUnlock },
             { "HasNavigation", static c => c.Instance.HasNavigation },
+            { "ComesByItself", static c => c.Instance is { HasNavigation: false, Asset.spec.category: ContentCategory.Guide } },
         },
         Values =
         {

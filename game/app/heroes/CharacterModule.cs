@@ -16,11 +16,20 @@ public sealed partial class ProjectManager
 
         public bool IsUpgradeDisplayActive => UICharacterUpgradeDisplay.HasInstance && UICharacterUpgradeDisplay.I!.IsActive;
 
+        private UpgradeCalls Calling => field ??= new(Enum.GetValues<CharacterUpgradeType>().Length, i => HasAlert((CharacterUpgradeType)i) && FindRisers((CharacterUpgradeType)i).Any(), () => onPropertyChanged?.Invoke());
+
         public override void Initialize()
         {
             Context.Bind(this);
             Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<CharacterPropertyChanged>(OnPropertyChanged);
+            Owner.updateAction += Calling.Update;
+        }
+
+        public override void Deinitialize()
+        {
+            Owner.updateAction -= Calling.Update;
+            base.Deinitialize();
         }
 
         /// <summary>The player has seen it.</summary>
@@ -55,14 +64,18 @@ public sealed partial class ProjectManager
                 && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
             .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
 
+        /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
+        public bool Calls(CharacterUpgradeType type) => HasAlert(type) && Calling[(int)type];
+
         /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
-        public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
+        /// <param name="isWanted">Leaves out the others.</param>
+        public (CharacterUpgradeType Way, Character? Hero) FindNextRise(Func<Character, bool>? isWanted = null)
         {
             var ui = Owner.UI;
             bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
             if (isOpen.Count(static o => o) < 2) return default;
             var ways = Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w]).OrderByDescending(HasAlert);
-            return ways.Select(static w => (w, Hero: FindRisers(w).FirstOrDefault())).FirstOrDefault(static r => r.Hero != null);
+            return ways.Select(w => (w, Hero: FindRisers(w).FirstOrDefault(isWanted ?? (static _ => true)))).FirstOrDefault(static r => r.Hero != null);
         }
 
         /// <summary>The page of whoever is worth training most.</summary>

@@ -1,8 +1,8 @@
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Heroes who stand aside and would outdo one who fights, if they got the gold and sigils that the player has. The rare ones
-/// come late and begin at level 1: nobody would think of them beside a party of level 100.
+/// Heroes who stand aside and would outdo one who fights, if they got the gold and sigils that the player has: the best party
+/// of his lane would have them in his place. The rare ones come late and begin at level 1: nobody would think of them beside a party of level 100.
 /// </summary>
 public static class HeroProspects
 {
@@ -43,7 +43,7 @@ public static class HeroProspects
         var trained = CharacterSnapshot.Dummy;
         trained.Import(hero);
         long goldLeft = gold.Amount, sigilsLeft = sigils.Amount;
-        while (GetScore(trained) <= rival.BattleScore * LeastGain)
+        while (!Outdoes(hero, GetScore(trained), rival))
             if (!Raise(trained, ref goldLeft, ref sigilsLeft)) return null;
         return new HeroTraining(rival, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained));
     }
@@ -100,11 +100,20 @@ public static class HeroProspects
         {
             while (!CharacterLimitLevelUpTools.IsLimitLevelMost(trained)) trained.LimitLevel++;
             trained.Level = Math.Min(rival.Level, CharacterLevelUpTools.LevelMost(trained));
-            if (GetScore(trained) > rival.BattleScore * LeastGain) return trained.Grade;
+            if (Outdoes(hero, GetScore(trained), rival)) return trained.Grade;
             if (CharacterGradeUpTools.IsGradeMax(trained)) return null;
             trained.Grade++;
         }
     }
+
+    /// <summary>With that score he takes the rival's place in the lane's best party, and that party wouldn't call the rival back.</summary>
+    private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && FindBest(rival.Slot!, hero, score) is var party && party.Contains(hero) && !party.Contains(rival);
+
+    private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * LeastGain;
+
+    /// <summary>The best party of as many as fight in the lane, if the hero had that score.</summary>
+    private static List<Character> FindBest(GameSlot lane, Character hero, int score) => PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.TargetStageLevel, (hero, score))
+        .Choose(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), lane.SumUp(static _ => 1), []);
 
     private static void Forget()
     {
@@ -126,14 +135,21 @@ public static class HeroProspects
             // Who is neither rarer nor of a higher grade never gets far ahead.
             if (!hero.IsFree || fighters.Count == 0 || (hero.Tier!.level <= fighters[0].Hero.Tier!.level && hero.Grade <= fighters[0].Hero.Grade) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) continue;
             int score = GetScoreWithin(hero, gold.Amount, sigils.Amount);
-            if (score <= fighters[0].Hero.BattleScore * LeastGain)
+            if (!IsStronger(score, fighters[0].Hero))
             {
                 if (ProjectManager.I.UI.IsGradeLevelUpUnlocked && FindGrade(hero, fighters[0].Hero) is { } grade && grade > hero.Grade) Grades[hero.Id] = (grade, fighters[0].Hero);
                 continue;
             }
             // Best he does the same in the party.
             int role = PartyRoles.Of(hero);
-            Rivals[hero.Id] = fighters.Find(f => f.Role == role && score > f.Hero.BattleScore * LeastGain).Hero ?? fighters[0].Hero;
+            var parties = new Dictionary<GameSlot, List<Character>>();
+            foreach (var (rival, _) in fighters.Where(f => IsStronger(score, f.Hero)).OrderByDescending(f => f.Role == role))
+            {
+                if (!parties.TryGetValue(rival.Slot!, out var party)) parties[rival.Slot!] = party = FindBest(rival.Slot!, hero, score);
+                if (!party.Contains(hero) || party.Contains(rival)) continue;
+                Rivals[hero.Id] = rival;
+                break;
+            }
         }
         return Rivals;
     }

@@ -18,10 +18,19 @@ public sealed partial class ProjectManager
 
         public bool IsUpgradeDisplayActive => UIItemUpgradeDisplay.HasInstance && UIItemUpgradeDisplay.I!.IsActive;
 
+        private UpgradeCalls Calling => field ??= new(Enum.GetValues<ItemUpgradeType>().Length, i => HasAlert((ItemUpgradeType)i) && FindRisers((ItemUpgradeType)i).Any(), () => onPropertyChanged?.Invoke());
+
         public override void Initialize()
         {
             Context.Bind(this);
             Listen<ItemPropertyChanged>(OnPropertyChanged);
+            Owner.updateAction += Calling.Update;
+        }
+
+        public override void Deinitialize()
+        {
+            Owner.updateAction -= Calling.Update;
+            base.Deinitialize();
         }
 
         /// <summary>The player has seen it.</summary>
@@ -30,6 +39,24 @@ public sealed partial class ProjectManager
             SetAlert(upgradeType, false);
             onPropertyChanged?.Invoke();
         }
+
+        /// <summary>Weapons and armour of heroes in lanes that can rise in that way and gain by it. A limit can wait until it is reached, and until the next level can be paid.</summary>
+        public static IEnumerable<Item> FindRisers(ItemUpgradeType type) => DataHub.ItemContexts
+            .Where(c => c.Instance is { } item && FindWearer(item) is { Slot: { } lane } && GameSlotExtensions.IsTourSlot(lane) && type switch
+            {
+                ItemUpgradeType.GradeLevel => c.CanGradeLevelUp,
+                ItemUpgradeType.LimitLevel => c.CanLimitLevelUp && ItemLevelUpTools.IsLevelMost(item) && ItemLevelUpTools.CheckStaticLevelUpCost(item, out _) && ItemLevelUpTools.CheckCategoryLevelUpCost(item, out _),
+                _ => c.CanOptionChange,
+            }).Select(static c => c.Instance!);
+
+        /// <summary>Those of heroes in lanes first, and of the strongest.</summary>
+        public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
+            .OrderByDescending(static i => FindWearer(i)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane)).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
+
+        /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
+        public bool Calls(ItemUpgradeType type) => HasAlert(type) && Calling[(int)type];
+
+        private static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
 
         private static bool CanAny(ItemUpgradeType type)
         {

@@ -25,8 +25,8 @@ public abstract class AbstractServerNews(string uuid, string inDate, bool isPubl
     /// <summary>The link's name as a button may show it.</summary>
     public string ShownLinkName => ForeignText.CleanInside(LinkName, LongestLinkName);
 
-    /// <summary>A link needs both to be shown.</summary>
-    public bool HasLink => LinkName.Length > 0 && LinkUrl.Length > 0;
+    /// <summary>A link needs both to be shown, and an open door behind it.</summary>
+    public bool HasLink => LinkName.Length > 0 && LinkUrl.Length > 0 && !IsAhead;
 
     /// <summary>Nobody has read it on this device.</summary>
     public bool IsNew
@@ -39,6 +39,11 @@ public abstract class AbstractServerNews(string uuid, string inDate, bool isPubl
             if (wasNew && !value) TellRead();
         }
     }
+
+    /// <summary>Nobody has read it, and it is of use by now.</summary>
+    public bool Calls => IsNew && !IsAhead;
+
+    private bool IsAhead => ProjectManager.I.UI.IsAhead(LinkUrl);
 
     protected abstract void TellRead();
 

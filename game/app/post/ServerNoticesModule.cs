@@ -27,7 +27,7 @@ public sealed partial class ProjectManager
             if (MayOpen(nameof(TryToOpenNewNotice)) && TryGetNewNotice(out var notice)) SettingHub.I.UI.BufferNoticePopup(notice);
         }
 
-        public bool TryGetNewNotice([NotNullWhen(true)] out ServerNoticeData? newNotice) => (newNotice = Notices.FirstOrDefault(static n => n.IsNew)) != null;
+        public bool TryGetNewNotice([NotNullWhen(true)] out ServerNoticeData? newNotice) => (newNotice = Notices.FirstOrDefault(static n => n.Calls)) != null;
 
         protected override void OnInitialize()
         {

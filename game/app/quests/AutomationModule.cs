@@ -69,8 +69,11 @@ public sealed partial class StellanManager
 
         public bool IsTrialAdvertisementAvailable => Advertisement.IsAvailable;
 
-        /// <summary>What the next click on the button would take of the gold; 0 while it raises nobody. Of items nothing is said: their prices are several.</summary>
-        public int LevelUpPrice => !IncludesItems && FindNext() is { } character ? CharacterLevelUpTools.GetLevelUpCostAsMuch(character, LevelsAtOnce) : 0;
+        /// <summary>Whom the next click on the button would raise. Where items rise, too, nothing is said: their prices are several.</summary>
+        public Character? NextToRise => IncludesItems ? null : FindNext();
+
+        /// <summary>What that would take of the gold; 0 while it raises nobody.</summary>
+        public int LevelUpPrice => NextToRise is { } character ? CharacterLevelUpTools.GetLevelUpCostAsMuch(character, LevelsAtOnce) : 0;
 
         private Alpha.Quest UnlockQuest => Owner.Quest[Owner.unlockTrialAutomationQuest.Id];
 
@@ -82,7 +85,7 @@ public sealed partial class StellanManager
             bool isFirst = IsLevelUpHighlighted;
             LevelUp();
             if (_hasRaised) HintAtHolding(isFirst);
-            if (_hasRaised || GatherCharacters(static c => CharacterLevelUpTools.IsLevelMost(c) ? int.MaxValue : c.Level) is not [var next, ..]) return;
+            if (_hasRaised || GatherCharacters(static c => c.Level).MinBy(CharacterLevelUpTools.IsLevelMost) is not { } next) return;
             if (!CharacterLevelUpTools.CanLevelUp(next, out string reasonKey)) UIMessageOverlay.ShowRefusal(reasonKey);
         }
 
@@ -186,16 +189,12 @@ public sealed partial class StellanManager
 
         private static void Tell(string formatKey, params object[] values) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, values), "");
 
-        /// <summary>All heroes in lanes as they stand now, the weakest first.</summary>
-        private static List<Character> GatherCharacters(Func<Character, int> strengthOf)
-        {
-            var instances = CharacterFactory.Instance.Instances;
-            return
-            [
-                .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds)
-                    .Select(id => string.IsNullOrEmpty(id) ? null : instances.GetValueOrDefault(id)).OfType<Character>().OrderBy(strengthOf),
-            ];
-        }
+        /// <summary>All heroes in lanes as they stand now, the weakest first, and of equals those whose lane still has levels to win.</summary>
+        private static List<Character> GatherCharacters(Func<Character, int> strengthOf) =>
+        [
+            .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds).Select(RosterContainerExtensions.FindCharacter).OfType<Character>()
+                .OrderBy(strengthOf).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone),
+        ];
 
         /// <summary>Of the weakest hero who or whose arms can be raised, whatever costs least. Of equals the hero comes first, then the weapon.</summary>
         private void LevelUpByScore()

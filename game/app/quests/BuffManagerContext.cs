@@ -21,6 +21,7 @@ public sealed class BuffManagerContext() : AbstractManagerContext<BuffManagerCon
             { "IsExpActive", static c => c.Module.IsExpActive },
             { "IsSpeedActive", static c => c.Module.IsSpeedActive },
             { "HasAlert", static c => c.Module.HasAlert },
+            { "CallsAnew", static c => c.Module is { HasAlert: true, IsGoldActive: false, IsExpActive: false, IsSpeedActive: false } },
         },
         Actions =
         {

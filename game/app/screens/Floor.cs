@@ -16,24 +16,29 @@ public static class Floor
     /// <summary>A party may march for a while before its fight begins, and its end wants to be seen.</summary>
     private const double SecondsToMarch = 8, SecondsOfResult = 2.5, LongestFight = 100;
 
-    /// <summary>One fight may follow the other: nobody waits for them for longer.</summary>
+    /// <summary>One fight may follow the other: away from home, where nobody covers them, nobody waits for them for longer.</summary>
     private const double SecondsOfFights = 90;
+
+    /// <summary>So long after a press the player is still busy; whoever never stops isn't waited for for longer than the second.</summary>
+    private const double SecondsOfCalm = 3, LongestBusy = 60;
 
     private static readonly List<Request> Waiting = [];
     private static readonly List<Hold> Held = [];
     private static Request? _speaker;
-    private static double _peaceBeganAt;
+    private static double _peaceBeganAt, _answeredAt;
     private static bool _isPassing;
 
     static Floor() => World.Resetting += static () =>
     {
         Waiting.Clear();
         Held.Clear();
-        (_speaker, _peaceBeganAt, _isPassing) = (null, 0, false);
+        (_speaker, _peaceBeganAt, _answeredAt, _isPassing) = (null, 0, 0, false);
     };
 
     /// <summary>What has opened or speaks by itself.</summary>
     public static AbstractUICanvas? Screen => _speaker?.Screen;
+
+    private static bool IsAtHome => Turn.Gift.IsHere;
 
     private static bool IsRevealing => ProjectManager.HasInstance && (ProjectManager.I.UI.TargetEscape?.Order > TalkOrder || UILoadOverlay.I is { IsActive: true });
 
@@ -74,8 +79,11 @@ public static class Floor
         });
     }
 
-    /// <summary>The player turns from the fight that he has begun to something else: it keeps nobody waiting any more.</summary>
-    public static void LeaveFights() => Held.RemoveAll(static h => h.Turn == Turn.Fight);
+    /// <summary>The player turns from his fights to something else: they keep nobody waiting until he has heard that and is back at home.</summary>
+    public static void LeaveFights()
+    {
+        foreach (var hold in Held) hold.IsLeft |= hold.Turn == Turn.Fight;
+    }
 
     /// <summary>The player asks for what waits: it leaves him no time any more.</summary>
     public static void Hurry(Turn turn)
@@ -113,6 +121,14 @@ public static class Floor
         return false;
     }
 
+    /// <summary>The player holds something, or has just pressed what was no answer: he isn't led away from it.</summary>
+    /// <param name="secondsWaited">How long somebody has waited for him.</param>
+    public static bool IsBusy(double secondsWaited) =>
+        Pointer.IsDown || (Pointer.LastPress.At > _answeredAt && Clock.RealSeconds - Pointer.LastPress.At < SecondsOfCalm && secondsWaited < LongestBusy);
+
+    /// <summary>This moment's press was meant for whoever leads the player: it keeps nobody waiting.</summary>
+    public static void Answer() => _answeredAt = Clock.RealSeconds;
+
     /// <summary>Whoever wants to be left in peace for a while counts from here.</summary>
     public static void BeginPeace() => _peaceBeganAt = Clock.Seconds;
 
@@ -122,20 +138,28 @@ public static class Floor
         // What begins may ask for something else.
         if (_isPassing) return;
         _isPassing = true;
-        Held.RemoveAll(static h => !h.IsOn());
+        Held.RemoveAll(static h => h.HasEnded);
         if (_speaker is { Screen: not { Exists: true, Owner.IsActive: true } }) End(_speaker);
+        ReturnToFights();
         if (ProjectManager.I.UI.IsAttended && FindNext() is { } next) Begin(next);
         _isPassing = false;
+    }
+
+    private static void ReturnToFights()
+    {
+        if (!Held.Exists(static h => h.IsLeft) || !IsAtHome || _speaker != null || IsWantedBy(Turn.Talk, Turn.Hand) || Waiting.Exists(static r => r.IsAwaited)) return;
+        foreach (var hold in Held) hold.IsLeft = false;
     }
 
     private static Request? FindNext()
     {
         foreach (var request in Waiting)
         {
-            bool passesFights = request.IsAwaited || Clock.Seconds - request.AskedAt >= SecondsOfFights;
+            bool passesFights = request.IsAwaited || (Clock.Seconds - request.AskedAt >= SecondsOfFights && !IsAtHome);
             if (!request.Turn.IsHere || IsKeptFrom(request.Turn, passesFights)) continue;
             // Time passes for certain: those behind it may wait for that.
             if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
+            if (request.Turn.WaitsForCalm && !request.IsAwaited && IsBusy(Clock.Seconds - request.AskedAt)) return null;
             if (request.IsReady()) return request;
         }
         return null;
@@ -205,5 +229,15 @@ public static class Floor
         }
     }
 
-    private readonly record struct Hold(Turn Turn, Func<bool> IsOn);
+    private sealed class Hold(Turn turn, Func<bool> isOn)
+    {
+        public Turn Turn => turn;
+
+        public bool HasEnded => !isOn();
+
+        /// <summary>The player has turned from it.</summary>
+        public bool IsLeft { get; set; }
+
+        public bool IsOn() => !IsLeft && isOn();
+    }
 }

@@ -40,10 +40,10 @@ public sealed class Turn
     public static readonly Turn MapNews = new(OnMap);
 
     /// <summary>A new goal's words. The player sees what the last one brought, and may play on for a moment behind a popup.</summary>
-    public static readonly Turn Goal = new(OnPage, delay: 0.8, peace: 5);
+    public static readonly Turn Goal = new(OnPage, delay: 0.8, peace: 5, waitsForCalm: true);
 
     /// <summary>An offer that has begun.</summary>
-    public static readonly Turn Offer = new(AtHome);
+    public static readonly Turn Offer = new(AtHome, waitsForCalm: true);
 
     /// <summary>A line at home that covers nothing: the news of the day, and what is told when there are none.</summary>
     public static readonly Turn Line = new(AtHome, peace: 4), LineAside = new(AtHome, peace: 4);
@@ -61,11 +61,16 @@ public sealed class Turn
     /// <param name="place">Looks at the topmost screen; null for everywhere.</param>
     /// <param name="delay">Seconds from the asking on.</param>
     /// <param name="peace">Seconds without a popup that came by itself.</param>
-    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0) => (_place, Delay, Peace, Rank) = (place, delay, peace, _count++);
+    /// <param name="waitsForCalm">It takes nothing out of the player's hands.</param>
+    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0, bool waitsForCalm = false) =>
+        (_place, Delay, Peace, WaitsForCalm, Rank) = (place, delay, peace, waitsForCalm, _count++);
 
     public double Delay { get; }
 
     public double Peace { get; }
+
+    /// <summary>It doesn't begin while he presses or holds something.</summary>
+    public bool WaitsForCalm { get; }
 
     /// <summary>Its place in the list, the first is 0.</summary>
     public int Rank { get; }

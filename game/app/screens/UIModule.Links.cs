@@ -2,9 +2,13 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // Links into the game that lead to a coupon's field or to the shrine.
+    // Links into the game that lead to a coupon's field, or by way of a window's name.
     public sealed partial class UIModule
     {
+        /// <summary>It leads to what the player has yet to open.</summary>
+        public bool IsAhead(string link) => UriObject.Parse(link).Queries is { } queries
+            && (queries.ContainsKey("Shrine") && !IsShrineUnlocked || queries.ContainsKey("Arena") && !IsArenaUnlocked || (queries.ContainsKey("Fair") || queries.ContainsKey("Garden")) && !IsStoreUnlocked);
+
         private bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
         {
             switch (e.Url)
@@ -14,6 +18,12 @@ public sealed partial class ProjectManager
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Shrine"):
                     Context.OpenShrineWindow(int.TryParse(e.Queries.GetValueOrDefault("TabIndex"), CultureInfo.InvariantCulture, out int index) ? index : null);
+                    return true;
+                case "OpenWindow" when e.Queries.ContainsKey("Arena"):
+                    Context.OpenArenaPopup();
+                    return true;
+                case "OpenWindow" when IsStoreUnlocked && (e.Queries.ContainsKey("Fair") ? Owner.Dimension.ActiveEventDimension : e.Queries.ContainsKey("Garden") ? SettingHub.I.Dimension.specialDimension : null) is { spec.index: var world }:
+                    SettingHub.I.UI.OpenWorldWindow(world);
                     return true;
                 default:
                     return false;

@@ -9,6 +9,7 @@ public sealed class MarketProductCollectionAssetInstanceContext() : TableContext
         {
             { "IsResetAvailable", static c => c._shelf!.IsResettable },
             { "HasAlert", static c => c._shelf!.HasAlert },
+            { "CallsAnew", static c => c._shelf!.CallsAnew },
         },
     };
 

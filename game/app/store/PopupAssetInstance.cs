@@ -134,7 +134,12 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     /// <summary>Opens when its turn has come and it is of use, unless it has gone by then.</summary>
     public void BufferPopup() =>
-        ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () => IsActive && TimeLeft > TimeSpan.Zero ? OpenPopup() : null, () => !IsActive || IsOfUse);
+        ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () =>
+        {
+            if (!IsActive || TimeLeft <= TimeSpan.Zero) return null;
+            ProjectManager.I.Popup.NoteOpened();
+            return OpenPopup();
+        }, () => !IsActive || IsOfUse && ProjectManager.I.Popup.MayOpen);
 
     /// <summary>Ends within a second.</summary>
     public void FastForward()

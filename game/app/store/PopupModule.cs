@@ -7,9 +7,13 @@ public sealed partial class ProjectManager
     /// <summary>Keeps the offers, and marks the lists in which one has come that nobody has seen.</summary>
     public sealed class PopupModule(ProjectManager owner) : AbstractModule(owner)
     {
+        private const string OpenedKey = "OfferOpenedAt";
+
         private static readonly Category[] Categories = Enum.GetValues<Category>();
 
         private readonly bool[] _alerts = new bool[Categories.Length], _isDirty = new bool[Categories.Length];
+
+        private double _lostAt = double.NegativeInfinity;
 
         /// <summary>After a mark has changed.</summary>
         public Action? onPropertyChanged;
@@ -21,6 +25,10 @@ public sealed partial class ProjectManager
 
         /// <summary>Readable from the moment on when the player's data is there.</summary>
         public UserData BackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Popup.dataDefinition.Id];
+
+        /// <summary>An offer may open by itself: the last one was a while ago, and so was the last defeat.</summary>
+        public bool MayOpen => Clock.Seconds - _lostAt >= SettingHub.I.Popup.minutesAfterDefeat * 60
+            && Math.Abs(Owner.ServerTime.UtcNow.Ticks - Tools.Data.Load(OpenedKey, 0L)) >= SettingHub.I.Popup.minutesBetween * TimeSpan.TicksPerMinute;
 
         public bool HasDynamicAlert => _alerts[(int)Category.Dynamic];
 
@@ -34,6 +42,8 @@ public sealed partial class ProjectManager
             Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<PopupValidated>(OnValidated);
             Listen<PopupInvalidated>(OnInvalidated);
+            Listen<UITrialResultPopupRequested>(e => OnFought(e.isVictory));
+            Listen<GameSlotPlayEndedEvent>(e => OnFought(e.IsVictory || e.GameStageLevel is not { BossVariantCount: > 0 }));
             Owner.updateAction += Update;
         }
 
@@ -51,21 +61,30 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
+        /// <summary>One has opened by itself.</summary>
+        public void NoteOpened() => Tools.Data.Save(OpenedKey, Owner.ServerTime.UtcNow.Ticks);
+
         public void UnsubscribeActions() => updateAction = null;
 
         private void Update()
         {
-            foreach (var category in Categories) RefreshAlert(category);
+            foreach (var category in Categories)
+                if (_isDirty[(int)category]) RefreshAlert(category);
             updateAction?.Invoke();
         }
 
         private void RefreshAlert(Category category)
         {
-            if (!_isDirty[(int)category]) return;
             _isDirty[(int)category] = false;
             // The player is looking at that list.
             if (UIPopupListDisplay.IsValid && UIPopupListDisplay.I?.CurrentCategory == category) return;
             ToggleAlert(category, DataHub.Popups.Any(p => p.IsActive && UIPopupListDisplay.IsIn(category, p)));
+        }
+
+        private bool OnFought(bool isFine)
+        {
+            if (!isFine) _lostAt = Clock.Seconds;
+            return false;
         }
 
         private bool OnAppPlaying(AppPlayingEvent _)

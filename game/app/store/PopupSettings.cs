@@ -11,6 +11,9 @@ public sealed class PopupSettings : AbstractAssetDictionaryAsset<PopupSettings, 
     /// <summary>Most offers shown at a start and at a return.</summary>
     [Authored] public int genericStartPopupMaxCount, genericReturnPopupMaxCount;
 
+    /// <summary>None opens by itself so soon after another, and so soon after a lost trial.</summary>
+    [Authored(Min = 0)] public float minutesBetween, minutesAfterDefeat;
+
     /// <summary>Keeps what was shown.</summary>
     [Authored(Required = true)] public UserDataDefinition dataDefinition;
 

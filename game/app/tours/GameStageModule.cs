@@ -10,13 +10,22 @@ public sealed partial class ProjectManager
 
         private const int LastWorldDimension = 99;
         private const string DimensionStateKey = "DimensionState";
+        private const string TowerItem = "Tower", WinnersKey = "Winners";
 
         private int dimensionIndex = -1;
 
         public GameStageModule(ProjectManager owner) : base(owner) =>
             _places = [_sanctum, _sanctum2, _hall, _hall2, _mine, _gold];
 
+        /// <summary>The page of the world map that the player saw last; -1 before the first.</summary>
+        public int DimensionIndex => dimensionIndex;
+
+        /// <summary>Who won the tower's highest floor so far; empty while nobody is known.</summary>
+        public string[] TowerWinners => Storage.GetItemString(TowerItem, WinnersKey, "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
         public GameStageManagerContext Context { get; } = new();
+
+        private static UserData Storage => UserDataFactory.Instance.Instances["Services"];
 
         private static GameStageSettings Settings => SettingHub.I.GameStage;
 
@@ -25,6 +34,7 @@ public sealed partial class ProjectManager
             Context.Bind(this);
             Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+            Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
             Listen<CurrencyEarnedEvent>(OnCurrencyEarned);
             ListenToDays(RechargeFees);
         }
@@ -79,6 +89,13 @@ public sealed partial class ProjectManager
         {
             if (Array.Find(_places, p => p.Stage?.Id == message.GameStageId) is not { } place) return false;
             UpdateAlert(place);
+            return true;
+        }
+
+        private bool OnPlayEnded(GameSlotPlayEndedEvent message)
+        {
+            if (!message.IsVictory || message.GameStageLevel is not { } floor || floor.StageId != Settings.tower?.Id) return false;
+            Storage.SetItemString(TowerItem, WinnersKey, string.Join(' ', message.CharacterIds));
             return true;
         }
 

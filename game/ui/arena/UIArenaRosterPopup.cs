@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 public readonly record struct UIArenaRosterRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>Sets up the parties that fight and defend in the arena. The lanes change only when they are saved; until then it alone knows who is taken.</summary>
-public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopup, UIArenaRosterRegistry>
+public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopup, UIArenaRosterRegistry>, IAutoFill
 {
     /// <summary>What all parties are worth together.</summary>
     [Authored(Required = true)] public Label totalScore;
@@ -21,6 +21,14 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
 
     /// <summary>The sum has changed.</summary>
     public bool isDirty { get; set; }
+
+    public bool SkipAutoFillConfirmPopup
+    {
+        get => Tools.Data.Load(UIAutoFillConfirmPopup.ArenaKey, false);
+        set => Tools.Data.Save(UIAutoFillConfirmPopup.ArenaKey, value);
+    }
+
+    private static IOrderedEnumerable<Character> Strongest => CharacterFactory.Instance.Instances.Values.OrderByDescending(static c => c.BattleScore);
 
     /// <summary>The lane to whose party the character belongs for now.</summary>
     public bool TryGetCharacterSlot(string characterId, out GameSlot? slot)
@@ -45,14 +53,35 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
 
     public void OnAutoFillClick()
     {
-        if (!Array.Exists(parties, static p => p.HasEmptySlot)) UIMessageOverlay.ShowRefusal(parties[0].GameSlot!.Definition.IsFullKey);
+        if (!IsActive) return;
+        if (!SkipAutoFillConfirmPopup && FindChange().HasLeavers) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
+        else AutoFill();
+    }
+
+    /// <summary>The strongest of all get the places; of equals those who have one.</summary>
+    public PartyChange FindChange()
+    {
+        string[] places = [.. parties.SelectMany(static p => p.CharacterIds)];
+        return new PartyChange(places, Strongest.ThenByDescending(IsCharacterReserved).Take(places.Length).Select(static c => c.Id));
+    }
+
+    /// <summary>Whoever is too weak makes room; the others stay where the player wants them.</summary>
+    public void AutoFill()
+    {
+        var change = FindChange();
+        if (!change.HasComers)
+        {
+            UIMessageOverlay.ShowRefusal("Party.Best");
+            return;
+        }
+        foreach (var party in parties) party.Keep(change.After);
         var places = parties.SelectMany(static p => p.FindVacantPlaces().Select(i => (Party: p, Index: i))).ToList();
         foreach (var party in parties) party.AutoFill();
         Regroup(places);
     }
 
     /// <summary>The strongest of those who are in no party, as many as there are free places.</summary>
-    internal List<Character> FindRecruits() => [.. CharacterFactory.Instance.Instances.Values.Where(c => !IsCharacterReserved(c)).OrderByDescending(static c => c.BattleScore).Take(parties.Sum(static p => p.FindVacantPlaces().Count()))];
+    internal List<Character> FindRecruits() => [.. Strongest.Where(c => !IsCharacterReserved(c)).Take(parties.Sum(static p => p.FindVacantPlaces().Count()))];
 
     /// <summary>Heroes of one role change places as long as the parties' formations gain by it.</summary>
     private static void Regroup(List<(UIArenaRosterPopupParty Party, int Index)> places)

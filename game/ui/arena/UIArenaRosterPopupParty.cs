@@ -6,9 +6,6 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     /// <summary>For each place of four, the role that stands there.</summary>
     private static readonly int[] Lines = [0, 1, 1, 2];
 
-    /// <summary>Nobody changes parties for less.</summary>
-    private const double LeastGain = 1.001;
-
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder slotContextHolder;
 
@@ -23,6 +20,8 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
 
     /// <summary>One for each place; empty for nobody.</summary>
     private string[] characterIds = [];
+
+    public IReadOnlyList<string> CharacterIds => characterIds;
 
     public GameSlot? GameSlot => slotContextHolder.GameSlot;
 
@@ -65,9 +64,13 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
         if (Array.IndexOf(characterIds, character.Definition.Id) is >= 0 and var index) SetCharacter(index, null);
     }
 
-    public void Empty()
+    public void Empty() => Keep([]);
+
+    /// <summary>All others leave.</summary>
+    internal void Keep(string[] ids)
     {
-        for (int i = 0; i < characterIds.Length; i++) SetCharacter(i, null);
+        for (int i = 0; i < characterIds.Length; i++)
+            if (Array.IndexOf(ids, characterIds[i]) < 0) SetCharacter(i, null);
     }
 
     /// <summary>Those who shield in front, those who heal behind; then whoever is left of the strongest who are free.</summary>
@@ -86,7 +89,7 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     internal bool TrySwap(int index, UIArenaRosterPopupParty other, int otherIndex)
     {
         if (characterContextHolders[index].Character is not { } mine || other.characterContextHolders[otherIndex].Character is not { } theirs || PartyRoles.Of(mine) != PartyRoles.Of(theirs)) return false;
-        if (WorthWith(index, theirs) + other.WorthWith(otherIndex, mine) < (WorthWith(index, mine) + other.WorthWith(otherIndex, theirs)) * LeastGain) return false;
+        if (WorthWith(index, theirs) + other.WorthWith(otherIndex, mine) < (WorthWith(index, mine) + other.WorthWith(otherIndex, theirs)) * PartyWorth.LeastGain) return false;
         SetCharacter(index, theirs);
         other.SetCharacter(otherIndex, mine);
         return true;

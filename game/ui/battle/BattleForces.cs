@@ -15,22 +15,23 @@ public sealed class BattleForces : Component
     protected override void OnFrame()
     {
         if (contextHolder.GameSlot?.Manager is not { IsStarted: true } battle) return;
-        Show(battle.PlayerCharacters.OfType<CharacterGameObject>(), playerCount, playerHealth);
+        Show(battle.PlayerCharacters, playerCount, playerHealth);
         Show(battle.Wave, rivalCount, rivalHealth);
     }
 
-    private static void Show(IEnumerable<CharacterGameObject> side, Label count, ProgressBar health)
+    /// <summary>What is left of their health, and what there was: the fallen count.</summary>
+    internal static (long Left, long Full) SumUp(IEnumerable<CharacterGameObject?> side)
     {
         long left = 0, full = 0;
-        int standing = 0;
         foreach (var fighter in side)
-        {
-            full += fighter.HealthMax;
-            if (!fighter.isLive) continue;
-            standing++;
-            left += fighter.Health;
-        }
-        count.Text = standing.ToString(CultureInfo.InvariantCulture);
+            if (fighter != null) (left, full) = (left + fighter.Health, full + fighter.HealthUnhurt);
+        return (left, full);
+    }
+
+    private static void Show(IReadOnlyList<CharacterGameObject?> side, Label count, ProgressBar health)
+    {
+        var (left, full) = SumUp(side);
+        count.Text = side.Count(static f => f is { isLive: true }).ToString(CultureInfo.InvariantCulture);
         health.Value = full == 0 ? 0 : left / (float)full;
     }
 }

@@ -82,7 +82,7 @@ public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject chara
     private const float TopMargin = 52, SideMargin = 46;
 
     /// <summary>At the sky's right end stand the clock and what can be pressed. Only foes speak there; heroes at its edge keep so much of their balloon before them.</summary>
-    private const float ButtonRoom = 450, Before = 30;
+    private const float ButtonRoom = 450, ClockRoom = 160, Before = 30;
 
     public ChatBalloon Balloon => balloon;
 
@@ -92,7 +92,9 @@ public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject chara
         var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
         float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - SideMargin;
         var speaker = character.HudPivot.WorldPosition;
-        float right = character.isPlayerCharacter ? Math.Max(middle.X + side + SideMargin - ButtonRoom, speaker.X + Before) : middle.X + side;
+        float edge = middle.X + side + SideMargin;
+        float right = character.isPlayerCharacter ? Math.Max(edge - ButtonRoom, speaker.X + Before)
+            : edge - (character.genericMode.ModeAI is { HasTimeLimit: true } ? ClockRoom : SideMargin);
         balloon.PlaceOver(speaker, middle.X - side, right, middle.Y + half - TopMargin);
     }
 

@@ -65,18 +65,20 @@ internal static class RoguelikeViews
 
     public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
 
-    /// <summary>What the best party of them is worth.</summary>
-    public static int BestScore(this IEnumerable<Character?> heroes) => BestSum(heroes.Select(static c => c?.BattleScore ?? 0));
+    /// <summary>What the strongest of them are worth together in a room, wounds and all.</summary>
+    public static int BestScore(this IEnumerable<RoguelikeCharacterSaveData?> records, PartyWorth worth) =>
+        records.OrderByDescending(r => ScoreInFight(r, worth)).Take(SettingHub.I.roguelike.slot.rosterLimit).ToArray().ScoreInFight(worth);
 
-    /// <summary>The same as they stand there, wounds and all.</summary>
-    public static int BestScore(this IEnumerable<RoguelikeCharacterSaveData?> records) => BestSum(records.Select(ScoreInFight));
+    /// <summary>What heroes are worth against those who wait in a room.</summary>
+    public static PartyWorth FindWorth(this RoguelikeRoomSaveData room) =>
+        room.GetVariation() is { } variation ? new(SettingHub.I.roguelike.stage.mode, room.GetElement(), variation.GetModifiers(room.md)) : new(SettingHub.I.roguelike.stage.mode);
 
-    /// <summary>Shows the party in its places. Answers what it is worth as it stands there, wounds and all.</summary>
-    public static int ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)
+    /// <summary>Shows the party in its places.</summary>
+    public static void ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)
     {
         var party = ProjectManager.I.Roguelike.Party;
         string?[] ids = new string?[party?.Count ?? 0];
-        int score = 0, level = 0, worth = 0;
+        int score = 0, level = 0;
         for (int i = 0; i < places.Length; i++)
         {
             if (i >= ids.Length || party![i].Find() is not { } character)
@@ -86,7 +88,6 @@ internal static class RoguelikeViews
             }
             places[i].Activate(party[i]!);
             (ids[i], score, level) = (character.Id, score + character.BattleScore, level + character.Level + 1);
-            worth += ScoreInFight(party[i]);
         }
         if (scoreText != null) scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         if (levelText != null) levelText.Text = level.ToString(CultureInfo.InvariantCulture);
@@ -95,11 +96,16 @@ internal static class RoguelikeViews
             if (party == null) formation.Clear();
             else formation.Refresh(ids);
         }
-        return worth;
     }
 
-    private static int BestSum(IEnumerable<int> scores) => scores.OrderDescending().Take(SettingHub.I.roguelike.slot.rosterLimit).Sum();
+    /// <summary>What a party is worth as it stands there, wounds and all.</summary>
+    public static int ScoreInFight(this IReadOnlyCollection<RoguelikeCharacterSaveData?> party, PartyWorth worth)
+    {
+        Character[] heroes = [.. party.Select(Find).OfType<Character>()];
+        double unhurt = heroes.Sum(worth.Of);
+        return unhurt == 0 ? 0 : (int)Math.Round(worth.Of(heroes) * party.Sum(r => ScoreInFight(r, worth)) / unhurt);
+    }
 
     /// <summary>Whoever has a quarter of his health hits as hard as ever, but for a quarter of the time: he gets as far as another with half of his score.</summary>
-    private static int ScoreInFight(RoguelikeCharacterSaveData? record) => record.Find() is { } hero ? (int)(hero.BattleScore * MathF.Sqrt(record!.GetHealthPercent())) : 0;
+    private static double ScoreInFight(RoguelikeCharacterSaveData? record, PartyWorth worth) => record.Find() is { } hero ? worth.Of(hero) * Math.Sqrt(record!.GetHealthPercent()) : 0;
 }

@@ -9,14 +9,14 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     /// <summary>Whoever has less of his health falls to the first blows.</summary>
     private const float Fit = 0.5f;
 
-    /// <summary>What the party is worth, and the sum of its levels.</summary>
-    [Authored] public Label? scoreText, levelText;
+    /// <summary>What the party is worth there, wounds and all, and the word before it; the sum of its levels.</summary>
+    [Authored] public Label? scoreText, scoreWord, levelText;
 
     /// <summary>The score that the floor advises.</summary>
     [Authored] public Label? advisedText;
 
-    /// <summary>Its colour while the party, as wounded as it is, is weaker.</summary>
-    [Authored] public Colour tooHigh;
+    /// <summary>The party's colour while it is weaker.</summary>
+    [Authored] public Colour tooLow;
 
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UIRoguelikeCharacterSlot[] slots = [];
@@ -24,7 +24,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     /// <summary>The formations that the party makes.</summary>
     [Authored] public UIPartyFormation[] formations = [];
 
-    /// <summary>On: the upper tiers count alike when the party is filled.</summary>
+    /// <summary>On: only scores count when the party is filled.</summary>
     [Authored(Required = true)] public Toggle autoFillClampToggle;
 
     /// <summary>The fill button, when there is somebody for a place, and when there is nobody.</summary>
@@ -55,9 +55,6 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.roguelikeClearBeforeAutoFill;
 
-    /// <summary>Somebody may have to leave. Free places are taken first, as long as there is somebody for them.</summary>
-    private static bool FillsAnew => ClearsBeforeAutoFill && (Module.Party!.All(static c => c.IsTaken()) || !Module.Roster!.Any(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)));
-
     /// <summary>Empties every place that isn't locked.</summary>
     public void Clear()
     {
@@ -71,42 +68,47 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     public void AutoFillClick()
     {
         if (!IsEditable) return;
-        if (FillsAnew && Module.HasCharacterParty() && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
-        else if (!ClearsBeforeAutoFill && Module.HasCharacterParty()) UIMessageOverlay.ShowRefusal(Settings.partyFullMessageKey);
+        if (!ClearsBeforeAutoFill && Module.HasCharacterParty()) UIMessageOverlay.ShowRefusal(Settings.partyFullMessageKey);
+        else if (!SkipAutoFillConfirmPopup && FindChange().HasLeavers) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
         else AutoFill();
+    }
+
+    public PartyChange FindChange()
+    {
+        var mode = Settings.stage.mode;
+        string?[] party = [.. Module.Party!.Select((c, i) => !ClearsBeforeAutoFill || SlotLocks[i] ? c?.id : null)];
+        // Whom the room's rules hinder gets the places that nobody else can take, and who is badly wounded those that are still left.
+        foreach (var candidates in Module.Roster!.Where(static c => c.IsStanding()).OrderByDescending(static c => Module.HasCharacterParty(c!.id)).ToLookup(RankOf).OrderBy(static g => g.Key))
+            party = Fill(candidates.Select(RoguelikeViews.Find).OfType<Character>(), party);
+        return new PartyChange(Module.Party!.Select(static c => c?.id), party, Popup.Data.GetElement());
+
+        int RankOf(RoguelikeCharacterSaveData? c) => c!.GetHealthPercent() < Fit ? 2 : c.Find() is { } hero && Array.Exists(Popup.Modifiers, m => m.IsNuff && m.Validate(mode, hero)) ? 1 : 0;
     }
 
     public void AutoFill()
     {
         if (!IsEditable) return;
-        if (FillsAnew)
+        if (ClearsBeforeAutoFill && Enumerable.Range(0, slots.Length).All(i => SlotLocks[i]))
         {
-            if (Enumerable.Range(0, slots.Length).All(i => SlotLocks[i]))
-            {
-                UIMessageOverlay.ShowRefusal(Settings.partyFullMessageKey);
-                return;
-            }
-            Clear();
+            UIMessageOverlay.ShowRefusal(Settings.partyFullMessageKey);
+            return;
         }
-        var mode = Settings.stage.mode;
-        var standing = Module.Roster!.Where(static c => c.IsStanding() && !Module.HasCharacterParty(c.id)).ToList();
-        // Whom the room's rules hinder gets the places that nobody else can take, and who is badly wounded those that are still left.
-        foreach (var candidates in standing.ToLookup(c => c!.GetHealthPercent() < Fit ? 2 : RoguelikeViews.Find(c) is { } hero && Array.Exists(Popup.Modifiers, m => m.IsNuff && m.Validate(mode, hero)) ? 1 : 0).OrderBy(static g => g.Key))
-            Fill(candidates.Select(RoguelikeViews.Find).OfType<Character>());
+        var change = FindChange();
+        if (!change.HasComers) UIMessageOverlay.ShowRefusal("Party.Fitting");
+        if (change.IsNone) return;
+        if (ClearsBeforeAutoFill) Clear();
+        Module.SetCharactersParty(change.After.Index().Where(static p => p.Item.Length > 0).ToDictionary(static p => p.Index, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Item)]));
     }
 
-    private void Fill(IEnumerable<Character> candidates)
-    {
-        string?[] places = [.. Module.Party!.Select(static c => c?.id)];
-        int limit = Settings.slot.rosterLimit;
-        var picks = autoFillClampTierLevel ? PartyFiller.FillStrongest(candidates, places, limit) : PartyFiller.FillBest(new PartyWorth(Settings.stage.mode, Popup.Data.GetElement(), Popup.Modifiers), candidates, places, limit);
-        Module.SetCharactersParty(picks.ToDictionary(static p => p.Key, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Value)]));
-    }
+    private string[] Fill(IEnumerable<Character> candidates, string?[] party) => autoFillClampTierLevel
+        ? PartyFiller.FillStrongest(candidates, party, Settings.slot.rosterLimit)
+        : PartyFiller.FillBest(Popup.Data.FindWorth(), candidates, party, Settings.slot.rosterLimit);
 
     protected override void OnEnable()
     {
         this.Listen<RoguelikePartyUpdatedEvent>(OnParty);
         this.Listen<RoguelikeBattleDefeatEvent>(OnDefeat);
+        this.Listen<LanguageChanged>(OnLanguageChanged);
     }
 
     protected override void OnStart()
@@ -120,7 +122,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         if (!isDirty) return;
         isDirty = false;
-        ShowAdvice(RoguelikeViews.ShowParty(slots, scoreText, levelText, formations));
+        RoguelikeViews.ShowParty(slots, null, levelText, formations);
+        ShowAdvice();
         bool isEmpty = Module.HasEmptyParty();
         foreach (var shape in ready) shape.Owner.ActiveSelf = !isEmpty;
         foreach (var shape in nobody) shape.Owner.ActiveSelf = isEmpty;
@@ -136,12 +139,15 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
     }
 
-    private void ShowAdvice(int worth)
+    private void ShowAdvice()
     {
-        if (advisedText == null) return;
-        int advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
+        if (scoreText == null || scoreWord == null || advisedText == null) return;
+        var (party, worth) = (Module.Party ?? [], Popup.Data.FindWorth());
+        int score = party.ScoreInFight(worth), plain = party.Sum(static c => c.Find()?.BattleScore ?? 0), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
+        scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        scoreText.Colour = plain > 0 && score < advised ? tooLow : Palette.Find("Ink");
+        scoreWord.Text = AdvisedScore.WordFor(worth.Foes, score == plain);
         advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
-        advisedText.Colour = worth < advised ? tooHigh : Palette.Find("Ink");
     }
 
     private IEnumerator<Wait?> RemoveFallen()
@@ -158,6 +164,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     }
 
     private bool OnParty(RoguelikePartyUpdatedEvent _) => isDirty = true;
+
+    private bool OnLanguageChanged(LanguageChanged _) => isDirty = true;
 
     private bool OnDefeat(RoguelikeBattleDefeatEvent _)
     {

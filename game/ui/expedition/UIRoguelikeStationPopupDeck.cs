@@ -73,7 +73,7 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
         if (figure != null && (bossFigure ?? data.FindFoe()) is { } sprite) StagePicture.Stand(figure, sprite, ((RectShape)figure.Transform).Size);
         if (boss != null) boss.Owner.ActiveSelf = bossFigure != null;
         if (element != null) element.Show(data);
-        if (advisedText != null) ShowAdvice(advisedText, data.GetStageLevel().RecommendedBattleScore);
+        if (advisedText != null) ShowAdvice(advisedText);
         modifierContextHolders.ShowRules(variation?.GetModifiers(data.md) ?? []);
         rewardContextHolders.ShowFinds(data.rw);
     }
@@ -100,9 +100,10 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
         }
     }
 
-    private void ShowAdvice(Label label, int advised)
+    private void ShowAdvice(Label label)
     {
+        int advised = data.GetStageLevel().RecommendedBattleScore;
         label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
-        if (ProjectManager.I.Roguelike.Roster!.BestScore() < advised) label.Colour = tooHigh;
+        if (ProjectManager.I.Roguelike.Roster!.BestScore(data.FindWorth()) < advised) label.Colour = tooHigh;
     }
 }

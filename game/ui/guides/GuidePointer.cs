@@ -49,13 +49,14 @@ public static class GuidePointer
 
     private static IEnumerator<Wait?> Point(GuidePointing pointing)
     {
-        double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0;
+        double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0, waitsSince = Clock.RealSeconds;
         bool isSought = pointing.Seek == null;
         while (IsWanted(pointing) && Clock.RealSeconds < givesUpAt)
         {
             // Screens that have just been opened are there a frame later.
             yield return null;
-            if (!Floor.IsFreeFor(Turn.Hand))
+            // Whoever is in the middle of something isn't locked out of it.
+            if (!Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && Floor.IsBusy(Clock.RealSeconds - waitsSince))
             {
                 givesUpAt = Clock.RealSeconds + Patience;
                 continue;
@@ -81,7 +82,7 @@ public static class GuidePointer
                 if (!overlay.IsReachable()) break;
             }
             if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
-            givesUpAt = Clock.RealSeconds + Patience;
+            (givesUpAt, waitsSince) = (Clock.RealSeconds + Patience, Clock.RealSeconds);
 
             void Touch() => Tap(pointing, target, overlay);
         }
@@ -93,6 +94,7 @@ public static class GuidePointer
     private static void Tap(GuidePointing pointing, UIGuideOverlayTracker target, UIGuideOverlay overlay)
     {
         if (!IsWanted(pointing)) return;
+        Floor.Answer();
         // What can be held has felt the touch already.
         if (pointing.IsDone?.Invoke() == false) return;
         _current = null;

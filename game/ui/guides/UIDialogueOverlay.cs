@@ -56,6 +56,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     /// <summary>Shows the whole line, or goes on to the next.</summary>
     public void OnClick()
     {
+        Floor.Answer();
         if (!IsActive || _isGranting) return;
         if (textIndex < text.Length) ShowAll();
         else GoOn();
@@ -64,6 +65,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     /// <summary>Gives at once what was still to come, and closes.</summary>
     public void OnSkip()
     {
+        Floor.Answer();
         if (!IsActive || _isGranting) return;
         var rewards = new List<AbstractWrapper?>();
         foreach (var line in Lines.Skip(dialogueIndex)) rewards.Merge(line.FindReward());

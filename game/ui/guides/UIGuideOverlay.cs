@@ -26,6 +26,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Of wider ones it points at something further in.</summary>
     private const float WideTarget = 400;
 
+    /// <summary>From the fingertip to the hand's other end. While the rest can be used as well, the hand stays over its target: it hides none of the neighbours.</summary>
+    private const float HandWidth = 171;
+
     /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
     private const float LargestMark = 0.75f, MarkInset = 8;
 
@@ -70,7 +73,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     public void SetHold(Action<bool> onPress) => _onPress = onPress;
 
     /// <summary>Nothing but the target can be seen or touched.</summary>
-    private bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
+    internal bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
 
     /// <summary>It has been told to go.</summary>
     public bool IsClosing { get; private set; }
@@ -178,7 +181,8 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
         fingerRect.Scale = new Vector3(inwards, 1);
         fingerRect.AnchorMin = fingerRect.AnchorMax = (inwards + Vector2.One) / 2;
-        fingerRect.Offset = -inwards * new Vector2(FingerInset + Math.Max(0, target.Width - WideTarget) / 3, FingerInset);
+        float beside = IsDark ? FingerInset + Math.Max(0, target.Width - WideTarget) / 3 : Math.Min(target.Width / 2, HandWidth);
+        fingerRect.Offset = -inwards * new Vector2(beside, FingerInset);
     }
 
     private static Rect WithMarks(SceneObject parent, in Rect target, Rect area)

@@ -3,8 +3,6 @@ namespace Stellan.Beta;
 /// <summary>Home's panel with the next goal. After the last one it goes.</summary>
 public sealed class UIHomeGoal : Component, IPingReceiver
 {
-    private const double SecondsOfDoubleTouch = 0.6;
-
     /// <summary>Shows who asks, or what it is about.</summary>
     [Authored(Required = true)] public Image face;
 
@@ -24,8 +22,6 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     [Authored(Required = true)] public SceneObject reward;
 
     private ProjectManager.GuideModule _module = null!;
-    private GuideAssetInstance? _shown;
-    private double _followedAt = double.NegativeInfinity;
 
     private GuideAssetInstance? Current => _module.Current;
 
@@ -38,10 +34,16 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         _ => null,
     };
 
-    /// <summary>The second of two quick touches on a reward isn't meant for the goal that follows.</summary>
+    /// <summary>Takes the reward. The second of two quick touches isn't meant for the goal that follows.</summary>
+    public void Take()
+    {
+        if (!Pointer.IsSecondClick()) Current?.Complete();
+    }
+
+    /// <summary>Leads to where it is done.</summary>
     public void Go()
     {
-        if (Clock.RealSeconds > _followedAt + SecondsOfDoubleTouch) Current?.Navigate();
+        if (!Pointer.IsSecondClick()) Current?.Navigate();
     }
 
     protected override void OnCreate()
@@ -67,8 +69,6 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         var goal = Current;
         Owner.ActiveSelf = goal is { IsComplete: false };
         if (goal == null) return;
-        if (_shown != null && _shown != goal) _followedAt = Clock.RealSeconds;
-        _shown = goal;
         face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
         (next.ActiveSelf, done.ActiveSelf) = (!goal.IsAchieved, goal.IsAchieved);

@@ -5,7 +5,8 @@ internal static class PictureWords
 {
     public static string? Of(Image picture)
     {
-        if (picture.Sprite is not { } sprite) return null;
+        // At the title nothing of the game has been read yet.
+        if (picture.Sprite is not { } sprite || CurrencyFactory.Instance is null) return null;
         // An echo has its hero's face: elsewhere that means the hero.
         var shown = picture.Owner.GetAbove<CurrencyContextHolder>()?.Definition;
         if (shown?.icon == sprite) return Of(shown);

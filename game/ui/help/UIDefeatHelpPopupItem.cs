@@ -11,6 +11,8 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         Sanctum = 3,
         Hall = 4,
         Party = 5,
+        Level = 6,
+        Rise = 7,
     }
 
     /// <summary>Where it leads.</summary>
@@ -27,17 +29,23 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
             router.OpenTrialDetailDisplay(lost!);
             return;
         }
+        if (type == ItemType.Level)
+        {
+            router.OpenCharacterDetailPopup(UIDefeatHelpPopupStart.FindPupil(lost!)!, null);
+            return;
+        }
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         switch (type)
         {
-            case ItemType.Tours:
-                router.OpenToursWindow();
-                GuidePointer.Begin(new GuidePointing(TrackerType.ToursLevelUp) { IsInvitation = true });
-                break;
+            case ItemType.Tours: router.OpenToursWindow(); break;
             case ItemType.Shrine: router.OpenShrineWindow(0); break;
             case ItemType.Store: router.OpenStoreWindow(); break;
             case ItemType.Sanctum: AbstractSectorGuideData.Open(SectorType.Sanctum); break;
             case ItemType.Hall: AbstractSectorGuideData.Open(SectorType.Hall); break;
+            case ItemType.Rise:
+                var (way, hero) = UIDefeatHelpPopupStart.FindRise(lost);
+                GuideUsher.OpenUpgrade(way, hero);
+                break;
         }
     }
 }

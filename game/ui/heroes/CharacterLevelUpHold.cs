@@ -40,10 +40,11 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         CharacterLevelUpTools.GetLevelUpCurrency(character, out var currency);
         _repeater.Pay(currency, CharacterLevelUpTools.GetLevelUpCost(character));
         CharacterLevelUpTools.TryLevelUp(character, out _);
+        _repeater.Earn(character.Level - before);
         string format = character.Definition.LevelUpMessageFormatKey;
         if (format.Length == 0) return;
         string name = Localization.Get(character.Definition.NameKey);
-        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, name, character.Level - before), _repeater.Bill);
+        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, name, _repeater.Gain), _repeater.Bill);
     }
 
     private void Tap()

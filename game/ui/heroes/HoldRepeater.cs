@@ -18,12 +18,15 @@ public sealed class HoldRepeater(Component host, Action step)
     /// <summary>Steps since the button went down.</summary>
     public int Count { get; private set; }
 
+    /// <summary>Levels that all of them have brought.</summary>
+    public int Gain { get; private set; }
+
     /// <summary>What all of them have cost, once they are several: on most pages with such a button the purse can't be seen.</summary>
     public string Bill => Count < 2 ? "" : string.Join("\n", _paid.Select(static p => Localization.Get("System.Spent", Localization.Get(p.Key.Definition.NameKey), p.Value)));
 
     public void Start()
     {
-        Count = 0;
+        Count = Gain = 0;
         _speed = 0;
         _paid.Clear();
         Repeat(FirstPause, FirstInterval);
@@ -32,6 +35,9 @@ public sealed class HoldRepeater(Component host, Action step)
     public void Stop() => _calls?.Stop();
 
     public void CountStep() => Count++;
+
+    /// <summary>A step has brought so many levels.</summary>
+    public void Earn(int levels) => Gain += levels;
 
     /// <summary>A step has cost so much.</summary>
     public void Pay(Currency? currency, int amount)

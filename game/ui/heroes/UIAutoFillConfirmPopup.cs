@@ -6,19 +6,25 @@ public interface IAutoFill
     /// <summary>The player doesn't want to be asked; remembered.</summary>
     bool SkipAutoFillConfirmPopup { get; set; }
 
+    /// <summary>What filling it now would do.</summary>
+    PartyChange FindChange();
+
     void AutoFill();
 }
 
 public readonly record struct UIAutoFillConfirmRegistry(SceneObject Prefab, IAutoFill canvas) : IUICanvasRegistry;
 
-/// <summary>Asks before a party is filled anew, and whether to ask again.</summary>
+/// <summary>Asks before somebody has to leave a party that is filled, and whether to ask again.</summary>
 public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillConfirmPopup, UIAutoFillConfirmRegistry>
 {
-    /// <summary>Where lanes, trials and the expedition remember that the player doesn't want to be asked.</summary>
-    internal const string LaneKey = "TourDetail.AutoFillConfirm", TrialKey = "TrialDetail.AutoFillConfirm", ExpeditionKey = "RoguelikeBattle.AutoFillConfirm";
+    /// <summary>Where lanes, trials, the expedition and the arena remember that the player doesn't want to be asked.</summary>
+    internal const string LaneKey = "TourDetail.AutoFillConfirm", TrialKey = "TrialDetail.AutoFillConfirm", ExpeditionKey = "RoguelikeBattle.AutoFillConfirm", ArenaKey = "ArenaRoster.AutoFillConfirm";
 
     /// <summary>On: don't ask again.</summary>
     [Authored(Required = true)] public Toggle toggle;
+
+    /// <summary>Says who comes and who leaves.</summary>
+    [Authored(Required = true)] public Label message;
 
     public void OnConfirmClick()
     {
@@ -32,11 +38,12 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
     {
         if (!IsActive) return;
         Registry.canvas.SkipAutoFillConfirmPopup = toggle.IsOn;
-        foreach (string key in new[] { LaneKey, TrialKey, ExpeditionKey }) Tools.Data.Save(key, toggle.IsOn);
+        foreach (string key in new[] { LaneKey, TrialKey, ExpeditionKey, ArenaKey }) Tools.Data.Save(key, toggle.IsOn);
     }
 
     protected override void ConstructPopup() => launchAction += () =>
     {
         toggle.SetSilently(Registry.canvas.SkipAutoFillConfirmPopup);
+        message.Text = Registry.canvas.FindChange().Describe();
     };
 }

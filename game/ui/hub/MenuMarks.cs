@@ -20,8 +20,8 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
         [
             ("Artifacts", static () => One(Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp)),
             ("Codex", static () => One(Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp)),
-            ("ItemGrades", static () => Locks.IsEquipmentUnlocked && Items.HasGradeLevelUpAlert ? DataHub.ItemContexts.Count(static i => i.CanGradeLevelUp) : 0),
-            ("ItemLimits", static () => Locks.IsEquipmentUnlocked && Items.HasLimitLevelUpAlert ? DataHub.ItemContexts.Count(static i => i.CanLimitLevelUp && ItemLevelUpTools.IsLevelMost(i.Instance!)) : 0),
+            ("ItemGrades", static () => Locks.IsEquipmentUnlocked && Items.HasGradeLevelUpAlert ? ProjectManager.ItemModule.FindRisers(ItemUpgradeType.GradeLevel).Count() : 0),
+            ("ItemLimits", static () => Locks.IsEquipmentUnlocked && Items.HasLimitLevelUpAlert ? ProjectManager.ItemModule.FindRisers(ItemUpgradeType.LimitLevel).Count() : 0),
         ],
         [
             ("HeroGrades", static () => Locks.IsGradeLevelUpUnlocked && Heroes.HasGradeLevelUpAlert ? CountRisers(CharacterUpgradeType.GradeLevel) : 0),

@@ -16,7 +16,9 @@ public sealed class ValleyPlaces : WayMark
         ("Expedition", static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
     ];
 
-    protected override bool IsWaiting => Array.Exists(All, static p => p.Waits());
+    internal static bool AnyWaits => Array.Exists(All, static p => p.Waits());
+
+    protected override bool IsWaiting => AnyWaits;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
     private static ProjectManager.GameStageModule Places => ProjectManager.I.GameStage;

@@ -57,7 +57,7 @@ public sealed class UIEventView : Component, IPingReceiver
         if (row == null) return;
         var now = ProjectManager.I.ServerTime.UtcNow;
         bool isLive = row.StartDateTime < now && now < row.EndDateTime;
-        isNewSetter.Invoke(row.IsNew);
+        isNewSetter.Invoke(row.Calls);
         isLiveSetter.Invoke(isLive);
         isExpiredSetter.Invoke(!isLive);
         if (timeLeft != null) timeLeft.Until = isLive ? row.EndDateTime : null;
@@ -98,7 +98,7 @@ public sealed class UIEventView : Component, IPingReceiver
     private bool OnServerEventRead(ServerEventReadEvent e)
     {
         if (_row?.Uuid != e.ServerEvent.Uuid) return false;
-        isNewSetter.Invoke(e.ServerEvent.IsNew);
+        isNewSetter.Invoke(e.ServerEvent.Calls);
         return true;
     }
 }

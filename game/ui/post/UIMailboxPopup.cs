@@ -62,8 +62,8 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
         bool isEmpty = !_listItems.Exists(static i => i.Owner.ActiveSelf);
         isEmptySetter.Invoke(isEmpty);
         isNotEmptySetter.Invoke(!isEmpty);
-        hasNewEventsSetter.Invoke(ProjectManager.I.ServerEvents.Events.Any(static e => e.IsNew));
-        hasNewNoticesSetter.Invoke(ProjectManager.I.ServerNotices.Notices.Any(static n => n.IsNew));
+        hasNewEventsSetter.Invoke(ProjectManager.I.ServerEvents.Events.Any(static e => e.Calls));
+        hasNewNoticesSetter.Invoke(ProjectManager.I.ServerNotices.Notices.Any(static n => n.Calls));
     }
 
     public void ReceiveItems(IBackEndMailView view)

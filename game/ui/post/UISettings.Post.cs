@@ -39,14 +39,14 @@ public sealed partial class UISettings
             OpenEventDetailPopup(told);
         });
 
-        static ServerEventData? Newest() => ProjectManager.I.ServerEvents.Events.FirstOrDefault(static e => e.IsNew);
+        static ServerEventData? Newest() => ProjectManager.I.ServerEvents.Events.FirstOrDefault(static e => e.Calls);
     }
 
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
 
     /// <summary>Home tells of it, unless it was read by then; a tap opens it.</summary>
     public void BufferNoticePopup(ServerNoticeData notice) =>
-        UINewsLine.Tell(() => notice.IsNew && notice.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? notice.Title : null, () => OpenNoticePopup(notice));
+        UINewsLine.Tell(() => notice.Calls && notice.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? notice.Title : null, () => OpenNoticePopup(notice));
 
     /// <param name="targetNotice">Null for the newest.</param>
     public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice));

@@ -32,6 +32,6 @@ public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRe
     private IEnumerator<Wait?> CloseSoon()
     {
         yield return Wait.RealSeconds(SecondsToLook);
-        OnExitClick();
+        CloseByItself();
     }
 }

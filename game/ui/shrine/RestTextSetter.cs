@@ -16,7 +16,11 @@ public sealed class RestTextSetter : AbstractSetter
 
     protected override void OnReset() => reference ??= Get<Label>();
 
-    protected override void OnEnable() => Localization.OnLanguageChanged += SetText;
+    protected override void OnEnable()
+    {
+        Localization.OnLanguageChanged += SetText;
+        SetText();
+    }
 
     protected override void OnDisable() => Localization.OnLanguageChanged -= SetText;
 

@@ -24,14 +24,23 @@ public static class GemQuestion
     /// <summary>Whatever costs many gems is bought without a question.</summary>
     internal static bool IsQuietForGoods
     {
+        get => Tools.Data.Load(ManyQuietKey, false);
         set => Tools.Data.Save(ManyQuietKey, value);
+    }
+
+    /// <summary>It is asked wherever many gems go; off, nowhere.</summary>
+    public static bool IsOn
+    {
+        get => !IsQuiet && !IsQuietForGoods;
+        set => IsQuiet = IsQuietForGoods = !value;
     }
 
     /// <summary>Goes on at once when few gems stand in for tickets, or none.</summary>
     public static void Ask(TicketPrice price, Action goOn)
     {
         string key = price.Tickets > 0 ? "Store.GemQuestion.Both" : "Store.GemQuestion.GemsOnly";
-        Ask(price.Gems >= Many, QuietKey, Localization.Get(key, price.Gems, Localization.Get(price.Ticket.NameKey), price.Tickets), goOn);
+        string question = Localization.Get(key, price.Gems, Localization.Get(price.Ticket.NameKey), price.Tickets);
+        Ask(price.Gems >= Many, QuietKey, FindBargain(price.Ticket) is { } bargain ? $"{question}\n{Localization.Get(bargain)}" : question, goOn);
     }
 
     /// <summary>Goes on at once when the goods, named in the player's words, cost few gems or none, or more than there are.</summary>
@@ -39,6 +48,15 @@ public static class GemQuestion
     {
         bool isDue = amount >= Many && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
         Ask(isDue, ManyQuietKey, Localization.Get("Store.GemQuestion.Product", amount, goods), goOn);
+    }
+
+    /// <summary>Says where such a ticket waits that costs less than the gems.</summary>
+    private static string? FindBargain(CurrencyDefinition ticket)
+    {
+        var locks = ProjectManager.I.UI;
+        if (locks.IsStoreUnlocked && DataHub.Products.Any(p => p is { IsPurchasable: true, Asset: { type: ProductType.Free or ProductType.Advertisement } asset } && asset.rewardData.currencyData.ContainsKey(ticket)))
+            return "Store.GemQuestion.InStore";
+        return locks.IsLoftUnlocked && ProjectManager.I.Market.LoftCollection!.products.Any(g => g is { IsPurchased: false, Merchandise: CurrencyMarketMerchandise { Definition: var good } } && good == ticket) ? "Store.GemQuestion.InLoft" : null;
     }
 
     private static void Ask(bool isDue, string quietKey, string question, Action goOn)

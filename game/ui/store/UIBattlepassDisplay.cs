@@ -96,10 +96,13 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     /// <inheritdoc cref="OnSectorsClick"/>
     public void OnHeroesClick() => Reselect(heroesGroup, 0);
 
-    /// <summary>Takes all that can be taken without an advert.</summary>
+    /// <summary>Takes all that can be taken without an advert. Then it goes on to the next pass where something waits, so that one button empties them all.</summary>
     public void ClaimAvailables()
     {
-        if (Current!.TryClaimAvailableRewards()) scrollView.Move(GetUnclaimedIndex(false));
+        if (!Current!.TryClaimAvailableRewards()) return;
+        var waiting = Enum.GetValues<BattlepassType>().Where(t => AssetsOf(t).Any(HasReward)).ToArray();
+        if (waiting.Length > 0) Show(waiting[0]);
+        else scrollView.Move(GetUnclaimedIndex(false));
     }
 
     /// <summary>Tells why there is nothing to take.</summary>
@@ -109,9 +112,11 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 
     public void ClaimSpecial(int index) => Current!.Levels[index].ClaimSpecial(() => scrollView.Move(GetUnclaimedIndex(true)));
 
-    protected override void ConstructDisplay() => launchAction += () =>
+    protected override void ConstructDisplay() => launchAction += () => Show(Registry.Type);
+
+    private void Show(BattlepassType type)
     {
-        var (main, group, tab) = Registry.Type switch
+        var (main, group, tab) = type switch
         {
             BattlepassType.Sanctum => (1, sectorGroup, 0),
             BattlepassType.Hall => (1, sectorGroup, 1),
@@ -125,6 +130,19 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
         };
         Reselect(mainGroup, main);
         if (group != null) Reselect(group, tab);
+    }
+
+    private MembershipAsset[] AssetsOf(BattlepassType type) => type switch
+    {
+        BattlepassType.Sanctum => [sanctum],
+        BattlepassType.Hall => [hall],
+        BattlepassType.Tower => [tower],
+        BattlepassType.Mine => [mine],
+        BattlepassType.CharacterCount => [characterCount],
+        BattlepassType.Battlescore => [battlescore],
+        BattlepassType.Collectible => [collectible],
+        BattlepassType.AccountLevel => [accountLevel],
+        _ => tours,
     };
 
     private static MembershipAssetInstance Track(MembershipAsset asset) => DataHub.Memberships[asset]!;

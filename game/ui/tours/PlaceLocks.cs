@@ -15,10 +15,8 @@ public abstract class PlaceLocks(int count)
 
     public void Launch()
     {
-        string stored = Tools.Data.Load(Key, "");
-        string[] parts = stored.Split(';');
-        for (int i = 0; i < count; i++) _data[i] = i < parts.Length && bool.TryParse(parts[i], out bool isLocked) && isLocked;
-        if (stored.Length == 0) Save();
+        for (int i = 0; i < count; i++) _data[i] = Read(Key, i);
+        if (Tools.Data.Load(Key, "").Length == 0) Save();
         for (int i = 0; i < count; i++) Show(i, _data[i]);
     }
 
@@ -40,6 +38,9 @@ public abstract class PlaceLocks(int count)
     }
 
     protected abstract void Show(int index, bool isLocked);
+
+    /// <summary>A flag as it is remembered.</summary>
+    protected static bool Read(string key, int index) => bool.TryParse(Tools.Data.Load(key, "").Split(';').ElementAtOrDefault(index), out bool isLocked) && isLocked;
 
     private void Save() => Tools.Data.Save(Key, string.Join(';', _data));
 }

@@ -17,11 +17,11 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>Its heading and what was left of the boss.</summary>
     [Authored(Required = true)] public Label title, life;
 
-    /// <summary>The party's score, and what was advised. With enough of it the element is named that burnt the party.</summary>
+    /// <summary>The party's score, and what was advised.</summary>
     [Authored(Required = true)] public Label score, advised;
 
-    /// <summary>Stands before the party's score.</summary>
-    [Authored(Required = true)] public SceneObject scoreWord;
+    /// <summary>Says which element burnt the party.</summary>
+    [Authored(Required = true)] public Label element;
 
     /// <summary>The score's colour when it was too low, and when it was not.</summary>
     [Authored] public Colour low, enough;
@@ -65,7 +65,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     {
         if (contextHolder.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
         if (e.GameSlotStateId != battle.StateIds.Defeat) return false;
-        ShowNote(battle, trial, slot.SumUp(static hero => hero.BattleScore));
+        ShowNote(battle, trial);
         return true;
     }
 
@@ -80,15 +80,15 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         UIPurseFlight.Begin(new Vector3(place, 0), (trial.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition));
     }
 
-    private void ShowNote(MarchingMode battle, GameStageLevel trial, int own)
+    private void ShowNote(MarchingMode battle, GameStageLevel trial)
     {
-        TrialRemains.Tell(battle, title, life);
-        bool isLow = own < trial.RecommendedBattleScore;
-        int burnt = isLow ? 0 : contextHolder.Context!.CountBurnt(trial);
-        scoreWord.ActiveSelf = burnt == 0;
-        score.Colour = isLow || burnt > 0 ? low : enough;
-        score.Text = burnt > 0 ? Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt) : own.ToString("N0", CultureInfo.InvariantCulture);
-        advised.Text = burnt > 0 ? "" : string.Create(CultureInfo.InvariantCulture, $"/ {trial.RecommendedBattleScore:N0}");
+        int own = contextHolder.Context!.ScoreAt(trial), burnt = contextHolder.Context.CountBurnt(trial);
+        TrialRemains.Tell(battle, title, life, "Trial.LifeLeft.Short");
+        element.Owner.ActiveSelf = burnt > 0;
+        if (burnt > 0) element.Text = Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt);
+        score.Colour = own < trial.RecommendedBattleScore ? low : enough;
+        score.Text = own.ToString("N0", CultureInfo.InvariantCulture);
+        advised.Text = trial.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
         _secondsLeft = SecondsShown;
         SetNote(true);
     }

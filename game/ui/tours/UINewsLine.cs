@@ -49,7 +49,9 @@ public sealed class UINewsLine : Component
         _secondsLeft -= Clock.Delta;
         // Each second the words follow the player's language, and what was read elsewhere is no news.
         if ((int)before != (int)_secondsLeft) title.Text = _news.Title() ?? "";
-        if (_secondsLeft <= 0 || title.Text == "") Hide();
+        // Whoever is about to click finds it there.
+        bool isOver = _secondsLeft <= 0 && (_secondsLeft < -SecondsShown || Pointer.HitTest(Pointer.Pixel) != line);
+        if (isOver || title.Text == "") Hide();
     }
 
     private static void Tell(Turn turn, News news) => Floor.Ask(turn, () =>

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What the next click on home's button for levels costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
+/// <summary>Whom the next click on home's button for levels raises, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
 public sealed class UINextLevel : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
@@ -14,15 +14,19 @@ public sealed class UINextLevel : Component
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label amount;
 
+    /// <summary>The one who rises.</summary>
+    [Authored(Required = true)] public Image face;
+
     private float _secondsToLook;
 
     protected override void OnLateFrame()
     {
         if ((_secondsToLook -= Clock.RealDelta) > 0) return;
         _secondsToLook = SecondsBetweenLooks;
-        int next = StellanManager.I.Automation.LevelUpPrice;
-        price.ActiveSelf = next > 0;
-        amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(next);
+        var next = StellanManager.I.Automation.NextToRise;
+        price.ActiveSelf = face.Owner.ActiveSelf = next != null;
+        face.Sprite = next?.Definition.Icon;
+        amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(StellanManager.I.Automation.LevelUpPrice);
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {

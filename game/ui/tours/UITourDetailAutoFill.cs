@@ -4,90 +4,88 @@ public sealed partial class UITourDetailDisplay
 {
     private const string BestPartyKey = "Party.Best", FittingPartyKey = "Party.Fitting";
 
-    /// <summary>The player may only look at scores and formations.</summary>
-    private PartyWorth Worth => _autoFillClampTierLevel ? new(TargetStageLevel?.GetStage()?.Definition.mode) : PartyWorth.At(TargetStageLevel);
+    /// <summary>Nobody gives up a higher score for less.</summary>
+    private const double LeastExcuse = 1.03;
 
     private int PlaceCount => GameSlot.Definition.GetRosterLimit(TargetStageLevel);
 
-    /// <summary>Fills the free places with those who stand nowhere else; whom the stage's rules hinder stays out while there are others.</summary>
+    private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
+
+    /// <summary>What filling the party now would make of it. Afterwards it would change nothing more.</summary>
+    public PartyChange FindChange() => new(GameSlot.CharacterIds, Pick(FindCandidates()), TargetStageLevel?.Element);
+
+    public void AutoFillClick()
+    {
+        if (!IsActive || Pointer.IsSecondClick()) return;
+        var change = FindChange();
+        if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
+        else if (change.HasLeavers && ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide } && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
+        else if (!change.HasComers && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer();
+        else AutoFill();
+    }
+
+    /// <summary>Brings whoever does best there of those who are here or stand nowhere else; whom the stage's rules hinder stays out while there are others.</summary>
     public void AutoFill()
     {
-        string?[] former = [.. GameSlot.CharacterIds];
-        if (FillsAnew)
+        if (ClearsBeforeAutoFill && Array.TrueForAll(slots, static s => s.IsLocked))
         {
-            if (Array.TrueForAll(slots, static s => s.IsLocked))
-            {
-                UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
-                return;
-            }
-            Clear();
-        }
-        var candidates = FindCandidates();
-        if (candidates.Count == 0)
-        {
-            UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
+            UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
             return;
         }
-        var picks = Pick(candidates, former);
-        StopIfPlaying(GameSlot);
-        GameSlot.SetCharacterIds(picks);
-        TellOf(former, picks, candidates);
+        var change = FindChange();
+        if (!change.IsNone)
+        {
+            StopIfPlaying(GameSlot);
+            GameSlot.SetCharacterIds(change.After);
+        }
+        TellOf(change);
+        if (GameSlot.HasManager) return;
         GameSlot.SetStageLevel(TargetStageLevel);
         PlayIfReady(GameSlot);
     }
 
     /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>
-    private void TellOf(string?[] former, Dictionary<int, string> picks, List<Character> candidates)
+    private void TellOf(PartyChange change)
     {
-        var (before, now) = (ScoreOf(former), ScoreOf(GameSlot.CharacterIds));
-        if (TargetStageLevel?.Element is { } foes && before > now) Say("Party.Against", Localization.Get(foes.NameKey));
-        else if (picks.Values.All(former.Contains)) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : IsStrongest(candidates, picks) ? BestPartyKey : FittingPartyKey);
-        else if (former.Any(id => !string.IsNullOrEmpty(id) && !GameSlot.CharacterIds.Contains(id))) Say("Party.Changed", Number(before), Number(now));
+        if (change.Excuse is { Length: > 0 } excuse) Say(excuse);
+        else if (!change.HasComers) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : IsStrongest(change) ? BestPartyKey : FittingPartyKey);
+        else if (change.HasLeavers) Say(Localization.Get("Party.Changed", $"{change.ScoreBefore:N0}", $"{change.ScoreAfter:N0}"));
 
-        static void Say(string key, params object[] words) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(key, words), "");
-        static string Number(int score) => score.ToString("N0", CultureInfo.InvariantCulture);
+        static void Say(string message) => UIMessageOverlay.ShowMessage(MessageType.System, message, "");
     }
 
     /// <summary>The highest scores, if the player wants that; else whoever does best here. It never gets weaker than it was.</summary>
-    private Dictionary<int, string> Pick(List<Character> candidates, string?[] former)
+    private string[] Pick(List<Character> candidates)
     {
-        var veterans = Keep(c => former.Contains(c.Id));
-        if (_autoFillClampTierLevel)
-        {
-            var strongest = PartyFiller.FillStrongest(candidates, GameSlot.CharacterIds, PlaceCount);
-            return WorthOf(strongest) > WorthOf(veterans) ? strongest : Fill(candidates, veterans);
-        }
-        return new[] { Fill(candidates, Keep(c => former.Contains(c.Id) && IsLeader(c))), Fill(candidates, veterans) }.MaxBy(WorthOf)!;
+        if (_autoFillClampTierLevel) return PartyFiller.FillStrongest(candidates, Keep(static _ => false), PlaceCount);
+        var worth = PartyWorth.At(TargetStageLevel);
+        string[] anew = Fill(IsLeader), filled = Fill(static _ => true);
+        var change = new PartyChange(filled, anew);
+        return !change.HasLeavers || WorthOf(anew) > WorthOf(filled) * (change.ScoreAfter < change.ScoreBefore ? LeastExcuse : PartyWorth.LeastGain) ? anew : filled;
 
-        Dictionary<int, string> Keep(Predicate<Character> isKept) => candidates.FindAll(isKept).ToDictionary(c => Array.IndexOf(former, c.Id), static c => c.Id);
+        double WorthOf(string[] party) => worth.Of([.. party.Select(RosterContainerExtensions.FindCharacter).OfType<Character>()]);
+        string[] Fill(Predicate<Character> stays) => PartyFiller.FillBest(worth, candidates, Keep(stays), PlaceCount);
+        string?[] Keep(Predicate<Character> stays) => [.. GameSlot.CharacterIds.Select((id, i) => IsKept(i) || candidates.Exists(c => c.Id == id && stays(c)) ? id : "")];
     }
+
+    /// <summary>Whoever stands at that place isn't asked to leave.</summary>
+    private bool IsKept(int place) => !ClearsBeforeAutoFill || SlotLocks[place];
 
     /// <summary>The first hero stays with his party until the goals have seen him grow, but where he would be burnt.</summary>
     private bool IsLeader(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter.Id && !PartyRoles.IsBurntBy(hero, TargetStageLevel?.Element) && ProjectManager.I.Guide.Current is { } goal
         && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == hero.Id);
 
-    /// <summary>Some places may be given away already.</summary>
-    private Dictionary<int, string> Fill(List<Character> candidates, Dictionary<int, string> given)
+    /// <summary>Nobody free has a higher score than anybody who isn't kept.</summary>
+    private bool IsStrongest(PartyChange change)
     {
-        string?[] places = [.. GameSlot.CharacterIds.Select((id, i) => given.GetValueOrDefault(i, id ?? ""))];
-        return new(PartyFiller.FillBest(Worth, candidates.Where(c => !given.ContainsValue(c.Id)), places, PlaceCount).Concat(given));
+        var party = change.After.Where((_, i) => !IsKept(i)).Select(RosterContainerExtensions.FindCharacter).OfType<Character>().ToList();
+        return party.Count == 0 || CharacterFactory.Instance.Instances.Values.All(c => !c.IsFree || c.BattleScore <= party.Min(static h => h.BattleScore));
     }
 
-    private static bool IsStrongest(List<Character> candidates, Dictionary<int, string> picks)
-    {
-        var chosen = candidates.ToLookup(c => picks.ContainsValue(c.Id), static c => c.BattleScore);
-        return chosen[false].DefaultIfEmpty().Max() <= chosen[true].Min();
-    }
-
-    private static int ScoreOf(IEnumerable<string?> ids) => ids.Sum(static id => string.IsNullOrEmpty(id) ? 0 : CharacterFactory.Instance.Instances[id].BattleScore);
-
-    /// <summary>What the party is worth with them.</summary>
-    private double WorthOf(Dictionary<int, string> picks) =>
-        Worth.Of([.. GameSlot.CharacterIds.Select((id, i) => RosterContainerExtensions.FindCharacter(picks.GetValueOrDefault(i, id ?? ""))).OfType<Character>()]);
-
+    /// <summary>Those who may leave or come; of equals the former stay.</summary>
     private List<Character> FindCandidates()
     {
-        var free = CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList();
+        var free = CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || (c.Slot == GameSlot && !IsKept(GameSlot.GetRosterIndexOf(c)))).OrderByDescending(static c => c.HasSlot).ToList();
         if (!GameSlot.TryGetStageLevel(out var level) || !level!.HasModifiers) return free;
         var mode = level.GetStage()!.Definition.mode;
         var unhindered = free.FindAll(c => !Array.Exists(level.Modifiers!, m => m!.IsNuff && m.Validate(mode, c)));

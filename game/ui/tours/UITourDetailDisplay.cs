@@ -34,7 +34,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     /// <summary>Counts the battle's time down.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
-    /// <summary>On: the upper tiers count alike when the party is filled.</summary>
+    /// <summary>On: only scores count when the party is filled.</summary>
     [Authored(Required = true)] public Toggle autoFillClampToggle;
 
     /// <summary>The fill button, when there is somebody for a place.</summary>
@@ -59,9 +59,6 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     private GameStageLevel? TargetStageLevel => contextHolder.Context?.TargetStageLevel;
 
-    /// <summary>Somebody may have to leave. Free places are taken first.</summary>
-    private bool FillsAnew => SettingHub.I.GameSlot.tourClearBeforeAutoFill && !GameSlot.HasEmptySlot;
-
     public void Select(int index, Character selection)
     {
         if (!IsActive) return;
@@ -77,27 +74,6 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
             if (!SlotLocks[i] && !string.IsNullOrEmpty(GameSlot.CharacterIds[i])) GameSlot.RemoveCharacter(i);
     }
 
-    public void AutoFillClick()
-    {
-        if (!IsActive) return;
-        bool isFilledJustNow = Pointer.IsSecondClick();
-        if (FillsAnew)
-        {
-            if (isFilledJustNow) return;
-            if (ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide } && !SkipAutoFillConfirmPopup)
-            {
-                SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
-                return;
-            }
-        }
-        else if (!GameSlot.HasEmptySlot)
-        {
-            UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
-            return;
-        }
-        AutoFill();
-    }
-
     public void OnClampToggleClick()
     {
         if (IsActive) _autoFillClampTierLevel = autoFillClampToggle.IsOn;
@@ -108,7 +84,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     {
         if (!_isDirty) return;
         _isDirty = false;
-        if (SettingHub.I.GameSlot.tourClearBeforeAutoFill) return;
+        if (ClearsBeforeAutoFill) return;
         bool canFill = GameSlot.HasEmptySlot
             && CharacterFactory.Instance.Instances.Values.Any(c => !c.HasNode && (!c.HasSlot || c.Slot == GameSlot));
         autoFillEnabledButton.ActiveSelf = canFill;
@@ -187,7 +163,12 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     {
         public const string SlotLockKeyFormat = "TourDetail.SlotLock.{0}";
 
-        protected override string Key => string.Format(SlotLockKeyFormat, control.GameSlot.Definition.Id);
+        protected override string Key => KeyOf(control.GameSlot);
+
+        /// <summary>Also of lanes that aren't shown.</summary>
+        public static bool IsKept(GameSlot lane, int index) => Read(KeyOf(lane), index);
+
+        private static string KeyOf(GameSlot lane) => string.Format(SlotLockKeyFormat, lane.Definition.Id);
 
         protected override void Show(int index, bool isLocked) => control.slots[index].IsLocked = isLocked;
     }

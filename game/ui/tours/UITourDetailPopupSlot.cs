@@ -67,19 +67,13 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
 
     private void OnSelect(Character? character)
     {
-        if (character?.Slot is { } old && old != GameSlot)
+        if (character is { HasSlot: true })
         {
-            UITourDetailDisplay.StopIfPlaying(old);
-            old.RemoveCharacter(character);
-            UITourDetailDisplay.PlayIfReady(old);
+            LaneExchange.Move(character, GameSlot, index);
+            return;
         }
         UITourDetailDisplay.StopIfPlaying(GameSlot);
-        if (character == null) GameSlot.RemoveCharacter(index);
-        else
-        {
-            if (character.Slot == GameSlot) GameSlot.RemoveCharacter(character);
-            GameSlot.SetCharacter(index, character);
-        }
+        GameSlot.SetCharacter(index, character);
         UITourDetailDisplay.PlayIfReady(GameSlot);
         if (character == null) SetLock(false);
     }

@@ -72,6 +72,9 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
 
     public IReadOnlyList<GameSlot> Slots => _slots;
 
+    /// <summary>The level that the chosen lane goes to; null when lanes change places.</summary>
+    public GameStageLevel? Goal => Registry.GameStage is { } stage ? stage.Definition.GetLevel(stage.LevelIndex) : null;
+
     /// <summary>It is the one that is to change places, and can't do so with itself.</summary>
     public bool IsMoving(GameSlot slot) => slot == Registry.GameSlot;
 

@@ -3,11 +3,21 @@ namespace Stellan.Beta;
 /// <summary>A lane to choose.</summary>
 public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
 {
+    private const float SecondsBetweenLooks = 0.25f;
+
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>Fades the lane that is to move.</summary>
     [Authored(Required = true)] public CanvasGroup card;
+
+    /// <summary>What the lane's party is worth where it may go.</summary>
+    [Authored(Required = true)] public Label score;
+
+    /// <summary>Its colour where that is too little.</summary>
+    [Authored] public Colour tooLow;
+
+    private float _secondsToLook;
 
     public GameSlot? GameSlot { get; private set; }
 
@@ -19,6 +29,21 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
         contextHolder.SetContext(GameSlot.Definition);
         card.Alpha = UIGameSlotSelectDisplay.I.IsMoving(GameSlot) ? 0.45f : 1;
         Owner.GetBelow<UIGameSlotSelectDisplayItemFormation>()?.Refresh(GameSlot);
+        ShowScore();
+    }
+
+    protected override void OnFrame()
+    {
+        if ((_secondsToLook -= Clock.RealDelta) <= 0 && GameSlot != null && UIGameSlotSelectDisplay.I != null) ShowScore();
+    }
+
+    private void ShowScore()
+    {
+        _secondsToLook = SecondsBetweenLooks;
+        var goal = UIGameSlotSelectDisplay.I!.Goal;
+        int worth = PartyWorth.ScoreAt(goal, GameSlot!.GetCharacters());
+        score.Text = worth.ToString("N0", CultureInfo.InvariantCulture);
+        score.Colour = worth < goal?.RecommendedBattleScore ? tooLow : Palette.Find("Ink");
     }
 }
 

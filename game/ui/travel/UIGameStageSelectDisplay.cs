@@ -63,6 +63,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
         deactivateAction += () => _pages.Forget();
         // The lanes fight on meanwhile.
         Listen<GameStageLevelChangedEvent>(_ => _isDirty = true);
+        Listen<CharacterSpecChangedEvent>(_ => _isDirty = true);
         Listen<LanguageChanged>(_ => _isDirty = true);
         launchAction += Launch;
     }

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
 /// <summary>What awaits a lane in a land, where it is to travel: what it earns there while the player is away, and how strong it should be.</summary>
-public sealed class UILandOutlook : Component, IPingReceiver
+public sealed class UILandOutlook : Component
 {
     /// <summary>An hour's earnings.</summary>
     [Authored(Required = true)] public Label pay;
 
-    /// <summary>The battle score that the land's level asks for.</summary>
+    /// <summary>The battle score that the land's level asks for, and the lane's own.</summary>
     [Authored(Required = true)] public Label advised;
 
     /// <summary>Colour of a score that the lane doesn't reach.</summary>
@@ -17,23 +17,20 @@ public sealed class UILandOutlook : Component, IPingReceiver
     /// <summary>What an hour there brings while the player is away.</summary>
     internal static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
 
-    protected override void OnEnable() => this.Listen<LanguageChanged>(_ => Refresh());
-
     protected override void OnStart() => Refresh();
 
     /// <summary>The map shows the way for another lane.</summary>
-    public bool Refresh()
+    public void Refresh()
     {
-        if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return false;
+        if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
-        int score = level.RecommendedBattleScore;
+        int score = level.RecommendedBattleScore, own = PartyWorth.ScoreAt(level, map.GameSlot.GetCharacters());
         string earned = Write(level);
         // Lands go on where the one before was at its walls, and then pay alike.
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
-        advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture));
-        advised.Colour = score > map.GameSlot.SumUp(static c => c.BattleScore) ? tooHigh : inReach;
-        return true;
+        advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture), own.ToString("N0", CultureInfo.InvariantCulture));
+        advised.Colour = score > own ? tooHigh : inReach;
     }
 
     private static string Write(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level));

@@ -1,39 +1,49 @@
 namespace Stellan.Beta;
 
-/// <summary>Colours the score that the level above advises while the party's is lower.</summary>
+/// <summary>Compares what the party is worth at the level above with the score that is advised there, and says what it depends on.</summary>
 public sealed class AdvisedScore : Component
 {
-    /// <summary>Shows the party; the strongest of the lanes counts when left out.</summary>
+    private const float SecondsBetweenLooks = 0.25f;
+
+    /// <summary>Shows the party; the lane that does best there counts when left out.</summary>
     [Authored] public LoadoutContextHolder? party;
 
-    /// <summary>Gets its colour from the comparison.</summary>
-    [Authored(Required = true)] public Label label;
+    /// <summary>Gets the party's score as it counts there, and the word before it.</summary>
+    [Authored] public Label? own, word;
+
+    /// <summary>The advised score: it gets the colour where the party's own isn't shown.</summary>
+    [Authored] public Label? advised;
 
     /// <summary>The colour while the party is weaker than advised.</summary>
-    [Authored] public Colour tooHigh;
+    [Authored] public Colour tooLow;
 
     private GameStageContextHolder? _level;
     private Colour _usual;
+    private float _secondsToLook;
 
     protected override void OnStart()
     {
         _level = Owner.GetAbove<GameStageContextHolder>();
-        _usual = label.Colour;
+        _usual = (own ?? advised)!.Colour;
     }
 
     protected override void OnFrame()
     {
-        bool isTooHigh = _level?.Context?.TargetStageLevel is { } level && FindScore() < level.RecommendedBattleScore;
-        label.Colour = isTooHigh ? tooHigh : _usual;
+        if ((_secondsToLook -= Clock.RealDelta) > 0 || _level?.Context?.TargetStageLevel is not { } level) return;
+        _secondsToLook = SecondsBetweenLooks;
+        var heroes = party == null ? FindLane(level) : party.Context?.Instance?.GetCharacters();
+        if (heroes == null) return;
+        int score = PartyWorth.ScoreAt(level, heroes);
+        (own ?? advised)!.Colour = score < level.RecommendedBattleScore ? tooLow : _usual;
+        if (own != null) own.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        if (word != null) word.Text = WordFor(level.Element, score == heroes.Sum(static c => c?.BattleScore ?? 0));
     }
 
-    /// <summary>Null while the party isn't known.</summary>
-    private int? FindScore()
-    {
-        if (party != null) return party.Context?.BattleScore;
-        int best = 0;
-        foreach (var lane in GameSlotFactory.Instance.Instances.Values)
-            if (lane.Definition.context == GameSlotFactory.Instance.tourContext) best = Math.Max(best, lane.BattleScore);
-        return best;
-    }
+    /// <summary>What a score depends on that is compared with the advised one.</summary>
+    internal static string WordFor(Element? foes, bool isPlain) =>
+        isPlain ? Localization.Get("Heroes.BattleScore") : foes != null ? Localization.Get("Score.Against", Localization.Get(foes.NameKey)) : Localization.Get("Score.Here");
+
+    /// <summary>The party of the lane that does best there.</summary>
+    internal static Character?[] FindLane(GameStageLevel level) => GameSlotFactory.Instance.Instances.Values
+        .Where(static l => l.Definition.context == GameSlotFactory.Instance.tourContext).Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];
 }

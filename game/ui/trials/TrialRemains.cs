@@ -3,7 +3,7 @@ using Corvane.Halcyte.GameModes;
 
 namespace Stellan.Beta;
 
-/// <summary>After a lost trial: how much life its last foes have left, and whether that is close to a victory.</summary>
+/// <summary>After a lost trial: how much life its foes have left, and whether that is close to a victory.</summary>
 public static class TrialRemains
 {
     /// <summary>A victory was near with no more than this part of their life left.</summary>
@@ -12,11 +12,11 @@ public static class TrialRemains
     /// <param name="battle">Has to stand still as it was lost.</param>
     /// <param name="title">Gets a word about the defeat.</param>
     /// <param name="text">Gets what is left; empty when none of the foes can be seen.</param>
-    public static void Tell(GameMode? battle, Label title, Label text)
+    /// <param name="textKey">How it is said, with what is left and what there was.</param>
+    public static void Tell(GameMode? battle, Label title, Label text, string textKey = "Trial.LifeLeft")
     {
-        long left = 0, full = 0;
-        foreach (var foe in battle?.Waves.LastOrDefault() ?? []) (left, full) = (left + foe.Health, full + foe.HealthMax);
+        var (left, full) = BattleForces.SumUp(battle?.Waves.SelectMany(static w => w) ?? []);
         title.Text = Localization.Get(full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
-        text.Text = full == 0 ? "" : Localization.Get("Trial.LifeLeft", HealthBar.Write(left), HealthBar.Write(full));
+        text.Text = full == 0 ? "" : Localization.Get(textKey, HealthBar.Write(left), HealthBar.Write(full));
     }
 }

@@ -27,6 +27,7 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
             next.SetContext(gameStageDefinition, NextFloor);
         };
         Listen<GameStageSaveDataChangedEvent>(OnStageChanged);
+        Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
     }
 
     private bool OnStageChanged(GameStageSaveDataChangedEvent message)
@@ -34,6 +35,14 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
         if (!IsActive || message.GameStageId != gameStageDefinition.Id) return false;
         scrollView.Move(NextFloor);
         next.SetContext(gameStageDefinition, NextFloor);
+        return true;
+    }
+
+    /// <summary>Who has won is known only now.</summary>
+    private bool OnPlayEnded(GameSlotPlayEndedEvent message)
+    {
+        if (!message.IsVictory || message.GameStageLevel?.StageId != gameStageDefinition.Id) return false;
+        scrollView.Refill(scrollView.Length);
         return true;
     }
 }
@@ -50,17 +59,24 @@ public sealed class UITowerDisplayItem : InfiniteScrollViewItem
     /// <summary>Only the last floor has a roof, and only the first one stands on the ground.</summary>
     [Authored] public RectShape? roof, floor;
 
-    /// <summary>The party, which stands on the highest floor that it has won, and what is seen there on all others.</summary>
-    [Authored] public RectShape? party, view;
+    /// <summary>Those who won the highest floor so far, and what is seen there on all others.</summary>
+    [Authored(Required = true)] public SceneObject party, view;
+
+    /// <summary>Each gets one of them.</summary>
+    [Authored] public CharacterContextHolder[] winners = [];
 
     /// <summary>The stage that the floor belongs to.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
     protected override void OnSetItem()
     {
-        bool isHere = contentIndex == StageFloors.Find(gameStageDefinition).LevelCleared;
-        if (party != null) party.Owner.ActiveSelf = isHere;
-        if (view != null) view.Owner.ActiveSelf = !isHere;
+        string[] party = contentIndex == StageFloors.Find(gameStageDefinition).LevelCleared ? ProjectManager.I.GameStage.TowerWinners : [];
+        (this.party.ActiveSelf, view.ActiveSelf) = (party.Length > 0, party.Length == 0);
+        for (int i = 0; i < winners.Length; i++)
+        {
+            winners[i].Owner.ActiveSelf = i < party.Length;
+            if (i < party.Length) winners[i].SetContext(CharacterFactory.Instance.Instances[party[i]]);
+        }
         contextHolder.SetContext(gameStageDefinition, contentIndex);
         bool isOpen = StageFloors.IsReached(gameStageDefinition, contentIndex);
         foreach (var shape in locks) shape.Owner.ActiveSelf = !isOpen;

@@ -35,27 +35,32 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         set => Tools.Data.Save(UIAutoFillConfirmPopup.TrialKey, value);
     }
 
-    /// <summary>The fill button asks first: somebody may have to leave. Free places are taken without a question.</summary>
-    public bool AsksBeforeAutoFill => SettingHub.I.GameSlot.trialClearBeforeAutoFill && Loadout!.HasCharacters && !SkipAutoFillConfirmPopup && contoller.FindRecruits().Count == 0;
+    /// <summary>The fill button asks first: somebody has to leave. Free places are taken without a question.</summary>
+    public bool AsksBeforeAutoFill => !SkipAutoFillConfirmPopup && FindChange().HasLeavers;
+
+    private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.trialClearBeforeAutoFill;
 
     public void AutoFillClick()
     {
         if (!IsActive) return;
         contoller.CloseCharacterMiniPopup();
         if (AsksBeforeAutoFill) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
-        else if (!SettingHub.I.GameSlot.trialClearBeforeAutoFill && !Loadout!.HasEmptySlot) UIMessageOverlay.ShowRefusal(Loadout.Definition.IsFullKey);
+        else if (!ClearsBeforeAutoFill && !Loadout!.HasEmptySlot) UIMessageOverlay.ShowRefusal(Loadout.Definition.IsFullKey);
         else AutoFill();
     }
 
+    public PartyChange FindChange() => new(Loadout!.CharacterIds, FablewickLoadoutApplier.FindBest(Loadout!, Admits, StageLevel, ClearsBeforeAutoFill).Select(static c => c.Id), StageLevel.Element);
+
     public void AutoFill()
     {
-        if (Loadout!.HasCharacters && contoller.FindRecruits() is { Count: > 0 } recruits)
+        var change = FindChange();
+        if (!change.HasComers && !change.HasLeavers)
         {
-            Loadout.SetCharacterIds(PartyFiller.FillBest(PartyWorth.At(StageLevel), recruits, Loadout.CharacterIds, Loadout.RosterLimit));
+            UIMessageOverlay.ShowRefusal(Loadout!.HasCharacters ? "Party.Fitting" : CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
             return;
         }
-        if (SettingHub.I.GameSlot.trialClearBeforeAutoFill) contoller.Clear();
-        Loadout.Definition.Applier.AutoFillLoadout(Loadout, c => TrialEntrance.Admits(StageLevel, c), StageLevel);
+        if (change.HasLeavers) contoller.Clear();
+        Loadout!.Definition.Applier.AutoFillLoadout(Loadout, Admits, StageLevel);
     }
 
     /// <summary>Sends everyone home.</summary>
@@ -117,6 +122,8 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         analyticsToggle.Owner.ActiveSelf = Application.IsEditor;
         analyticsToggle.SetSilently(false);
     };
+
+    private bool Admits(Character character) => TrialEntrance.Admits(StageLevel, character);
 
     private void Invoke()
     {

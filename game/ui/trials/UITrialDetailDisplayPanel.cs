@@ -95,9 +95,6 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>The level's rules let the character in.</summary>
     public bool Admits(Character character) => TrialEntrance.Admits(StageLevel, character);
 
-    /// <summary>Whoever could join the party as it is.</summary>
-    public List<Character> FindRecruits() => !Loadout!.HasEmptySlot || HasMisfit ? [] : [.. CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && IsDeployable(c))];
-
     /// <summary>Sends everyone home.</summary>
     public void Clear()
     {

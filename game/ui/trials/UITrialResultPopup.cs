@@ -15,6 +15,9 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     /// <summary>After a defeat: a word about it, and how much life the last foes had left.</summary>
     [Authored] public Label? title, remains;
 
+    /// <summary>How many times as long it stays as others.</summary>
+    [Authored] public float patience = 1;
+
     private float _timer = -1, _timerMax;
     private double _touchedAt;
 
@@ -66,7 +69,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     {
         contextHolders.Set(Registry.Rewards);
         if (title != null && remains != null) TrialRemains.Tell(Registry.Trial?.GameSlot?.Manager, title, remains);
-        float duration = SettingHub.I.GameStage.trialResultDuration;
+        float duration = SettingHub.I.GameStage.trialResultDuration * patience;
         if (duration > 0) Timer = TimerMax = duration;
         SetTimerActive(duration > 0);
         _touchedAt = InputQueue.TouchedAt;
@@ -84,7 +87,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
         Timer -= Clock.Delta;
         // Whoever has lost looks for what helps: it stays as long as the pointer moves.
         if (remains != null && _touchedAt != InputQueue.TouchedAt) (_touchedAt, Timer) = (InputQueue.TouchedAt, TimerMax);
-        if (Timer <= 0) OnExitClick();
+        if (Timer <= 0) CloseByItself();
     }
 
     private void SetTimerActive(bool value)

@@ -47,8 +47,14 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
 
     public override void InvokeAll(List<Character> characters)
     {
-        foreach (var character in characters)
+        var risen = new List<Character>();
+        foreach (var character in SortByNeed(characters))
+        {
+            int before = character.ElementLevel;
             while (CharacterElementLevelUpTools.CanElementLevelUp(character) && CharacterElementLevelUpTools.TryElementLevelUp(character, out _)) { }
+            if (character.ElementLevel > before) risen.Add(character);
+        }
+        TellRisen(risen);
         Flush();
     }
 

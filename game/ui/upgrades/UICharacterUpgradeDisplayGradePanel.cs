@@ -18,7 +18,7 @@ public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisp
     public override void InvokeAll(List<Character> characters)
     {
         var risen = new List<AbstractWrapper?>();
-        foreach (var character in characters)
+        foreach (var character in SortByNeed(characters))
         {
             if (!CharacterGradeUpTools.CanUpgrade(character)) continue;
             while (CharacterGradeUpTools.CanUpgrade(character) && CharacterGradeUpTools.TryUpgrade(character, out _)) { }

@@ -17,11 +17,13 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
 
     public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(c => IsDue(c, characters));
 
-    /// <summary>Sigils are scarce: they go to those who have reached their limit, first of all in the lanes.</summary>
+    /// <summary>Sigils go to those who have reached their limit.</summary>
     public override void InvokeAll(List<Character> characters)
     {
-        foreach (var character in characters.OrderByDescending(static c => c.HasSlot).ToArray())
-            if (IsDue(character, characters)) CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _);
+        var risen = new List<Character>();
+        foreach (var character in SortByNeed(characters))
+            if (IsDue(character, characters) && CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _)) risen.Add(character);
+        TellRisen(risen);
     }
 
     protected override void OnEnable()

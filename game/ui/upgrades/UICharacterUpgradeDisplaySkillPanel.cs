@@ -17,8 +17,10 @@ public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisp
 
     public override void InvokeAll(List<Character> characters)
     {
-        foreach (var character in characters)
+        var risen = new List<Character>();
+        foreach (var character in SortByNeed(characters))
         {
+            if (CharacterSkillLevelUpTools.CanSkillLevelUp(character)) risen.Add(character);
             bool hasRisen = true;
             while (hasRisen && CharacterSkillLevelUpTools.CanSkillLevelUp(character))
             {
@@ -27,6 +29,7 @@ public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisp
                 for (int i = 0; i < character.Skills.Count; i++) hasRisen |= CharacterSkillLevelUpTools.TrySkillLevelUp(character, i, out _);
             }
         }
+        TellRisen(risen);
     }
 
     protected override void OnEnable()

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>All weapons and armour of the player.</summary>
-public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
+public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable, IPingReceiver
 {
     /// <summary>A row for every four.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
@@ -22,7 +22,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
     private ItemCategoryType _categoryType = ItemCategoryType.Unsorted;
     private ItemSortType _sortType = ItemSortType.Unsorted;
     private List<Item> _items = [];
-    private bool _isListDirty;
+    private bool _isListDirty, _hasGrown;
 
     public ItemCategoryType CategoryType
     {
@@ -84,6 +84,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
         if (SortType == ItemSortType.Unsorted) SortType = ItemSortType.Tier;
         _isListDirty = true;
         UpdateList();
+        this.Listen<ItemCreatedEvent>(_ => _hasGrown = true);
     }
 
     protected override void OnFrame() => UpdateList();
@@ -96,11 +97,13 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable
 
     private void UpdateList()
     {
-        if (!_isListDirty) return;
-        _isListDirty = false;
+        if (!_isListDirty && !_hasGrown) return;
         _items = [.. ItemFactory.Instance.Instances.Values.Where(i => IsListed(i.Category) && !_filter.IsFiltered(i.Owner!))];
         ItemExtensions.Sort(_items, SortType);
-        scrollView.Length = CharacterRows.CountFor(Count);
+        int rows = CharacterRows.CountFor(Count);
+        if (_isListDirty) scrollView.Length = rows;
+        else scrollView.Refill(rows);
+        _isListDirty = _hasGrown = false;
         if (filledRect != null) filledRect.ActiveSelf = Count > 0;
         filterPanel.OnListed(Count);
     }

@@ -25,8 +25,12 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
         if (Registry.character != null) contextHolder.SetContext(Registry.character);
         else if (CharacterFactory.Instance.Instances.TryGetValue(Registry.definition!.Id, out var owned)) contextHolder.SetContext(owned);
         else contextHolder.SetContext(Registry.definition, 0, 0);
-        if (holdHint != null) holdHint.ActiveSelf = Array.Exists(items, static i => i.Item != null);
     };
+
+    protected override void OnLateFrame()
+    {
+        if (holdHint != null) holdHint.ActiveSelf = Array.Exists(items, static i => i.Item != null);
+    }
 }
 
 /// <summary>One item with its button: once at a tap, again and again while it is held. It works on every screen.</summary>
@@ -82,8 +86,9 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
         _repeater.Pay(common, ItemLevelUpTools.GetStaticLevelUpCost(item));
         _repeater.Pay(special, ItemLevelUpTools.GetCategoryLevelUpCost(item));
         if (ItemLevelUpTools.TryLevelUp(item, out _)) onLevelUpEvent.Invoke();
+        _repeater.Earn(item.Level - before);
         string format = item.Definition.LevelUpMessageFormatKey;
-        if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), item.Level - before), _repeater.Bill);
+        if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), _repeater.Gain), _repeater.Bill);
     }
 
     /// <summary>Leads to where the missing item is made. That is a page below all popups and displays, so they close.</summary>

@@ -65,7 +65,8 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
     protected override void ConstructDisplay()
     {
         base.ConstructDisplay();
-        Listen<CurrencyAmountChangedEvent>(e => OnUpgradeCurrency(e.CurrencyId));
+        Listen<CurrencyEarnedEvent>(e => OnUpgradeCurrency(e.CurrencyId));
+        Listen<CurrencyConsumedEvent>(_ => OnUpgraded());
         Listen<ItemCreatedEvent>(_ => OnOwned());
         Listen<ItemUpgradeEvent>(_ => OnUpgraded());
         Listen<ItemLimitLevelUpEvent>(_ => OnUpgraded());

@@ -55,6 +55,18 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
+    public void A_click_that_was_meant_for_what_closed_by_itself_does_nothing_behind_it()
+    {
+        NewScreen("Page", 1, new Cover(this, false), new Image());
+        Pointer.Ignore(0.5);
+        Click(0, 0);
+        Assert.Empty(_calls);
+        Step(60);
+        Click(0, 0);
+        Assert.Equal(["click Page"], _calls);
+    }
+
+    [Fact]
     public void The_click_that_brings_the_window_to_the_front_presses_nothing()
     {
         NewScreen("Page", 1, new Cover(this, false), new Image());

@@ -256,7 +256,7 @@ public sealed class ArenaTests : GameTest
         UntilOpen<UIArenaRosterPopup>();
         var roster = Popup<UIArenaRosterPopup>();
         Tap("Buttons/Fill");
-        Until(() => World.Find<UIMessageOverlayItem>()?.Owner.GetBelow<Label>()!.Text == Localization.Get(Arena.Slots[0].Definition.IsFullKey));
+        Until(() => World.Find<UIMessageOverlayItem>()?.Owner.GetBelow<Label>()!.Text == Localization.Get("Party.Best"));
         var hero = CharacterFactory.Instance.Instances[second[2]!];
         roster.parties[0].SetCharacter(0, hero);
         Assert.True(roster.TryGetCharacterSlot(hero.Id, out var slot) && slot == Arena.Slots[0] && roster.parties[1].HasEmptySlot);
@@ -265,6 +265,32 @@ public sealed class ArenaTests : GameTest
         roster.OnExitClick();
         Until(static () => UIArenaRosterPopup.Instance == null);
         Assert.Equal([first, second], Arena.Slots.Take(2).Select(static s => s.CharacterIds));
+    }
+
+    [Fact]
+    public void The_best_parties_take_in_whoever_has_become_stronger_and_leave_all_others_in_their_places()
+    {
+        Play();
+        SetUpParties();
+        Tap("SetUp");
+        UntilOpen<UIArenaRosterPopup>();
+        var roster = Popup<UIArenaRosterPopup>();
+        string[] before = [.. roster.parties.SelectMany(static p => p.CharacterIds)];
+        var weakest = before.Select(static id => CharacterFactory.Instance.Instances[id]).MinBy(static c => c.BattleScore)!;
+        var rookie = CharacterFactory.Instance.Instances.Values.First(c => !before.Contains(c.Id));
+        rookie.SetLevel(120);
+        Tap("Buttons/Fill");
+        UntilOpen<UIAutoFillConfirmPopup>();
+        Run(0.5);
+        Assert.Equal(before, roster.parties.SelectMany(static p => p.CharacterIds));
+        Popup<UIAutoFillConfirmPopup>().OnConfirmClick();
+        string[] now = [.. roster.parties.SelectMany(static p => p.CharacterIds)];
+        Assert.Equal(before.Select(id => id == weakest.Id ? rookie.Id : id), now);
+        Run(1);
+        Tap("Buttons/Fill");
+        Run(0.5);
+        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
+        Assert.Equal(now, roster.parties.SelectMany(static p => p.CharacterIds));
     }
 
     [Fact]

@@ -24,9 +24,12 @@ public sealed class CrawlTests : WorldTest
         _ = new SceneObject("Faulty", home, new RectShape { Size = new(90, 90), Offset = new(0, 200) }, new Panel(), faulty);
         _ = new SceneObject("Raw", home, new RectShape(), new Label { Text = "Menu.Nowhere", Wraps = false });
         _ = new SceneObject("Long", home, new RectShape { Size = new(60, 40) }, new Label { Text = "A long way home", Wraps = false });
+        var card = new SceneObject("Card", home, new RectShape { Size = new(400, 90), Offset = new(0, -300) }, new Panel());
+        _ = new SceneObject("Out", card, new RectShape { Size = new(300, 60), Offset = new(120, 0) }, new Label { Text = "To the party that lost", Wraps = false });
         Assert.Equal(
             [
                 "\"A long way home\" has no room (ToursWindow/Long): ToursWindow", "\"Menu.Nowhere\" and \"A long way home\" lie on each other (ToursWindow/Long): ToursWindow",
+                "\"To the party that lost\" reaches out of ToursWindow/Card (ToursWindow/Card/Out): ToursWindow",
                 "nothing happens: ToursWindow, ToursWindow/Dead", "nothing happens: ToursWindow, ToursWindow/Faulty",
                 "raw text \"Menu.Nowhere\" (ToursWindow/Raw): ToursWindow", "the log: ToursWindow, ToursWindow/Faulty: Warning: out of gold",
             ], Walk(game, script).SkipLast(1).Order(StringComparer.Ordinal));

@@ -169,6 +169,27 @@ public sealed class DamageTests : PlaygroundTest
         Assert.All(places, p => Assert.True(p.Y < _lane.Camera!.Pivot.WorldPosition.Y + _lane.Camera.Camera.Size));
     }
 
+    /// <summary>One that comes later has further to rise than that of a taller neighbour.</summary>
+    [Fact]
+    public void Numbers_dont_rise_into_each_other()
+    {
+        var (mode, neighbour) = (_lane.Manager!, _lane.Manager!.Wave[1]);
+        neighbour.Pivot.WorldPosition = _foe.Pivot.WorldPosition + new Vector3(0, 30, 0);
+        var above = Say(neighbour, "Above");
+        above.label.Owner.Transform.Position = new Vector3(0, 12, 0);
+        var below = Say(_foe, "Below");
+        Assert.True(Math.Abs(above.Pivot.WorldPosition.Y - below.Pivot.WorldPosition.Y) > above.label.Size * 0.9f);
+
+        FloatingText Say(CharacterGameObject fighter, string word)
+        {
+            mode.Numbers.Add(fighter, mode.normalDamageText!, word);
+            mode.Numbers.Update();
+            mode.Numbers.Update();
+            Game.Step();
+            return FloatingText.Collection.Values.Single(t => t.Go.ActiveSelf && t.label.Words == word);
+        }
+    }
+
     /// <summary>Those that stand there when he begins, and those that come while he speaks.</summary>
     [Fact]
     public void Numbers_keep_off_what_someone_shouts()

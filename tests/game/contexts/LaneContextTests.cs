@@ -92,7 +92,7 @@ public sealed class LaneContextTests : ContextTest
         var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
         Assert.Equal([false, false, 0, 0, 0], ReadAll(context, Entries));
         Game.StepUntil(() => Equals(Read(context, "HasSetback"), true), 60);
-        Assert.Equal([true, true, 3, level.RecommendedBattleScore, 1], ReadAll(context, Entries));
+        Assert.Equal([true, true, 3, level.RecommendedBattleScore, 0], ReadAll(context, Entries));
         // Until the party has gone elsewhere, or the level is won.
         GameScene.Send("Lane0", "WhisperMeadow", 0);
         Assert.Equal(false, Read(context, "HasSetback"));
@@ -122,6 +122,23 @@ public sealed class LaneContextTests : ContextTest
         {
             for (int i = 0; i < times; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, at, slot.CharacterIds));
         }
+    }
+
+    /// <summary>Earth burns in the hollow's wind: the party's score is enough, but not there.</summary>
+    [Fact]
+    public void The_element_is_named_that_makes_a_strong_party_too_weak()
+    {
+        var slot = GameScene.Send("Lane0", "GlimmerHollow", 20, "Brannoch", "Grunda");
+        var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
+        PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, level, slot.CharacterIds));
+        for (int i = 0; (int)Read(context, "BattleScore")! < level.RecommendedBattleScore; i++)
+        {
+            Assert.Equal([true, 0], ReadAll(context, "IsSetbackHard SetbackBurnt"));
+            foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(i);
+            Game.Step(0.1);
+        }
+        Assert.Equal([true, 2], ReadAll(context, "IsNeededScoreHigh SetbackBurnt"));
+        Assert.InRange((int)Read(context, "NeededScoreOwn")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
     }
 
     /// <summary>Whoever reads that he has lost doesn't begin the same fight again by the next click.</summary>

@@ -312,19 +312,27 @@ public sealed class ExpeditionTests : ExpeditionTest
         UntilOpen<UIRoguelikeBattlePopup>();
         Run(1);
         var party = Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!;
-        // Where that costs the party little.
-        foreach (var hero in Module.Roster!.Where(c => !IsBurnt(c))) CharacterFactory.Instance.Instances[hero!.id].SetLevel(12);
+        // Where the others are nearly as strong.
+        foreach (var hero in Module.Roster!.Where(c => !IsBurnt(c))) CharacterFactory.Instance.Instances[hero!.id].SetLevel(40);
         party.AutoFillClick();
         Assert.Contains(Module.Roster!, IsBurnt);
         Assert.DoesNotContain(Module.Party!, IsBurnt);
 
-        // A free place is filled without a question, and nobody leaves for it.
+        // A free place is filled without a question when nobody has to leave for it; after that there is nothing left to ask.
         string?[] stay = [.. Module.Party!.Skip(1).Select(static c => c?.id)];
         Module.RemoveCharacterParty(Module.Party![0]);
         party.AutoFillClick();
         Assert.Null(World.Find<UIAutoFillConfirmPopup>());
         Assert.True(Module.Party!.All(static c => c.IsTaken()));
         Assert.Equal(stay, Module.Party!.Skip(1).Select(static c => c?.id));
+        string?[] best = [.. Module.Party!.Select(static c => c?.id)];
+        party.AutoFillClick();
+        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
+        Assert.Equal(best, Module.Party!.Select(static c => c?.id));
+
+        // Who is badly wounded goes at once, also while another place is free.
+        Module.Party![0]!.SetHealthPercent(0.4f);
+        Module.RemoveCharacterParty(Module.Party[3]);
         party.AutoFillClick();
         Assert.NotNull(World.Find<UIAutoFillConfirmPopup>());
 

@@ -10,6 +10,7 @@ public sealed class DoubleTapTests : ScreenTest
     {
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Lirael", "Aldous");
         var odile = GameScene.Own("Odile");
+        GameScene.Own("Nyx", 90);
         Screens.OpenToursWindow();
         Run(1);
         Twice<UITourDetailDisplay>("View/Battle");

@@ -1,3 +1,4 @@
+using Scenes.Game;
 using Tests.Start;
 
 namespace Tests.Guides;
@@ -46,6 +47,71 @@ public sealed class GuideTests : GameTest
         Assert.True(ProjectManager.I.UI.IsShrineUnlocked);
 
         static void UntilPointed() => Until(static () => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null);
+    }
+
+    [Fact]
+    public void The_reward_that_waits_at_home_is_taken_from_any_page()
+    {
+        Play();
+        Jump("FiftyGuests");
+        Goal.Achieve();
+        Tap("Buttons/Manager");
+        Run(1);
+        Tap("GoalMark/Mark");
+        Run(1);
+        Assert.NotEqual("FiftyGuests", Goal.AssetID);
+        Assert.NotNull(World.Find<UIToursWindow>());
+    }
+
+    /// <summary>Somebody holds a button, or has just pressed it: he isn't locked out of that.</summary>
+    [Fact]
+    public void No_hand_takes_anything_out_of_the_players_hands()
+    {
+        Play();
+        Jump("FiftyGuests");
+        Read();
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
+        Popup<UIStampPopup>().OnExitClick();
+        Run(1);
+        Pointer.Hold(World.Find("Buttons/Tours")!, 6);
+        GuidePointer.Begin(new GuidePointing(TrackerType.MenuShrine));
+        Run(5);
+        Assert.False(UIGuideOverlay.IsValid);
+        Run(3);
+        Assert.True(UIGuideOverlay.IsValid);
+    }
+
+    /// <summary>Whoever asks where he can do it comes to something that he can do.</summary>
+    [Fact]
+    public void Goals_lead_to_what_can_be_done()
+    {
+        Play();
+        foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(100_000);
+        var items = new[] { "Odile", "Bram" }.Select(static name =>
+        {
+            ItemFactory.Instance.CreateInstance(GameScene.Own(name).Definition.items[0].CreateSaveData(0, 0), out var item);
+            return item!;
+        }).ToArray();
+        Go("ItemLevelUp");
+        // He fights, and she doesn't.
+        Assert.Equal("Bram", Popup<UIItemDetailPopup>().Registry.definition!.Id);
+        items[1].SetLevel(ItemLevelUpTools.LevelMost(items[1]));
+        Go("ItemLimitLevelUp");
+        Assert.Equal((ItemUpgradeType.LimitLevel, items[1].Id), (World.Find<UIItemUpgradeDisplay>()!.UpgradeType, World.Find<UIItemUpgradeDisplay>()!.Item?.Id));
+        Jump(Find("MonsterKillCount"));
+        SettingHub.I.UI.OpenToursWindow();
+        Run(1);
+        Assert.Equal((null, true), (World.Find("Goal/Go"), World.Find("Goal/Busy") != null));
+
+        static string Find(string kind) => SettingHub.I.Guide.SortedValues.First(g => g.spec.data.GetType().Name == kind + "GuideData").ID;
+
+        void Go(string kind)
+        {
+            Saved.SetItemString("Guide", "Detail", "");
+            Jump(Find(kind));
+            Goal.Navigate();
+            Run(1);
+        }
     }
 
     [Fact]
@@ -297,6 +363,22 @@ public sealed class GuideTests : GameTest
                 quietSince = Clock.RealSeconds;
             }
         }
+    }
+
+    [Fact]
+    public void A_task_that_was_done_before_pays_at_once_and_makes_room()
+    {
+        Play();
+        Jump("QuietStair");
+        var lane = GameSlotFactory.Instance.Instances["Lane2"];
+        lane.SetIsUnlocked(true);
+        string[] heroes = ["Wren", "Pip", "Anselm", "Tove"];
+        for (int i = 0; i < heroes.Length; i++) lane.SetCharacter(i, GameScene.Own(heroes[i]));
+        int tickets = Amount("SummonTicket");
+        Goal.Achieve();
+        Goal.Complete();
+        Run(0.5);
+        Assert.Equal(("OldBook", false, tickets + 2, true), (Goal.AssetID, Goal.IsAchieved, Amount("SummonTicket"), ProjectManager.I.UI.IsCollectiblesUnlocked));
     }
 
     [Fact]

@@ -38,7 +38,9 @@ public sealed class NewsTests : GameTest
         Localization.Language = DeviceLanguage.English;
         Run(2);
         Assert.Equal(english, words.Text);
-        // Nobody touches it, and it goes.
+        // The pointer lies on it: it stays for a while, in case somebody is about to touch it.
+        Run(16, frame: 0.1);
+        Assert.True(IsTold);
         Run(16, frame: 0.1);
         Assert.Equal((false, null), (IsTold, World.Find<UIEventPopup>()));
 
@@ -102,6 +104,26 @@ public sealed class NewsTests : GameTest
         Run(0.5);
         Popup<UICouponPopup>();
         Assert.Null(World.Find<UIEventPopup>());
+    }
+
+    [Theory]
+    [InlineData("A new arena season", UILockType.Arena, "UIArenaLobbyPopup")]
+    [InlineData("The fair is open", UILockType.Store, "UIWorldWindow")]
+    [InlineData("A guest of honour", UILockType.Shrine, "UIShrineWindow")]
+    public void News_of_what_is_closed_calls_nobody_and_later_leads_there(string title, UILockType place, string screen)
+    {
+        Play();
+        Until(static () => Events.Events.Count == 4);
+        var news = Events.Events.Single(e => e.Title == title);
+        ProjectManager.I.UI.SetUnlock(place, false);
+        Assert.Equal((true, false, false), (news.IsNew, news.Calls, news.HasLink));
+        ProjectManager.I.UI.SetUnlock(place, true);
+        Assert.Equal((true, true), (news.Calls, news.HasLink));
+        SettingHub.I.UI.OpenEventDetailPopup(news);
+        Run(1);
+        Tap("Page/Go");
+        Run(1);
+        Assert.Equal((screen, false), (ProjectManager.I.UI.TargetEscape!.ID, news.Calls));
     }
 
     [Fact]

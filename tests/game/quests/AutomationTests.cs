@@ -32,6 +32,24 @@ public sealed class AutomationTests : QuestTest
     }
 
     [Fact]
+    public void The_weakest_rises_first_and_of_equals_whoever_still_has_levels_to_win()
+    {
+        Hold("Gold", 1_000_000);
+        var bram = GameScene.Own("Bram");
+        var land = GameStageFactory.Instance.Instances["GlimmerHollow"].Definition;
+        var done = GameScene.Send("Lane1", land.Id, land.LevelLimit, "Wren");
+        land.GetLevel(land.LevelLimit).GetStage()!.SetLevelCleared(land.LevelLimit, true);
+        done.SetStageLevel(land.GetLevel(land.LevelLimit));
+        Assert.True(DataHub.GameSlotContexts[done.Id]!.IsLandDone);
+        foreach (string next in new[] { "Bram", "Wren" })
+        {
+            Assert.Equal(next, Automation.NextToRise!.Id);
+            Automation.OnLevelUpClick();
+        }
+        Assert.Equal((10, 10), (bram.Level, GameScene.Own("Wren").Level));
+    }
+
+    [Fact]
     public void Trials_begin_by_themselves_for_half_an_hour_a_day()
     {
         Automation.Advertisement.Trigger();

@@ -13,6 +13,19 @@ public sealed class ServerCheckTests : GameTest
         { nameof(IBackendServer.GetServerStatus), new { }, "Maintenance|" },
     };
 
+    [Fact]
+    public void A_pointer_that_rests_on_the_title_finds_nothing_to_explain()
+    {
+        Faults.SlowNext(nameof(IBackendServer.GetServerStatus), 5);
+        Until(static () => World.Find<UITitleWindow>() != null);
+        foreach (float height in (float[])[0.15f, 0.5f, 0.8f])
+        {
+            InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = Application.ScreenSize * new System.Numerics.Vector2(0.5f, height) });
+            Run(1.2);
+        }
+        Assert.Null(CurrencyFactory.Instance);
+    }
+
     [Theory, MemberData(nameof(Refusals))]
     public void A_closed_server_is_told_and_ends_the_game(string operation, object answer, string text)
     {

@@ -15,7 +15,7 @@ public sealed class OfferTests : StoreTest
         Assert.Null(World.Find<UIPopupDetailPopup>());
         Hold("Gem", 2000);
         Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Round(offer.TimeLeft.TotalHours)));
-        Run(1);
+        Run(3);
         Popup<UIPopupDetailPopup>();
         Restart(FirstDay.AddHours(5));
         Play();
@@ -30,26 +30,38 @@ public sealed class OfferTests : StoreTest
         Assert.Equal((false, 1), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
     }
 
-    /// <summary>Their cards say that they cost 30% less. Usual is what the shelves ask on any day.</summary>
+    /// <summary>Offers say that they cost 30% less than usual, which is what the shelves ask on any day. Packs say nothing, but nobody pays more for one than for what is in it, not even on a lucky day.</summary>
     [Fact]
-    public void Offers_are_as_much_cheaper_as_they_say()
+    public void Offers_are_as_much_cheaper_as_they_say_and_packs_are_never_dearer_than_their_goods()
     {
         Play();
+        var (usual, lucky) = (FindPrices(static good => !good.isLucky), FindPrices(static _ => true));
+        foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset)) Assert.True(Price(offer.Id) <= Worth(offer, usual) * 0.7 + 1, $"{offer.Id} is worth {Worth(offer, usual)}");
+        string[] packs = ["WeekTickets", "WeekEssence", "WeekSmith", "WeekBooks", "WeekShards", "WeekRunes", "WeekRelics"];
+        foreach (var pack in packs.Select(static p => Product(p).Asset)) Assert.True(Price(pack.Id) <= Worth(pack, lucky), $"{pack.Id} is worth {Worth(pack, lucky)}");
+        // Many finds at once are worth their price on average.
+        var box = Content.Find<MarketLootCollectionAsset>("LootBox")!;
+        double find = box.products.Sum(thing => thing.probability * ((CurrencyMarketGoodData)thing.goodData).currencyAmount * lucky[((CurrencyMarketGoodData)thing.goodData).currencyDefinition.Id]) / box.products.Sum(static thing => thing.probability);
+        Assert.InRange(box.priceData.Min(static way => way.price / way.count), 1, find);
+    }
+
+    private static double Worth(ProductAsset product, Dictionary<string, double> prices) =>
+        product.rewardData.currencyData.Sum(thing => thing.Value * prices[thing.Key.Id]) + (product.rewardData is OfflineProductRewardData gold ? gold.time * prices["Gold"] : 0);
+
+    /// <summary>What one of each costs where it is cheapest, and a minute's gold.</summary>
+    private static Dictionary<string, double> FindPrices(Predicate<MarketProductAsset> counts)
+    {
         var market = SettingHub.I.Market;
-        // A draw without a map, and two hours of gold.
-        var usual = new Dictionary<string, double> { ["RelicMap"] = 300 };
-        foreach (var good in new[] { market.loftCollection, market.oreCollection, market.pubCollection }.SelectMany(static shelf => shelf!.products).Where(static good => !good.isLucky))
+        var away = Product("AwayGold").Asset;
+        // A draw without a map costs as much.
+        var prices = new Dictionary<string, double> { ["RelicMap"] = 300, ["Gold"] = (double)Price(away.Id) / ((OfflineProductRewardData)away.rewardData).time };
+        foreach (var good in new[] { market.loftCollection, market.oreCollection, market.pubCollection }.SelectMany(static shelf => shelf!.products).Where(good => counts(good)))
         {
             if (good is not { paymentData: CurrencyMarketPaymentData price, merchandiseData: CurrencyMarketMerchandiseData thing }) continue;
             double each = (double)price.currencyAmount / thing.currencyAmount;
-            usual[thing.currencyDefinition.Id] = Math.Min(each, usual.GetValueOrDefault(thing.currencyDefinition.Id, double.MaxValue));
+            prices[thing.currencyDefinition.Id] = Math.Min(each, prices.GetValueOrDefault(thing.currencyDefinition.Id, double.MaxValue));
         }
-        foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset))
-        {
-            double worth = offer.rewardData.currencyData.Sum(thing => thing.Value * usual[thing.Key.Id]);
-            if (offer.rewardData is OfflineProductRewardData gold) worth += gold.time / 120.0 * 300;
-            Assert.True(((CurrencyProductPaymentData)offer.paymentData).amount <= worth * 0.7 + 1, $"{offer.Id} is worth {worth}");
-        }
+        return prices;
     }
 
     [Fact]
@@ -157,10 +169,14 @@ public sealed class OfferTests : StoreTest
         Play();
         Hold("Gem", 5000);
         foreach (string id in new[] { "Host", "Smith", "Scholar" }) Offer(id).Validate();
-        Run(1);
+        Run(4);
         var first = Popup<UIPopupDetailPopup>();
         Offer("Smith").Invalidate();
         first.OnExitClick();
+        Run(1);
+        // Nobody is asked again so soon.
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(2);
         Run(1);
         Assert.Equal(Offer("Scholar").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
     }
@@ -197,7 +213,14 @@ public sealed class OfferTests : StoreTest
         Run(2);
         Assert.Equal((true, null), (Offer("LostTrial").IsActive, World.Find<UIPopupDetailPopup>()));
         ProjectManager.I.UI.TargetEscape!.Escape();
-        Run(2);
+        // Nobody sells anything to somebody who has just lost.
+        Run(60, frame: 0.1);
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        Run(121, frame: 0.1);
+        // Nor to somebody who isn't there.
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
+        Run(4);
         Assert.Equal(Offer("LostTrial").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
     }
 

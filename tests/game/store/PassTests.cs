@@ -13,10 +13,10 @@ public sealed class PassTests : StoreTest
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, false);
         Run(0.1);
         Assert.Equal((59, true), (pass.CurrentLevel, pass.HasRewardAvailable));
-        int gems = Amount("Gem"), tickets = Amount("SummonTicket"), gold = Amount("Gold");
+        int gems = Amount("Gem"), tickets = Amount("SummonTicket"), essence = Amount("Essence");
         Assert.True(pass.TryClaimAvailableRewards());
         Assert.False(pass.TryClaimAvailableRewards());
-        Assert.Equal((gems + 80, tickets + 4, gold + 4000, false), (Amount("Gem"), Amount("SummonTicket"), Amount("Gold"), pass.HasRewardAvailable));
+        Assert.Equal((gems + 80, tickets + 4, essence + 80, false), (Amount("Gem"), Amount("SummonTicket"), Amount("Essence"), pass.HasRewardAvailable));
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.False(Pass("WhisperMeadowPass").HasRewardAvailable);
@@ -34,6 +34,22 @@ public sealed class PassTests : StoreTest
         Assert.Equal(("GlimmerHollowPass", false, false), (page.Current!.AssetID, page.tourPrevMark!.ActiveSelf, page.tourNextMark!.ActiveSelf));
         page.OnTourNavigateClick(false);
         Assert.Equal(("WhisperMeadowPass", false, true), (page.Current!.AssetID, page.tourPrevMark.ActiveSelf, page.tourNextMark.ActiveSelf));
+    }
+
+    [Fact]
+    public void One_button_empties_all_passes()
+    {
+        Play();
+        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(10, false);
+        GameStageFactory.Instance.Instances["MineStage"].SetLevelCleared(10, false);
+        Run(0.1);
+        SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.Tour);
+        Run(1);
+        var page = Popup<UIBattlepassDisplay>();
+        page.ClaimAvailables();
+        Assert.Equal("MinePass", page.Current!.AssetID);
+        for (int i = 0; i < 9 && DataHub.Memberships.Any(static p => p.HasRewardAvailable); i++) page.ClaimAvailables();
+        Assert.DoesNotContain(DataHub.Memberships, static p => p.HasRewardAvailable);
     }
 
     [Fact]

@@ -161,11 +161,17 @@ public sealed class ItemScreenTests : ShrineTest
         GameScene.Own("Bram");
         items[1].SetGrade(6);
         foreach (string id in Supplies) Hold(id, 1000);
+        // For one of them, once: whoever can be raised comes first.
+        Hold("BramSoul", ItemGradeUpTools.GetContextualUpgradeCost01(items[0]));
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, items[0]);
         Run(0.5);
         Assert.Equal([items[0], items[2]], Listed());
         Tap("Grade/Body/Next/Raise");
+        Run(0.1);
         Assert.Equal((1, items[0], items[0]), (items[0].Grade, Display.Item, Display.GetItem(0)));
+        Hold("Ore", 2000);
+        Run(0.1);
+        Assert.Equal([items[2], items[0]], Listed());
         Tap("LimitTab");
         Assert.Contains(items[1], Listed());
         Assert.Equal(ItemUpgradeType.LimitLevel, Display.UpgradeType);

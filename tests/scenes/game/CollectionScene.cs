@@ -15,7 +15,7 @@ public sealed class CollectionScene : GameScene
         AddStep("Found", () => TapAway<UIGrantOverlay>());
         AddStep("One", () => Tap("Cards/SunDial"));
         AddStep("Back", () => TapAway<UIArtifactDetailPopup>());
-        AddStep("All raised", () => Tap("Raise/All"));
+        AddStep("All raised", () => Tap("Raise/Can"));
         AddStep("Closed", () => TapAway<UIArtifactPopup>());
         AddStep("Codex", () =>
         {

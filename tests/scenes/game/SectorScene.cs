@@ -42,15 +42,24 @@ public sealed class SectorScene : GameScene
             Tap("TrialDefeat/Window/Buttons/Back");
             Step(3);
             Tap("SectorDisplay/Header/Close");
-            SettingHub.I.UI.OpenSectorDisplay(SectorType.SanctumNightmare);
+            var stage = GameStageFactory.Instance.Instances["DeepSanctumStage"];
+            stage.SetLevelLock(stage.Definition.LevelLimit);
+            var loadout = ProjectManager.I.GameSlot.GetLoadout(stage.Definition.GetLevel(0));
+            string[] burnt = ["Anselm", "Hob", "Tamsin", "Karrog"];
+            foreach (string id in burnt) Own(id, 129, 6);
+            loadout.SetCharacterIds(Enumerable.Range(0, burnt.Length).ToDictionary(static i => i, i => burnt[i]));
+            var party = loadout.GetCharacters();
+            SettingHub.I.UI.OpenTrialDetailDisplay(Enumerable.Range(0, stage.Definition.LevelLimit).Select(stage.Definition.GetLevel)
+                .First(l => l.RecommendedBattleScore <= party.Sum(static c => c?.BattleScore) && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party)));
             Step(1);
-            Tap("SectorDisplay/Paper/Start");
             Tap("Challenge");
             Step(2);
             foreach (var hero in GameSlotFactory.Instance.Instances["TrialLane"].Manager!.PlayerCharacters.ToList()) hero?.Die();
             StepUntil(static () => World.Find("TrialDefeat") != null, 60);
         }, 0.5);
         AddCheck("it names the element", static () => World.Find("TrialDefeat/Window/Told/Burnt") is { IsActive: true });
+        AddStep("What helps", () => Tap("TrialDefeat/Window/Buttons/Help"), 2);
+        AddCheck("others do better", static () => World.Find("Ways/Others") is { IsActive: true });
     }
 
     protected override bool HasHost => true;

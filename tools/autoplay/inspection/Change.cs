@@ -15,15 +15,16 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
     public static readonly Change[] All =
     [
         new("all purses fill", static _ => Own(Plenty), static () => Own(0)),
-        new("all is spent", static _ => Own(0), static () => Own(Plenty)),
+        new("all is spent", static _ => Own(0), FillPurses),
         new("a hero comes", static _ => CharacterFactory.Instance.Definitions.Values.FirstOrDefault(static d => d.isPlayer && !CharacterFactory.Instance.Instances.ContainsKey(d.Id)) is { } hero && CharacterPickUpTools.Summon(hero.CreateSaveData(0, 0), out Character? _)),
         new("a hero comes again", static _ => CharacterPickUpTools.Summon(Heroes[0].Definition.CreateSaveData(0, 0), out Character? _)),
         new("an item comes", static _ => ItemFactory.Instance.Definitions.Values.FirstOrDefault(static d => !ItemFactory.Instance.Instances.ContainsKey(d.Id)) is { } item && ItemPickUpTools.Summon(item.CreateSaveData(0, 0), out Item? _)),
-        new("heroes rise a level", static _ => Heroes.Count(static h => CharacterLevelUpTools.TryLevelUp(h, out string _)) > 0, Pay),
-        new("heroes rise a grade", static _ => Heroes.Count(static h => CharacterGradeUpTools.TryUpgrade(h, out string _)) > 0, Pay),
-        new("heroes' limits rise", static _ => Heroes.Count(static h => CharacterLimitLevelUpTools.TryLimitLevelUp(h, out string _)) > 0, Pay),
-        new("skills and elements rise", static _ => Heroes.Count(static h => CharacterSkillLevelUpTools.TrySkillLevelUp(h, 0, out string _) | CharacterElementLevelUpTools.TryElementLevelUp(h, out string _)) > 0, Pay),
-        new("items rise", static _ => Items.Count(static i => ItemLevelUpTools.TryLevelUp(i, out string _) | ItemGradeUpTools.TryUpgrade(i, out string _) | ItemLimitLevelUpTools.TryLimitLevelUp(i, out string _)) > 0, Pay),
+        new("heroes rise a level", static _ => Heroes.Count(static h => CharacterLevelUpTools.TryLevelUp(h, out string _)) > 0, FillPurses),
+        new("heroes rise a grade", static _ => Heroes.Count(static h => CharacterGradeUpTools.TryUpgrade(h, out string _)) > 0, FillPurses),
+        new("heroes' limits rise", static _ => Heroes.Count(static h => CharacterLimitLevelUpTools.TryLimitLevelUp(h, out string _)) > 0, FillPurses),
+        new("skills and elements rise", static _ => Heroes.Count(static h => CharacterSkillLevelUpTools.TrySkillLevelUp(h, 0, out string _) | CharacterElementLevelUpTools.TryElementLevelUp(h, out string _)) > 0, FillPurses),
+        new("items rise", static _ => Items.Count(static i => ItemLevelUpTools.TryLevelUp(i, out string _) | ItemGradeUpTools.TryUpgrade(i, out string _) | ItemLimitLevelUpTools.TryLimitLevelUp(i, out string _)) > 0, FillPurses),
+        new("levels are won", static _ => Win()),
         new("all features open", static _ => Open(true), static () => Open(false)),
         new("midnight passes", static game => SleepOver(game)),
         new("the language changes", static _ => Translate()),
@@ -34,7 +35,8 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
 
     private static Item[] Items => [.. ItemFactory.Instance.Instances.Values.Where(static i => i.Category != ItemCategory.Artifact)];
 
-    private static void Pay() => Own(Plenty);
+    /// <summary>Everything can be paid.</summary>
+    internal static void FillPurses() => Own(Plenty);
 
     /// <summary>So much of each currency that can be paid with. Keys come back by themselves.</summary>
     private static bool Own(int amount)
@@ -42,6 +44,14 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
         foreach (var currency in CurrencyFactory.Instance.Instances.Values)
             if (!currency.Id.StartsWith("Account", StringComparison.Ordinal) && !currency.Id.EndsWith("Key", StringComparison.Ordinal)) currency.SetAmount(currency.Id == "Gold" ? amount * GoldToOne : amount, clientTypeName: nameof(Change));
         return true;
+    }
+
+    /// <summary>The next one of each land and place.</summary>
+    private static bool Win()
+    {
+        var ahead = GameStageFactory.Instance.Instances.Values.Where(static s => s is { IsUnlocked: true, IsCleared: false }).ToArray();
+        foreach (var stage in ahead) stage.Definition.GetLevel(stage.LevelMax).SetLevelCleared();
+        return ahead.Length > 0;
     }
 
     /// <summary>Those that goals ahead will open, and only they.</summary>

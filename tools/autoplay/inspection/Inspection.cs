@@ -37,6 +37,8 @@ public sealed class Inspection(string account, Witness witness, string pages = "
     private void CompareRestart()
     {
         BeginAnew();
+        // What places on the map bring meanwhile opens no button.
+        Change.FillPurses();
         var before = ReadAll();
         Begin();
         foreach (var (name, after) in ReadAll()) Compare(name, "after a restart", after, before[name]);
@@ -119,7 +121,7 @@ public sealed class Inspection(string account, Witness witness, string pages = "
     private void Begin()
     {
         End();
-        _game = new GameRun(_copy!.Folder, ++_runs, watch: new GameWatch(witness), hasGoals: true);
+        _game = new GameRun(_copy!.Folder, ++_runs, watch: new GameWatch(witness.Assist()), hasGoals: true);
         _script = new Script(_game.Host);
         _game.Host.AfterStep = StopLanes;
         new WayHome(_game.Host, _script).Go();

@@ -10,6 +10,10 @@ public sealed class AnswerRule(Witness witness) : Rule(witness)
     private const float Tolerance = 2;
 
     private (string Text, AbstractUICanvas? Page) _answer;
+
+    /// <summary>Numbers that stood there when it came: it can't know where a list moves next.</summary>
+    private List<(Label Number, Rect Place)> _numbers = [];
+
     private double _since;
 
     public override void Begin() => _answer = default;
@@ -22,12 +26,12 @@ public sealed class AnswerRule(Witness witness) : Rule(witness)
             return;
         }
         string text = answer.Get<UIMessageOverlayItem>()!.title!.Text;
-        if (text != _answer.Text) (_answer, _since) = ((text, Witness.Top), Clock.RealSeconds);
+        if (text != _answer.Text) (_answer, _since, _numbers) = ((text, Witness.Top), Clock.RealSeconds, [.. (Witness.Top?.Owner.AllBelow<Label>(false) ?? []).Where(static l => l.Text.Any(char.IsAsciiDigit) && Sight.IsSeen(l.Owner)).Select(static l => (l, Sight.LettersOf(l)))]);
         // Whatever opened meanwhile was asked for.
         if (Clock.RealSeconds < _since + SecondsToCome || Witness.Top is not { } page || page != _answer.Page) return;
         _since = double.PositiveInfinity;
         var place = Sight.PixelsOf(answer).Inset(Tolerance);
-        if (page.Owner.AllBelow<Label>(false).Find(l => l.Text.Any(char.IsAsciiDigit) && Sight.LettersOf(l).Overlaps(place) && Sight.IsSeen(l.Owner)) is { } number)
+        if (_numbers.Find(n => n.Number is { Exists: true, IsRunning: true } && n.Place.Overlaps(place) && Sight.LettersOf(n.Number) == n.Place && Sight.IsSeen(n.Number.Owner)).Number is { } number)
             Tell($"\"{text}\" lies on \"{number.Text}\" ({number.Owner.Path})");
     }
 }

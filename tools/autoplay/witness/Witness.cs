@@ -7,20 +7,22 @@ namespace Autoplay;
 public sealed partial class Witness
 {
     private readonly Rule[] _rules;
-    private readonly HashSet<string> _known = [];
+    private HashSet<string> _known = [];
     private readonly TextWriter? _report;
     private readonly string? _folder;
 
     /// <param name="report">Gets a line for each.</param>
     /// <param name="folder">Gets the pictures.</param>
-    public Witness(TextWriter? report = null, string? folder = null)
+    /// <param name="mindsGoals">Whoever plays goes after them.</param>
+    public Witness(TextWriter? report = null, string? folder = null, bool mindsGoals = false)
     {
         (_report, _folder) = (report, folder);
-        _rules = [new AnswerRule(this), new BoundRule(this), new ClosedRule(this), new FightRule(this), new GoalRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
+        _rules = [new AnswerRule(this), new BoundRule(this), new ClosedRule(this), new FightRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
+        if (mindsGoals) _rules = [.. _rules, new GoalRule(this)];
     }
 
     /// <summary>What it has told, over all runs.</summary>
-    public List<string> Findings { get; } = [];
+    public List<string> Findings { get; private init; } = [];
 
     /// <summary>The page that lies on top, or the window when none is open: what the player reads.</summary>
     public static AbstractUICanvas? Top => Canvas.All.Select(static c => c.Get<AbstractUICanvas>()).OfType<AbstractUICanvas>().LastOrDefault(Script.FindPages().Contains) ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
@@ -29,6 +31,9 @@ public sealed partial class Witness
     public static List<AbstractUICanvas> Open => World.FindAll<AbstractUICanvas>().FindAll(static c => c.IsActive);
 
     private static bool IsPlaying => App.HasSingleton && App.Instance.IsPlaying;
+
+    /// <summary>Another one with the same notes, who minds no goals.</summary>
+    public Witness Assist() => new(_report, _folder) { Findings = Findings, _known = _known };
 
     /// <summary>Each run's world begins without listeners.</summary>
     public void Begin()

@@ -6,7 +6,7 @@ namespace Stellan.DataBind;
 public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext, GameSlot>(Table)
 {
     /// <summary>Parts of another party's score, and of the advised one. A lane tries again and again: one victory is enough.</summary>
-    private const float Stronger = 1.1f, Hopeful = 0.85f;
+    internal const float Stronger = 1.1f, Hopeful = 0.85f;
 
     /// <summary>A party that has grown by so much since it lost a trial does better in the next try.</summary>
     private const float Grown = 1.05f;
@@ -34,6 +34,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         _ => false,
     };
 
+    /// <summary>The party wins one level after the other, and no trial waits.</summary>
+    public bool GetsOn => GetState() == "Conquering" && Obstacle == null && !IsLandDone;
+
     /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights, or else where it is needed more than who fights there.</summary>
     public GameStage? NextLand => !IsLandDone ? null : Lands
         .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
@@ -47,7 +50,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The one land that the lane is called to; none while it does well where it is.</summary>
     public GameStage? Destination => NextLand ?? BetterLand;
 
-    private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
+    /// <summary>All of them, in the order of the journey.</summary>
+    internal static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
 
     /// <summary>Opens the lane.</summary>
     private GameStageLevel? UnlockTrial =>
@@ -62,13 +66,13 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
 
     /// <summary>The trial that waits was lost, and since then nobody has looked at the party, nor has it grown.</summary>
-    private bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && BattleScore < _beatenScore * Grown;
+    private bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
 
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
 
     /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
-    private bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
+    public bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
 
     private int BattleScore => Owned.SumUp(static character => character.BattleScore);
 
@@ -125,9 +129,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>The other party is too weak for the level that it fights for, and this one would win it sooner or later.</summary>
     private bool IsNeeded(GameSlotContext? other) => other is { Setback: { } level } && !other.IsInReach(level)
-        && BattleScore > other.BattleScore * Stronger && BattleScore > level.RecommendedBattleScore * Hopeful;
+        && ScoreAt(level) is var score && score > other.ScoreAt(level) * Stronger && score > level.RecommendedBattleScore * Hopeful;
 
-    private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= BattleScore;
+    private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= ScoreAt(trial);
+
+    /// <summary>The party's score as it counts there.</summary>
+    public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
     private void OpenTourDetail()
     {
@@ -166,14 +173,15 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");
 
-    /// <summary>Of the party, as many as the level's element burns.</summary>
-    public int CountBurnt(GameStageLevel? level) => Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level?.Element) ? 1 : 0);
+    /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
+    public int CountBurnt(GameStageLevel? level) =>
+        level == null || IsInReach(level) || level.RecommendedBattleScore > BattleScore ? 0 : Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
         if (e.GameSlotId != ID) return false;
         _defeatsInVain = e is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? _defeatsInVain + 1 : 0;
-        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) (_lostLevel, _beatenScore) = (level, BattleScore);
+        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) (_lostLevel, _beatenScore) = (level, ScoreAt(level));
         Refresh();
         return true;
     }

@@ -32,8 +32,8 @@ public sealed partial class GameSlotContext
             { "StageIcon", static c => c.TargetStage?.Definition.Icon },
             { "StageNameKey", static c => c.TargetStage?.Definition.NameKey ?? "" },
             { "StageDescriptionKey", static c => c.TargetStage?.Definition.DescKey ?? "" },
-            // Of a party that is strong enough: what else may hold it up.
-            { "StageBurnt", static c => c.IsInReach(c.TargetStageLevel) ? c.CountBurnt(c.TargetStageLevel) : 0 },
+            { "StageBurnt", static c => c.CountBurnt(c.TargetStageLevel) },
+            { "StageBattleScore", static c => c.ScoreAt(c.TargetStageLevel) },
             { "StageRecommendedBattleScore", static c => c.TargetStageLevel?.RecommendedBattleScore ?? 0 },
             { "IsStageHard", static c => c.TargetStageLevel is { } level && !c.IsInReach(level) },
             { "StageBossCount", static c => c.TargetStageLevel?.BossVariantCount ?? 0 },
@@ -77,11 +77,12 @@ public sealed partial class GameSlotContext
             { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },
             { "SetbackLevel", static c => c.Setback?.StageLevel + 1 ?? 0 },
             { "SetbackAdvisedScore", static c => c.Setback?.RecommendedBattleScore ?? 0 },
+            { "SetbackBurnt", static c => c.CountBurnt(c.Setback) },
             // For the trial that waits, or else the level that was lost.
             { "NeededScore", static c => c.Obstacle?.RecommendedBattleScore ?? 0 },
+            { "NeededScoreOwn", static c => c.ScoreAt(c.Obstacle) },
             { "IsNeededScoreHigh", static c => c.Obstacle is { } level && !c.IsInReach(level) },
             { "IsTrialLost", static c => c.IsTrialLost },
-            { "SetbackBurnt", static c => c.CountBurnt(c.Setback) },
             { "SlotState", static c => c.GetState() },
         },
         Actions =

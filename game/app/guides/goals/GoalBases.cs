@@ -34,7 +34,12 @@ public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : Abstrac
             Screens.OpenRoguelikeLobbyDisplay();
             return;
         }
-        if (Array.Find(SettingHub.I.GameSlot.tours, t => GameSlotFactory.Instance.Instances[t.Id] is { IsUnlocked: true, StageId: var id } && id == stage.Id) is { } lane) OpenLane(lane.Id);
+        if (Array.Find(SettingHub.I.GameSlot.tours, t => GameSlotFactory.Instance.Instances[t.Id] is { IsUnlocked: true, StageId: var id } && id == stage.Id) is { } lane)
+        {
+            OpenLane(lane.Id);
+            // Nothing on the page asks for a click: whoever was sent there hears why.
+            if (DataHub.GameSlotContexts[lane.Id] is { GetsOn: true }) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.GetsOn"), "");
+        }
         else if (GameStageFactory.Instance.Instances[stage.Id] is { IsUnlocked: true } free) Screens.OpenGameSlotSelectDisplay(free);
     }
 

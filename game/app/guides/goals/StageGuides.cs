@@ -122,6 +122,9 @@ public sealed class MonsterKillCountGuideData : AbstractGuideData
     /// <summary>How many foes have to fall.</summary>
     [Authored(Min = 1)] public int count;
 
+    /// <summary>All lanes are at it, wherever they fight.</summary>
+    public override bool IsSpent => true;
+
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new MonsterKillCountGuide(this, instance);
 }
 

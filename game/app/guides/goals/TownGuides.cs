@@ -88,8 +88,18 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
     public override void OnNavigate()
     {
         Screens.OpenKingdomWindow();
-        if (data.category == ItemCategory.Artifact) Screens.OpenArtifactPopup();
-        else Screens.OpenEquipmentDisplay(AllItems);
+        if (data.category == ItemCategory.Artifact)
+        {
+            Screens.OpenArtifactPopup();
+            return;
+        }
+        Screens.OpenEquipmentDisplay(AllItems);
+        // Nobody looks for one that can rise now.
+        var best = Worn().FirstOrDefault(static i => ItemLevelUpTools.CanLevelUp(i, out _));
+        if (best != null) Screens.OpenItemDetailPopup(best.Owner!);
+        else if (Worn().FirstOrDefault(static i => !ItemLevelUpTools.IsLevelMost(i)) is { } next && !ItemLevelUpTools.CanLevelUp(next, out string message)) UIMessageOverlay.Refuse(message);
+
+        IEnumerable<Item> Worn() => ProjectManager.ItemModule.InOrder().Where(i => i.Category == data.category);
     }
 
     protected override void Watch() => Count<ItemLevelUpEvent>(e => e.levelUpAmount >= 1 && e.itemCategory == data.category ? e.levelUpAmount : null);
@@ -112,6 +122,8 @@ public sealed class ItemLimitLevelUpGuide(ItemLimitLevelUpGuideData data, GuideA
     {
         Screens.OpenKingdomWindow();
         Screens.OpenEquipmentDisplay(AllItems);
+        var items = ProjectManager.ItemModule.InOrder().Where(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i)).ToList();
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, items.Find(static i => ItemLevelUpTools.IsLevelMost(i)) ?? items.FirstOrDefault());
     }
 
     protected override void Watch() => Count<ItemLimitLevelUpEvent>(static _ => 1);

@@ -169,7 +169,7 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
     private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage.Id);
 
     /// <summary>The guardian can be challenged: he waits behind the land's last level.</summary>
-    private bool IsDue => LaneIndex >= 0 && GameStageFactory.Instance.Instances[data.gameStage.Id].IsUnlocked;
+    private bool IsDue => GameStageFactory.Instance.Instances[data.gameStage.Id].IsUnlocked && LaneIndex >= 0;
 
     protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 

@@ -27,6 +27,9 @@ public sealed partial class CharacterGameObject
         set => SpecBase[Matrix.GetHealth().Id] = value;
     }
 
+    /// <summary>What it would have unhurt, the fallen as well.</summary>
+    public int HealthUnhurt => SpecBase[Matrix.GetHealth().Id];
+
     /// <summary>1 for full health, 0 for the fallen.</summary>
     public float HealthNormal => HealthMax < 1 ? 0 : (float)Health / HealthMax;
 

@@ -48,6 +48,9 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>A boss's name or the battle's last word stands there: nobody shouts over it.</summary>
     public bool IsSkyTaken => _sky.Text is { Exists: true, Go.ActiveSelf: true } words && words.Uses == _sky.Use;
 
+    /// <summary>Nothing is written or said there.</summary>
+    public bool IsSkyFree => !IsSkyTaken && Balloon == null;
+
     private Vector3 SkyPosition
     {
         get
@@ -165,7 +168,7 @@ public sealed class BattleNumbers(GameMode battle)
     {
         var (word, pivot) = (_shown[index], _shown[index].View!.Pivot);
         var place = KeepInside(word, word.Fighter.Pivot.WorldPosition + word.Offset);
-        bool isFree = word.Fighter is { isLive: true } or { isPlayerCharacter: true } && (place == pivot.WorldPosition || FindTouched(word, place + word.Middle - pivot.WorldPosition, 0) == null);
+        bool isFree = word.Fighter is { isLive: true } or { isPlayerCharacter: true } && (place == pivot.WorldPosition || FindTouched(word, place + word.Middle - pivot.WorldPosition, word.Risen, 0) == null);
         if (isFree || battle.Slot?.Camera is not { } view) pivot.WorldPosition = place;
         else _shown[index] = word with { IsLeftBehind = true, Offset = pivot.WorldPosition - view.Pivot.WorldPosition };
     }
@@ -239,13 +242,15 @@ public sealed class BattleNumbers(GameMode battle)
         }
     }
 
-    private Word? FindTouched(in Word word, Vector3 position, float gap = GapBeside)
+    /// <summary>One that it touches there, or will once both have risen: the younger one has a longer way to go.</summary>
+    private Word? FindTouched(in Word word, Vector3 position, float risen = 0, float gap = GapBeside)
     {
         foreach (var other in _shown)
         {
             if (!other.IsShown || other.View == word.View) continue;
             var distance = other.Middle - position;
-            if (MathF.Abs(distance.X) < other.Half.X + word.Half.X + gap && MathF.Abs(distance.Y) < other.Half.Y + word.Half.Y) return other;
+            float later = distance.Y - other.Risen + risen, height = other.Half.Y + word.Half.Y;
+            if (MathF.Abs(distance.X) < other.Half.X + word.Half.X + gap && MathF.Min(distance.Y, later) < height && MathF.Max(distance.Y, later) > -height) return other;
         }
         return null;
     }
@@ -271,6 +276,9 @@ public sealed class BattleNumbers(GameMode battle)
 
         /// <summary>Where it is by now: it rises over its place.</summary>
         public readonly Vector3 Middle => View!.label.Owner.Transform.WorldPosition;
+
+        /// <summary>How far it has come from its place.</summary>
+        public readonly float Risen => Middle.Y - View!.Pivot.WorldPosition.Y;
 
         /// <summary>Seen from its fighter, or from the camera.</summary>
         public Vector3 Offset { get; set; }

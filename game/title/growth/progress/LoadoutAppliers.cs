@@ -48,10 +48,20 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         slot.SetCharacterId(place, id);
     }
 
+    /// <summary>Whom the party has once it is filled. Its own leave only where they may and somebody better comes.</summary>
+    public static IReadOnlyList<Character> FindBest(Loadout loadout, Predicate<Character> filter, GameStageLevel level, bool mayLeave)
+    {
+        Character[] own = [.. loadout.GetCharacters().OfType<Character>()], filled = [.. own, .. Choose(loadout, filter, level)], anew = [.. Rank(filter, level).Take(loadout.RosterLimit)];
+        var worth = PartyWorth.At(level);
+        return mayLeave && (!Array.TrueForAll(own, filter) || worth.Of(anew) > worth.Of(filled) * PartyWorth.LeastGain) ? anew : filled;
+    }
+
     /// <summary>One for each vacant place, as far as there are any: of those who are free whoever does best there, the best first.</summary>
-    protected static IEnumerable<Character> Choose(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level) => CharacterFactory.Instance.Instances.Values
-        .Where(c => !c.HasNode && !loadout.HasCharacterInstanceId(c.Id) && filter?.Invoke(c) != false)
-        .OrderByDescending(PartyWorth.At(level).Of).Take(loadout.CharacterIds.Take(loadout.RosterLimit).Count(string.IsNullOrEmpty));
+    protected static IEnumerable<Character> Choose(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level) =>
+        Rank(filter, level).Where(c => !loadout.HasCharacterInstanceId(c.Id)).Take(loadout.CharacterIds.Take(loadout.RosterLimit).Count(string.IsNullOrEmpty));
+
+    private static IEnumerable<Character> Rank(Predicate<Character>? filter, GameStageLevel? level) =>
+        CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && filter?.Invoke(c) != false).OrderByDescending(PartyWorth.At(level).Of);
 }
 
 /// <summary>Parties of lanes that play all the time: whoever is called comes from wherever it fights.</summary>

@@ -14,11 +14,11 @@ internal static class PartyRoles
     public static int Of(Character character) => Array.FindIndex(Jobs, jobs => Array.Exists(jobs, job => character.Job?.Id.Contains(job, StringComparison.Ordinal) == true));
 
     /// <summary>
-    /// The battle score as far as it counts against foes of an element: whoever hits them harder or suffers more from them
+    /// What a battle score counts against foes of an element: whoever hits them harder or suffers more from them
     /// fights as if the score were another. It takes 1.35 of it where the foes burn all, 0.74 where they are burnt.
     /// </summary>
-    public static double WorthAgainst(Character character, Element? foes) => foes == null || character.Element == null ? character.BattleScore
-        : character.BattleScore * Math.Pow((1 + character.Element.GetFactorTowards(foes)) / (1 + foes.GetFactorTowards(character.Element)), ElementWeight);
+    public static double FactorAgainst(Character character, Element? foes) => foes == null || character.Element == null ? 1
+        : Math.Pow((1 + character.Element.GetFactorTowards(foes)) / (1 + foes.GetFactorTowards(character.Element)), ElementWeight);
 
     /// <summary>Foes of that element hurt the character more than others do.</summary>
     public static bool IsBurntBy(Character character, Element? foes) => foes?.GetFactorTowards(character.Element) > 0;

@@ -5,6 +5,9 @@ namespace Wendmoor.Fablewick;
 /// <summary>What heroes are worth at a place: their battle scores, and what the foes' element, the place's rules and the formations that count there make of them.</summary>
 internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
 {
+    /// <summary>Nobody has to make room for less.</summary>
+    public const double LeastGain = 1.001;
+
     /// <summary>Nobody behind these makes up for it by a formation.</summary>
     private const int MostCompared = 12;
 
@@ -16,7 +19,14 @@ internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnly
     /// <summary>The element that the party will fight.</summary>
     public Element? Foes => foes;
 
-    public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers);
+    /// <summary>Somebody who counts as if that was his battle score.</summary>
+    public (Character Hero, int BattleScore)? Imagined { get; init; }
+
+    public static PartyWorth At(GameStageLevel? level, (Character Hero, int BattleScore)? imagined = null) =>
+        new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers) { Imagined = imagined };
+
+    /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
+    public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => (int)Math.Round(At(level).Of([.. party.OfType<Character>()]));
 
     public double Of(Character hero)
     {
@@ -24,10 +34,13 @@ internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnly
         if (mode != null)
             foreach (var rule in _rules)
                 if (rule?.Validate(mode, hero) == true) factor += rule.DamageFactor;
-        return PartyRoles.WorthAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
+        return (Imagined is { } other && other.Hero == hero ? other.BattleScore : hero.BattleScore) * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
     }
 
     public double Of(IReadOnlyCollection<Character> party) => party.Sum(Of) * BonusOf(party);
+
+    /// <summary>What the best party of so many is worth.</summary>
+    public int BestOf(IEnumerable<Character> candidates, int count) => (int)Math.Round(Of(Choose(candidates, count, [])));
 
     /// <summary>Those who make the best party, together with whoever stays; the rarer one of equals.</summary>
     public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying)
@@ -44,8 +57,9 @@ internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnly
             int missing = staying.Count + count - party.Count;
             if (missing == 0)
             {
-                worth *= BonusOf(party);
-                if (worth > most) (most, best) = (worth, party[staying.Count..]);
+                // Formations take long to find.
+                if (worth * MostBonus <= most || worth * BonusOf(party) is var whole && whole <= most) return;
+                (most, best) = (whole, party[staying.Count..]);
                 return;
             }
             for (int i = from; i <= compared.Length - missing; i++)
@@ -57,7 +71,13 @@ internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnly
         }
     }
 
+    /// <summary>Of the best formations that there are.</summary>
+    private double MostBonus => field > 0 ? field : field = BonusOf((mode as MarchingMode)?.formationGroups.Select(static g => g.formations.Append(g.fallback).MaxBy(SumOf)!));
+
+    private double BonusOf(IReadOnlyCollection<Character> party) => BonusOf(mode?.GetFormations([.. party.Select(static c => c.Definition)]));
+
     /// <summary>Formations raise either the attack or the health, which is half of what a score tells.</summary>
-    private double BonusOf(IReadOnlyCollection<Character> party) =>
-        1 + (mode?.GetFormations([.. party.Select(static c => c.Definition)])?.Sum(static f => f.buffs.Sum(static b => b.value)) ?? 0) / 200.0;
+    private static double BonusOf(IEnumerable<Formation>? formations) => 1 + (formations?.Sum(SumOf) ?? 0) / 200.0;
+
+    private static int SumOf(Formation formation) => formation.buffs.Sum(static b => b.value);
 }

@@ -9,6 +9,9 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     /// <summary>Screens narrower than this, width by height, count as phones.</summary>
     private const float NarrowAspect = 0.6f;
 
+    /// <summary>Until it has gone, and somebody who was about to click has seen that.</summary>
+    private const double SecondsToNotice = 0.7;
+
     /// <summary>The screen's canvas; found below when left out.</summary>
     [Authored]
     protected Canvas? canvas;
@@ -101,6 +104,14 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
 
     /// <summary>The close button.</summary>
     public virtual void OnExitClick() => IsActive = false;
+
+    /// <summary>Closes without being asked, if the player wasn't faster. A click that was meant for it does nothing behind it.</summary>
+    protected void CloseByItself()
+    {
+        if (!IsActive) return;
+        if (ProjectManager.I.UI.TargetEscape == this) Pointer.Ignore(SecondsToNotice);
+        OnExitClick();
+    }
 
     /// <summary>The back key closes what lies open on the screen before it reaches the screen itself.</summary>
     public void EscapeFirst(Func<bool> isOpen, Action close) => _overlays.Add((isOpen, close));

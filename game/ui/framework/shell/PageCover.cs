@@ -28,40 +28,61 @@ internal sealed class PageCover
         _canvas = canvas;
         _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
         // What lies behind the topmost page is out of use.
-        int first = Canvas.All.Count - 1;
-        while (first > 0 && (Canvas.All[first] == canvas || !IsPage(Canvas.All[first]))) first--;
-        for (int i = Math.Max(first, 0); i < Canvas.All.Count; i++)
+        for (int i = Math.Max(FindTop(canvas), 0); i < Canvas.All.Count; i++)
             if (Canvas.All[i] is var page && page.Top == page) Note(page.Owner, shown);
+        _things.Sort(static (a, b) => b.Cost.CompareTo(a.Cost));
     }
 
-    public int Cost(Rect area)
+    /// <summary>The topmost page below what is shown on that canvas.</summary>
+    public static Canvas? FindPage(Canvas canvas) => FindTop(canvas) is >= 0 and var top ? Canvas.All[top] : null;
+
+    /// <param name="area">Where it would stand.</param>
+    /// <param name="most">How much more it is than that doesn't matter.</param>
+    public int Cost(Rect area, float most = float.PositiveInfinity)
     {
         area = new Rect(area.X - Beside, area.Y - Above, area.Width + 2 * Beside, area.Height + 2 * Above);
-        bool isInside = area.X >= _window.X && area.Y >= _window.Y && area.Right <= _window.Right && area.Bottom <= _window.Bottom;
-        int cost = isInside ? 0 : Edge;
+        if (area.X < _window.X || area.Y < _window.Y || area.Right > _window.Right || area.Bottom > _window.Bottom) return Edge;
+        int cost = 0;
         foreach (var (place, price) in _things)
-            if (place.Overlaps(area)) cost += price;
+        {
+            if (!place.Overlaps(area)) continue;
+            cost += price;
+            if (cost > most) break;
+        }
         return cost;
+    }
+
+    private static int FindTop(Canvas canvas)
+    {
+        int top = Canvas.All.Count - 1;
+        while (top >= 0 && (Canvas.All[top] == canvas || !IsPage(Canvas.All[top]))) top--;
+        return top;
     }
 
     private void Note(SceneObject o, SceneObject? shown)
     {
         foreach (var graphic in o.AllBelow<Graphic>(false))
         {
-            var (place, cost) = graphic switch
+            int cost = graphic switch
             {
-                Button button => (Sight.PixelsOf(graphic.Owner), button.Shape.Height > MostHeight ? Word : Press),
-                Label { Text: not "" } label => (Sight.LettersOf(label), label.Text.Any(char.IsAsciiDigit) ? Number : Word),
-                RawImage => (Sight.PixelsOf(graphic.Owner) is var p ? new Rect(p.X, p.Y + p.Height * Sky, p.Width, p.Height * (1 - Sky)) : default, Picture),
-                Image => (Sight.PixelsOf(graphic.Owner), Picture),
-                _ => default,
+                Button => graphic.Shape.Height > MostHeight ? Word : Press,
+                Label label => label.Text == "" ? 0 : label.Text.Any(char.IsAsciiDigit) ? Number : Word,
+                RawImage or Image => Picture,
+                _ => 0,
             };
-            if (cost > 0 && Sight.IsSeen(graphic.Owner) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(place), cost));
+            if (cost > 0 && Sight.IsSeen(graphic.Owner) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(PlaceOf(graphic)), cost));
         }
     }
 
-    /// <summary>Slower frames are a page only by their kind.</summary>
-    private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay;
+    private static Rect PlaceOf(Graphic graphic)
+    {
+        if (graphic is Label label) return Sight.LettersOf(label);
+        var place = Sight.PixelsOf(graphic.Owner);
+        return graphic is RawImage ? new Rect(place.X, place.Y + place.Height * Sky, place.Width, place.Height * (1 - Sky)) : place;
+    }
+
+    /// <summary>Slower frames are a page only by their kind, and so is a hand that leaves everything in use.</summary>
+    private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay and not UIGuideOverlay { IsDark: false };
 
     private static bool IsPartOf(SceneObject o, SceneObject? whole)
     {

@@ -20,11 +20,13 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>How far an answer goes rather than hide a picture.</summary>
     private const float AwayFromPicture = 300;
 
+    private const float LeastAlpha = 0.1f;
+
     /// <summary>Parent of the game's own toast.</summary>
     [Authored]
     public SceneObject? container;
 
-    /// <summary>Parent of a guide's toasts: they come in the middle of things, and cover no button.</summary>
+    /// <summary>Parent of a guide's toasts.</summary>
     [Authored]
     public SceneObject? guideContainer;
 
@@ -42,8 +44,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
     private UIMessageOverlayItem? _systemMessage;
-    private Vector2? _usualPlace;
-    private bool _isUnplaced, _isFollowing;
+    private readonly Dictionary<SceneObject, Vector2> _usualPlaces = [];
+    private readonly HashSet<UIMessageOverlayItem> _unplaced = [];
+    private Canvas? _page;
 
     public override bool IsEventDisposable => false;
 
@@ -52,10 +55,14 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>Shows a text that is localised already. Without an overlay nothing happens.</summary>
     public static void ShowMessage(MessageType type, string title, string message)
     {
-        if (!HasInstance) return;
-        var item = I!.ItemFor(type);
-        if (type == MessageType.System) (I._isUnplaced, I._isFollowing) = (true, item!.IsActive);
-        item?.Activate(title, message);
+        if (!HasInstance || I!.ItemFor(type) is not { } item) return;
+        // Guides' toasts stack: where one is, the next one belongs.
+        if (type == MessageType.System || !I._guideMessages.Exists(static i => i.IsActive))
+        {
+            if (!item.IsActive && I._usualPlaces.TryGetValue(item.Owner.Parent!, out var usual)) ((RectShape)item.Owner.Parent!.Transform).Offset = usual;
+            I._unplaced.Add(item);
+        }
+        item.Activate(title, message);
     }
 
     /// <summary>The game's answer to something that can't be done.</summary>
@@ -73,32 +80,46 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 
-    /// <summary>Whoever answers may close his page, or change its numbers, right afterwards.</summary>
+    /// <summary>Whoever answers may close his page, or change its numbers, right afterwards. Where another page opens or closes, that one counts, as soon as it stands.</summary>
     protected override void OnLateFrame()
     {
-        if (_isUnplaced) StepAside(_systemMessage!);
-        _isUnplaced = false;
+        var guide = _guideMessages.Find(static i => i.IsActive);
+        if (guide == null && _systemMessage is not { IsActive: true }) return;
+        if (PageCover.FindPage(canvas!) is var page && page != _page)
+        {
+            _page = page;
+            if (guide != null) _unplaced.Add(guide);
+            if (_systemMessage is { IsActive: true }) _unplaced.Add(_systemMessage);
+        }
+        if (_unplaced.Count == 0 || World.FindAll<AbstractUICanvas>().Exists(IsComing)) return;
+        foreach (var item in _unplaced) StepAside(item);
+        _unplaced.Clear();
     }
 
-    /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that follows another stays there if it hides nothing.</summary>
+    /// <summary>Nothing of it can be seen yet.</summary>
+    private static bool IsComing(AbstractUICanvas page) => page is { IsActivated: true, IsLaunched: false } || (page.IsActive && page.Get<CanvasGroup>() is { Alpha: < LeastAlpha });
+
+    /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that is there, or follows another, stays if it hides nothing.</summary>
     private void StepAside(UIMessageOverlayItem item)
     {
-        var (place, answer, cover) = ((RectShape)container!.Transform, (RectShape)item.Transform, new PageCover(canvas!, item.Owner));
-        var usual = _usualPlace ??= place.Offset;
-        if (!_isFollowing) place.Offset = usual;
+        var (place, answer, cover) = ((RectShape)item.Owner.Parent!.Transform, (RectShape)item.Transform, new PageCover(canvas!, item.Owner));
+        _usualPlaces.TryAdd(place.Owner, place.Offset);
         float zoom = place.WorldRect.Width / place.Width;
         var (now, area) = (place.Offset, Rect.Around(answer.WorldRect.Centre, answer.Width * zoom, answer.Height * zoom));
         float least = cover.Cost(area) * AwayFromPicture;
         if (least == 0) return;
         var room = canvas!.Size / zoom;
-        for (float y = now.Y % Step; y < room.Y; y += Step)
+        for (float up = 0; up < Math.Min(room.Y, least); up += Step)
         {
-            for (float x = now.X - room.X / 2; x < now.X + room.X / 2; x += 2 * Step)
+            for (float aside = 0; aside < room.X / 2; aside += 2 * Step)
             {
-                float away = Vector2.Distance(new Vector2(x, y), now);
-                if (away >= least) continue;
-                float cost = cover.Cost(area.Move((new Vector2(x, y) - now) * zoom)) * AwayFromPicture + away;
-                if (cost < least) (least, place.Offset) = (cost, new Vector2(x, y));
+                float away = new Vector2(aside, up).Length();
+                if (away >= least) break;
+                foreach (var way in (ReadOnlySpan<Vector2>)[new(aside, up), new(aside, -up), new(-aside, up), new(-aside, -up)])
+                {
+                    float cost = cover.Cost(area.Move(way * zoom), (least - away) / AwayFromPicture) * AwayFromPicture + away;
+                    if (cost < least) (least, place.Offset) = (cost, now + way);
+                }
             }
         }
     }

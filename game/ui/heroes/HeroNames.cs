@@ -1,0 +1,14 @@
+namespace Stellan.Beta;
+
+/// <summary>Names several heroes in one line.</summary>
+internal static class HeroNames
+{
+    /// <summary>All heroes at once would be too many.</summary>
+    private const int Most = 8;
+
+    public static string Join(IReadOnlyCollection<string> ids)
+    {
+        string names = string.Join(", ", ids.Take(Most).Select(static id => Localization.Get(CharacterFactory.Instance.Definitions[id].NameKey)));
+        return ids.Count > Most ? $"{names} +{ids.Count - Most}" : names;
+    }
+}

@@ -1,0 +1,63 @@
+namespace Stellan.Beta;
+
+/// <summary>Two heroes of two lanes who had better change places: it helps one lane, and the other gives up nothing for it.</summary>
+internal sealed record LaneExchange(Character Leaver, Character Comer)
+{
+    /// <summary>For less nobody would touch two parties.</summary>
+    private const double LeastGain = 1.05;
+
+    /// <summary>The one that helps the lane most. None where nothing is left to win.</summary>
+    public static LaneExchange? Find(GameSlot lane)
+    {
+        if (!lane.HasCharacters || DataHub.GameSlotContexts[lane.Id]!.IsLandDone) return null;
+        LaneExchange? best = null;
+        double most = LeastGain * WorthOf(lane, null, null);
+        foreach (var other in GameSlotFactory.Instance.Instances.Values)
+        {
+            if (other == lane || !GameSlotExtensions.IsTourSlot(other) || !other.HasCharacters) continue;
+            double least = WorthOf(other, null, null);
+            foreach (var leaver in FindMovable(lane))
+                foreach (var comer in FindMovable(other))
+                {
+                    if (WorthOf(lane, leaver, comer) is var worth && worth <= most || WorthOf(other, comer, leaver) < least) continue;
+                    (best, most) = (new LaneExchange(leaver, comer), worth);
+                }
+        }
+        return best;
+    }
+
+    /// <summary>The hero gets the place. Whoever made room takes the one that he leaves: no lane goes on with one less.</summary>
+    public static void Move(Character hero, GameSlot lane, int index)
+    {
+        var (old, former) = (hero.Slot!, RosterContainerExtensions.FindCharacter(lane.CharacterIds[index]));
+        int place = old.GetRosterIndexOf(hero);
+        UITourDetailDisplay.StopIfPlaying(lane);
+        UITourDetailDisplay.StopIfPlaying(old);
+        old.RemoveCharacter(hero);
+        lane.SetCharacter(index, hero);
+        old.SetCharacter(place, former);
+        UITourDetailDisplay.PlayIfReady(lane);
+        if (old == lane) return;
+        UITourDetailDisplay.PlayIfReady(old);
+        string there = Localization.Get(old.Definition.NameKey);
+        UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
+    }
+
+    /// <summary>Asks whether to do it.</summary>
+    public void Offer()
+    {
+        string there = Localization.Get(Comer.Slot!.Definition.NameKey), comer = Localization.Get(Comer.Definition.NameKey), leaver = Localization.Get(Leaver.Definition.NameKey);
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Party.ExchangeTitle"), Localization.Get("Party.Exchange", comer, there, leaver), () =>
+        {
+            // They may have moved meanwhile.
+            if (Leaver.Slot is { } lane && Comer.HasSlot) Move(Comer, lane, lane.GetRosterIndexOf(Leaver));
+        }, null, false, "Party.ExchangeTitle");
+    }
+
+    private static IEnumerable<Character> FindMovable(GameSlot lane) =>
+        lane.CharacterIds.Where((_, i) => !UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).Select(RosterContainerExtensions.FindCharacter).OfType<Character>();
+
+    /// <summary>What the lane's party would be worth where it fights, with one in another's place.</summary>
+    private static double WorthOf(GameSlot lane, Character? leaver, Character? comer) => PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.TargetStageLevel)
+        .Of([.. lane.CharacterIds.Select(RosterContainerExtensions.FindCharacter).OfType<Character>().Select(c => c == leaver ? comer! : c)]);
+}
