@@ -117,7 +117,13 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     {
         contextHolder.SetContext(GameSlot.Definition);
         if (partySelectButton != null) partySelectButton.ActiveSelf = Registry.Layout is not (Layout.HidePartySelectButton or Layout.HideAllButtons);
-        bool isPlaceChosen = Registry.Layout is Layout.HideDungeonSelectButton or Layout.HideAllButtons;
+        ShowWaysOn();
+    }
+
+    /// <summary>Where nothing is left to win there is always a way on, also for whoever came from the map.</summary>
+    private void ShowWaysOn()
+    {
+        bool isPlaceChosen = Registry.Layout is (Layout.HideDungeonSelectButton or Layout.HideAllButtons) && contextHolder.Context?.IsLandDone != true;
         if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = !isPlaceChosen;
         if (swapButton != null) swapButton.ActiveSelf = !isPlaceChosen;
     }
@@ -147,6 +153,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     private bool OnPlayStarted(GameSlotPlayStartedEvent message)
     {
         if (message.GameSlotId != GameSlot.Id) return false;
+        ShowWaysOn();
         timer.SetTimer(TargetStageLevel);
         return true;
     }

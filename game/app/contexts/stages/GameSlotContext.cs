@@ -66,7 +66,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
 
     /// <summary>The trial that waits was lost, and since then nobody has looked at the party, nor has it grown.</summary>
-    private bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
+    public bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
 
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
