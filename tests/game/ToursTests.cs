@@ -489,6 +489,27 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Theory, InlineData(DeviceLanguage.English), InlineData(DeviceLanguage.Korean)]
+    public void A_call_for_help_stays_on_its_card_with_the_dearest_level_in_every_window(DeviceLanguage language)
+    {
+        GameScene.Own("Bram").SetLevel(158);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Localization.Language = language;
+        Screens.OpenToursWindow();
+        Run(1);
+        var call = World.FindAll<UILaneHelp>()[0];
+        // It would go by itself.
+        call.Enabled = false;
+        (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
+        call.hurt!.SetContext(GameScene.Own("Bram"));
+        foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+        {
+            Application.ScreenSize = window;
+            Run(0.3);
+            Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Help/", StringComparison.Ordinal)))));
+        }
+    }
+
+    [Theory, InlineData(DeviceLanguage.English), InlineData(DeviceLanguage.Korean)]
     public void What_a_lost_trial_came_to_stays_on_its_card_with_the_longest_numbers_in_every_window(DeviceLanguage language)
     {
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
