@@ -38,6 +38,8 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
         old.SetCharacter(place, former);
         UITourDetailDisplay.PlayIfReady(lane);
         if (old == lane) return;
+        // Whoever comes there isn't kept unasked.
+        UITourDetailDisplay.GameSlotLock.Release(old, place);
         UITourDetailDisplay.PlayIfReady(old);
         string there = Localization.Get(old.Definition.NameKey);
         UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
