@@ -18,7 +18,7 @@ public sealed class GemQuestionTests : StoreTest
     {
         Play();
         // Who calls heroes without a question is still asked here.
-        GemQuestion.IsQuiet = true;
+        Tools.Data.Save(GemQuestion.TicketsKey, true);
         Open();
         Tap(button);
         Run(0.5);
