@@ -19,30 +19,35 @@ internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnly
     /// <summary>The element that the party will fight.</summary>
     public Element? Foes => foes;
 
-    /// <summary>Somebody who counts as if that was his battle score.</summary>
-    public (Character Hero, int BattleScore)? Imagined { get; init; }
-
-    public static PartyWorth At(GameStageLevel? level, (Character Hero, int BattleScore)? imagined = null) =>
-        new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers) { Imagined = imagined };
+    public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers);
 
     /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
     public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => (int)Math.Round(At(level).Of([.. party.OfType<Character>()]));
 
-    public double Of(Character hero)
+    public double Of(Character hero) => Imagine(hero, hero.BattleScore);
+
+    /// <summary>What the hero would be worth with another battle score.</summary>
+    public double Imagine(Character hero, int battleScore)
     {
         double factor = 1;
         if (mode != null)
             foreach (var rule in _rules)
                 if (rule?.Validate(mode, hero) == true) factor += rule.DamageFactor;
-        return (Imagined is { } other && other.Hero == hero ? other.BattleScore : hero.BattleScore) * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
+        return battleScore * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
     }
 
     public double Of(IReadOnlyCollection<Character> party) => party.Sum(Of) * BonusOf(party);
 
     /// <summary>Those who make the best party, together with whoever stays; the rarer one of equals.</summary>
-    public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying)
+    public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying) => Choose(Shortlist(candidates, count), count, staying);
+
+    /// <summary>Whom to compare for the best party of so many, with what they are worth there.</summary>
+    public (Character Hero, double Worth)[] Shortlist(IEnumerable<Character> candidates, int count) =>
+        [.. candidates.Select(c => (Hero: c, Worth: Of(c))).OrderByDescending(static c => c.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count))];
+
+    /// <summary>The best party of those on the list; whoever comes first of equals.</summary>
+    public List<Character> Choose((Character Hero, double Worth)[] compared, int count, IReadOnlyCollection<Character> staying)
     {
-        var compared = candidates.Select(c => (Hero: c, Worth: Of(c))).OrderByDescending(static c => c.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count)).ToArray();
         count = Math.Min(count, compared.Length);
         double stayingWorth = staying.Sum(Of), most = -1;
         List<Character> party = [.. staying], best = [];
