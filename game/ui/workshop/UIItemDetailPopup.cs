@@ -25,8 +25,12 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
         if (Registry.character != null) contextHolder.SetContext(Registry.character);
         else if (CharacterFactory.Instance.Instances.TryGetValue(Registry.definition!.Id, out var owned)) contextHolder.SetContext(owned);
         else contextHolder.SetContext(Registry.definition, 0, 0);
-        if (holdHint != null) holdHint.ActiveSelf = Array.Exists(items, static i => i.Item != null);
     };
+
+    protected override void OnLateFrame()
+    {
+        if (holdHint != null) holdHint.ActiveSelf = Array.Exists(items, static i => i.Item != null);
+    }
 }
 
 /// <summary>One item with its button: once at a tap, again and again while it is held. It works on every screen.</summary>

@@ -9,7 +9,7 @@ public sealed partial class Player
         if (!Locks.IsArenaUnlocked || Pace.Amount("ArenaTicket") == 0) return;
         GoTo("Arena");
         Touch("Paper/SetUp");
-        Touch("Buttons/Fill");
+        Fill();
         Touch("Buttons/Save");
         _script.Wait(1);
         while (Pace.Amount("ArenaTicket") > 0)

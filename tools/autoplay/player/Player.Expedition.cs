@@ -81,7 +81,7 @@ public sealed partial class Player
         }
         if (Pace.Amount("ExpeditionKey") + Pace.Amount("ExpeditionAdKey") == 0) return false;
         Touch("Ways/Bench");
-        Touch("Buttons/Fill");
+        Fill();
         Touch("Buttons/Save");
         Touch("Paper/Enter");
         WaitForAdvert();

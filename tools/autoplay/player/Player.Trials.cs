@@ -113,8 +113,7 @@ public sealed partial class Player
     private void Fight()
     {
         if (!Script.Sees("FillBox/Fill")) Touch(Script.Sees("Next/Fight") ? "Next/Fight" : "Paper/Start");
-        Touch("FillBox/Fill");
-        if (World.Find<UIAutoFillConfirmPopup>() is { } question) Touch("Buttons/Confirm", question.Owner);
+        Fill("FillBox/Fill");
         Touch("Paper/Challenge");
         WaitForAdvert();
         Watch();

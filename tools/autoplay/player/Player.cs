@@ -122,11 +122,11 @@ public sealed partial class Player(HeadlessHost host)
         Touch(!lane.HasCharacters ? CharacterFactory.Instance.HasFree ? "Free/Button" : "Nobody/Move" : lane.HasStage ? "View/Battle" : "Choose/Button", card.Owner);
     }
 
-    private void Fill()
+    /// <summary>Whoever does best comes, also where that costs somebody his place.</summary>
+    private void Fill(string button = "Buttons/Fill")
     {
-        Touch("Buttons/Fill");
-        if (World.Find<UIAutoFillConfirmPopup>() is not { } question) return;
-        Touch("Buttons/Confirm", question.Owner);
+        Touch(button);
+        if (World.Find<UIAutoFillConfirmPopup>() is { } question) Touch("Buttons/Confirm", question.Owner);
     }
 
     private static Character? Member(GameSlot lane, int place) => CharacterFactory.Instance.Instances.GetValueOrDefault(lane.CharacterIds[place] ?? "");
