@@ -62,7 +62,8 @@ public static partial class Pointer
     {
         if (_gesture == null)
         {
-            if (!Gestures.TryDequeue(out _gesture)) return;
+            // Code doesn't react faster than somebody who sees.
+            if (Clock.RealSeconds < _ignoresUntil || !Gestures.TryDequeue(out _gesture)) return;
             _gestureStart = Clock.RealSeconds;
             Post(InputKind.PointerDown, _gesture.From);
         }

@@ -105,10 +105,11 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     /// <summary>The close button.</summary>
     public virtual void OnExitClick() => IsActive = false;
 
-    /// <summary>Closes without being asked. A click that was meant for it does nothing behind it.</summary>
+    /// <summary>Closes without being asked, if the player wasn't faster. A click that was meant for it does nothing behind it.</summary>
     protected void CloseByItself()
     {
-        Pointer.Ignore(SecondsToNotice);
+        if (!IsActive) return;
+        if (ProjectManager.I.UI.TargetEscape == this) Pointer.Ignore(SecondsToNotice);
         OnExitClick();
     }
 
