@@ -106,6 +106,25 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal((null, null), (World.Find("Travel/Mark"), World.Find("WhisperMeadow/StageNode/Invitation/Worthwhile/Free/Go")));
     }
 
+    /// <summary>Everybody has to begin somewhere, but nobody is sent into a defeat while there is anything easier.</summary>
+    [Fact]
+    public void A_lane_without_a_land_is_called_where_it_wins_or_else_to_the_easiest()
+    {
+        Play();
+        foreach (string land in new[] { "GlimmerHollow", "HushedPass", "AmberOrchard" }) Stage(land).SetIsUnlocked(true);
+        var (lane, hero) = (GameSlotFactory.Instance.Instances["Lane1"], GameScene.Own("Odile"));
+        lane.SetIsUnlocked(true);
+        lane.SetCharacter(0, hero);
+        Screens.OpenGameStageSelectDisplay(lane);
+        Run(1);
+        Assert.Equal(["GlimmerHollow"], Called());
+        hero.SetLevel(150);
+        Run(0.1);
+        Assert.Equal(["AmberOrchard", "GlimmerHollow", "HushedPass"], Called());
+
+        static string[] Called() => [.. World.FindAll<UIFreeStageMark>().Where(static m => m.Owner.Find("Worthwhile/Free/Go") is { IsActive: true }).Select(static m => m.Owner.GetAbove<UIWorldGameStageNode>()!.GameStage!.Id).Order()];
+    }
+
     [Fact]
     public void What_a_land_asks_for_follows_those_who_win_there_while_the_map_is_open()
     {

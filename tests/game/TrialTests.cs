@@ -490,7 +490,7 @@ public sealed class TrialTests : ScreenTest
     {
         Screens.OpenDefeatHelpPopup();
         Run(0.5);
-        Tap("Hall/Open");
+        Tap("Ways/Hall");
         Run(1);
         Assert.Equal(SectorType.Hall, Shown<UISectorDisplay>().SectorType);
     }
@@ -503,7 +503,7 @@ public sealed class TrialTests : ScreenTest
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
         Assert.Null(World.Find("Ways/Tours"));
-        Tap("Party/Open");
+        Tap("Ways/Party");
         Run(0.5);
         var detail = Shown<UITrialDetailDisplay>();
         Assert.Equal(lost, detail.StageLevel);
@@ -512,14 +512,51 @@ public sealed class TrialTests : ScreenTest
         GameScene.Give("Gold", 100000);
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
-        Tap("Level/Open");
+        Tap("Ways/Level");
         Run(0.5);
         Assert.Contains(Shown<UICharacterDetailPopup>().Character!.Id, detail.Loadout!.CharacterIds);
         GameScene.Give("Gold", 0);
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
-        Tap("Tours/Open");
-        Until(static () => GuidePointer.Target == TrackerType.ToursLevelUp);
+        Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/Level")));
+        Tap("Ways/Tours");
+        Until(static () => Find<UIHelpPopup>() == null);
+    }
+
+    /// <summary>Whoever has just lost is sent to nothing that is closed or that he can't pay.</summary>
+    [Fact]
+    public void The_help_after_a_defeat_offers_only_what_can_be_had_now()
+    {
+        string[] ways = ["Shrine", "Hall", "Store"];
+        string[] Offered()
+        {
+            Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(0));
+            Run(0.5);
+            string[] offered = [.. ways.Where(static w => World.Find($"Ways/{w}") != null)];
+            Shown<UIHelpPopup>().OnExitClick();
+            Run(1);
+            return offered;
+        }
+
+        Hold("SummonTicket", 1);
+        Assert.Equal(ways, Offered());
+        foreach (string purse in new[] { "SummonTicket", "HallKey", "HallAdKey" }) Hold(purse, 0);
+        ProjectManager.I.UI.IsStoreUnlocked = false;
+        Assert.Empty(Offered());
+    }
+
+    [Fact]
+    public void The_result_of_a_defeat_stays_though_the_place_was_climbed_by_itself()
+    {
+        Screens.OpenSectorDisplay(SectorType.Sanctum);
+        Run(0.5);
+        Shown<UISectorDisplay>().ToggleAutoStart(true);
+        OpenTrial();
+        TrialLane.Manager!.SetDefeat();
+        Until(static () => Find<UITrialResultPopup>() != null);
+        Run(20);
+        Assert.Equal((true, false, false), (Shown<UITrialResultPopup>().IsActive, UISectorAutoTryPopup.IsValid, Shown<UISectorDisplay>().IsAutoStart));
+        Until(() => _tour.HasManager, 60);
     }
 
     private static T? Find<T>() where T : Component => World.Find<T>();

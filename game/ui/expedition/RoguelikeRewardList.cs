@@ -65,11 +65,9 @@ internal static class RoguelikeViews
 
     public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
 
-    /// <summary>What the best party of them is worth.</summary>
-    public static int BestScore(this IEnumerable<Character?> heroes) => BestSum(heroes.Select(static c => (double)(c?.BattleScore ?? 0)));
-
-    /// <summary>The same in a room, wounds and all.</summary>
-    public static int BestScore(this IEnumerable<RoguelikeCharacterSaveData?> records, PartyWorth worth) => BestSum(records.Select(r => ScoreInFight(r, worth)));
+    /// <summary>What the strongest of them are worth together in a room, wounds and all.</summary>
+    public static int BestScore(this IEnumerable<RoguelikeCharacterSaveData?> records, PartyWorth worth) =>
+        records.OrderByDescending(r => ScoreInFight(r, worth)).Take(SettingHub.I.roguelike.slot.rosterLimit).ToArray().ScoreInFight(worth);
 
     /// <summary>What heroes are worth against those who wait in a room.</summary>
     public static PartyWorth FindWorth(this RoguelikeRoomSaveData room) =>
@@ -107,8 +105,6 @@ internal static class RoguelikeViews
         double unhurt = heroes.Sum(worth.Of);
         return unhurt == 0 ? 0 : (int)Math.Round(worth.Of(heroes) * party.Sum(r => ScoreInFight(r, worth)) / unhurt);
     }
-
-    private static int BestSum(IEnumerable<double> scores) => (int)scores.OrderDescending().Take(SettingHub.I.roguelike.slot.rosterLimit).Sum();
 
     /// <summary>Whoever has a quarter of his health hits as hard as ever, but for a quarter of the time: he gets as far as another with half of his score.</summary>
     private static double ScoreInFight(RoguelikeCharacterSaveData? record, PartyWorth worth) => record.Find() is { } hero ? worth.Of(hero) * Math.Sqrt(record!.GetHealthPercent()) : 0;

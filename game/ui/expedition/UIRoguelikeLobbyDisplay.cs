@@ -132,9 +132,10 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         floorMaxValue.Text = $"{Module.FloorMax + 1}";
         floorStartValue.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
         storyText.Text = !Bench.HasCharacters ? Localization.Get(Settings.benchEmptyMessageKey) : Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body") : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
-        int advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore;
-        advisedValue.Text = Localization.Get("Expedition.Advised", advised.ToString("N0", CultureInfo.InvariantCulture));
-        advisedValue.Colour = Bench.HasCharacters && Bench.GetCharacters().BestScore() < advised ? tooHigh : Palette.Find("Ink");
+        // Who waits there is only known behind the doors.
+        int advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetCharacters().OfType<Character>(), Settings.slot.rosterLimit);
+        advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", advised.ToString("N0", CultureInfo.InvariantCulture), best.ToString("N0", CultureInfo.InvariantCulture));
+        advisedValue.Colour = Bench.HasCharacters && best < advised ? tooHigh : Palette.Find("Ink");
     }
 
     private void SetButton()

@@ -12,6 +12,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         Hall = 4,
         Party = 5,
         Level = 6,
+        Rise = 7,
     }
 
     /// <summary>Where it leads.</summary>
@@ -36,14 +37,15 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         switch (type)
         {
-            case ItemType.Tours:
-                router.OpenToursWindow();
-                GuidePointer.Begin(new GuidePointing(TrackerType.ToursLevelUp) { IsInvitation = true });
-                break;
+            case ItemType.Tours: router.OpenToursWindow(); break;
             case ItemType.Shrine: router.OpenShrineWindow(0); break;
             case ItemType.Store: router.OpenStoreWindow(); break;
             case ItemType.Sanctum: AbstractSectorGuideData.Open(SectorType.Sanctum); break;
             case ItemType.Hall: AbstractSectorGuideData.Open(SectorType.Hall); break;
+            case ItemType.Rise:
+                var (way, hero) = UIDefeatHelpPopupStart.FindRise(lost);
+                GuideUsher.OpenUpgrade(way, hero);
+                break;
         }
     }
 }

@@ -1,41 +1,62 @@
 namespace Stellan.Beta;
 
-/// <summary>What helps most with the fight that was lost stands first: somebody for a free place, heroes who do better there, a level for one of the party. Otherwise there is gold to be earned.</summary>
+/// <summary>
+/// What helps with the fight that was lost, and can be had now. The best stands first: somebody for a free place or heroes who do better there,
+/// then a level or another rise for one of the party. Where there is nothing of that, the lanes earn what it takes.
+/// </summary>
 public sealed class UIDefeatHelpPopupStart : Component
 {
     /// <summary>For less nobody changes the party.</summary>
     private const float Better = 1.05f;
 
-    /// <summary>Just one of them is shown.</summary>
-    [Authored(Required = true)] public SceneObject whenVacant, whenOthersAreBetter, whenRaisable, otherwise;
+    /// <summary>As many have room on the page.</summary>
+    private const int MostShown = 5;
 
-    /// <summary>How much better the others are, and who can be raised.</summary>
-    [Authored(Required = true)] public Label others, pupil;
+    /// <summary>The ways, in the order in which they stand there.</summary>
+    [Authored(Required = true)] public SceneObject vacancy, others, level, rise, lanes, shrine, sanctum, hall, store;
+
+    /// <summary>How much better the others are, and who can rise.</summary>
+    [Authored(Required = true)] public Label othersText, levelText, riseText;
+
+    /// <summary>What the shrine takes.</summary>
+    [Authored(Required = true)] public CurrencyDefinition ticket;
+
+    private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
+
+    private static GameStageSettings Places => SettingHub.I.GameStage;
 
     /// <summary>Whose next level costs least of those who lost there; null without gold for any.</summary>
-    internal static Character? FindPupil(GameStageLevel lost) => ProjectManager.I.GameSlot.GetLoadout(lost).GetCharacters().OfType<Character>()
-        .Where(static c => CharacterLevelUpTools.CanLevelUp(c, out _)).MinBy(CharacterLevelUpTools.GetLevelUpCost);
+    internal static Character? FindPupil(GameStageLevel? lost) => FindParty(lost).Where(static c => CharacterLevelUpTools.CanLevelUp(c, out _)).MinBy(CharacterLevelUpTools.GetLevelUpCost);
+
+    /// <summary>Who of them can rise in another way.</summary>
+    internal static (CharacterUpgradeType Way, Character? Hero) FindRise(GameStageLevel? lost) => ProjectManager.I.Character.FindNextRise(FindParty(lost).Contains);
 
     protected override void OnStart()
     {
-        var best = FindBest(Owner.GetAbove<UIHelpPopup>()!.LostTrial);
-        foreach (var way in new[] { whenVacant, whenOthersAreBetter, whenRaisable, otherwise }) way.ActiveSelf = way == best;
+        var lost = Owner.GetAbove<UIHelpPopup>()!.LostTrial;
+        var (pupil, riser) = (FindPupil(lost), FindRise(lost));
+        if (pupil != null) levelText.SetKey("Help.Defeat.Level", Localization.Get(pupil.Definition.NameKey));
+        if (riser.Hero != null) riseText.SetKey($"Help.Defeat.{riser.Way}", Localization.Get(riser.Hero.Definition.NameKey));
+        bool isVacant = lost != null && TrialEntrance.HasRecruits(ProjectManager.I.GameSlot.GetLoadout(lost), lost), hasBetter = !isVacant && lost != null && AreOthersBetter(lost);
+        (SceneObject Way, bool Helps)[] ways =
+        [
+            (vacancy, isVacant), (others, hasBetter), (level, pupil != null), (rise, riser.Hero != null), (lanes, !isVacant && !hasBetter && pupil == null && riser.Hero == null),
+            (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, Locks.IsHallUnlocked && HasKey(Places.hall)),
+            (store, Locks.IsStoreUnlocked),
+        ];
+        int shown = 0;
+        foreach (var (way, helps) in ways) way.ActiveSelf = helps && shown++ < MostShown;
     }
 
-    private SceneObject FindBest(GameStageLevel? lost)
+    private static IEnumerable<Character> FindParty(GameStageLevel? lost) => lost == null ? [] : ProjectManager.I.GameSlot.GetLoadout(lost).GetCharacters().OfType<Character>();
+
+    private static bool HasKey(GameStageDefinition? place) => place?.GetLevel(0) is { } level && (level.EnoughEnteringFee() || TrialEntrance.HasAdvertKey(level));
+
+    private bool AreOthersBetter(GameStageLevel lost)
     {
-        if (lost == null) return otherwise;
-        var party = ProjectManager.I.GameSlot.GetLoadout(lost);
-        if (TrialEntrance.HasRecruits(party, lost)) return whenVacant;
-        int now = PartyWorth.ScoreAt(lost, party.GetCharacters()), most = TrialEntrance.GetBestScore(lost);
-        if (most > now * Better)
-        {
-            others.SetKey("Help.Defeat.Others", Write(most), Write(now));
-            return whenOthersAreBetter;
-        }
-        if (FindPupil(lost) is not { } hero) return otherwise;
-        pupil.SetKey("Help.Defeat.Level", Localization.Get(hero.Definition.NameKey));
-        return whenRaisable;
+        int now = PartyWorth.ScoreAt(lost, FindParty(lost)), most = PartyWorth.At(lost).BestOf(TrialEntrance.FindAdmitted(lost), lost.RosterLimit);
+        othersText.SetKey("Help.Defeat.Others", Write(most), Write(now));
+        return most > now * Better;
     }
 
     private static string Write(int score) => score.ToString("N0", CultureInfo.InvariantCulture);

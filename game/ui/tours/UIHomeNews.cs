@@ -52,8 +52,15 @@ public sealed class UIHomeNews : Component, IPingReceiver
             }));
         }
         if (!_lands.TryDequeue(out var land) || land.HasSlot) return null;
-        return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), Localization.Get("Trial.LandOpened.Body", land.Definition.GetLevel(0).RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture)), "Travel.SendTo",
-            () => ui.OpenGameSlotSelectDisplay(land)));
+        // Nobody is sent into a defeat.
+        var first = land.Definition.GetLevel(0);
+        int best = PartyWorth.ScoreAt(first, AdvisedScore.FindLane(first));
+        bool isInReach = best >= first.RecommendedBattleScore * GameSlotContext.Hopeful;
+        string message = Localization.Get(isInReach ? "Trial.LandOpened.Body" : "Trial.LandOpened.TooStrong", first.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture), best.ToString("N0", CultureInfo.InvariantCulture));
+        return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), message, isInReach ? "Travel.SendTo" : "Common.Confirm", () =>
+        {
+            if (isInReach) ui.OpenGameSlotSelectDisplay(land);
+        }));
     }
 
     private bool OnLaneUnlocked(GameSlotUnlockedEvent e)

@@ -22,13 +22,16 @@ public sealed class UIFreeStageMark : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         var (lane, next) = (map.GameSlot, DataHub.GameSlotContexts[map.GameSlot.Id]?.Destination);
         needed.ActiveSelf = next is { HasSlot: true } && next == stage;
-        worthwhile.ActiveSelf = next == stage || IsBetter(lane, stage.Definition.GetLevel(stage.LevelIndex), lane.GetStageLevel());
+        worthwhile.ActiveSelf = next == stage || IsBetter(lane, stage);
     }
 
-    /// <summary>It fights nowhere yet, or it can win there and earns more than where it stands.</summary>
-    private static bool IsBetter(GameSlot lane, GameStageLevel there, GameStageLevel? here)
+    /// <summary>It can win there, and earns more than where it stands. Whoever fights nowhere yet has to begin somewhere: at worst in the easiest land.</summary>
+    private static bool IsBetter(GameSlot lane, GameStage land)
     {
-        int score = lane.SumUp(static c => c.BattleScore);
-        return here == null || (there.RecommendedBattleScore <= score && UILandOutlook.PayOf(there) > UILandOutlook.PayOf(here));
+        var (there, here) = (LevelOf(land), lane.GetStageLevel());
+        if (there.RecommendedBattleScore <= PartyWorth.ScoreAt(there, lane.GetCharacters())) return here == null || UILandOutlook.PayOf(there) > UILandOutlook.PayOf(here);
+        return here == null && land == GameSlotContext.Lands.Where(static l => l is { IsUnlocked: true, HasSlot: false }).MinBy(static l => LevelOf(l).RecommendedBattleScore);
     }
+
+    private static GameStageLevel LevelOf(GameStage land) => land.Definition.GetLevel(land.LevelIndex);
 }

@@ -43,6 +43,7 @@ public sealed class AdvisedScore : Component
     internal static string WordFor(Element? foes, bool isPlain) =>
         isPlain ? Localization.Get("Heroes.BattleScore") : foes != null ? Localization.Get("Score.Against", Localization.Get(foes.NameKey)) : Localization.Get("Score.Here");
 
-    private static Character?[] FindLane(GameStageLevel level) => GameSlotFactory.Instance.Instances.Values
+    /// <summary>The party of the lane that does best there.</summary>
+    internal static Character?[] FindLane(GameStageLevel level) => GameSlotFactory.Instance.Instances.Values
         .Where(static l => l.Definition.context == GameSlotFactory.Instance.tourContext).Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];
 }

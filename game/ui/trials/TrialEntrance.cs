@@ -39,11 +39,13 @@ internal static class TrialEntrance
 
     /// <summary>The party has a free place, and filling it finds somebody.</summary>
     public static bool HasRecruits(Loadout loadout, GameStageLevel level) =>
-        loadout.HasEmptySlot && CharacterFactory.Instance.Instances.Values.Any(c => !c.HasNode && Admits(level, c) && !loadout.HasCharacterInstanceId(c.Id));
+        loadout.HasEmptySlot && FindAdmitted(level).Any(c => !loadout.HasCharacterInstanceId(c.Id));
 
-    /// <summary>What the best party would be worth there that is let in.</summary>
-    public static int GetBestScore(GameStageLevel level) => (int)CharacterFactory.Instance.Instances.Values
-        .Where(c => !c.HasNode && Admits(level, c)).Select(PartyWorth.At(level).Of).OrderDescending().Take(level.RosterLimit).Sum();
+    /// <summary>What the strongest are worth there together. Marks ask often: it doesn't look for the best formation.</summary>
+    public static int GetBestScore(GameStageLevel level) => PartyWorth.ScoreAt(level, FindAdmitted(level).OrderByDescending(PartyWorth.At(level).Of).Take(level.RosterLimit));
+
+    /// <summary>Who could fight there now.</summary>
+    public static IEnumerable<Character> FindAdmitted(GameStageLevel level) => CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && Admits(level, c));
 
     private static void Refuse(string message) => UIMessageOverlay.ShowMessage(MessageType.System, message, "");
 }

@@ -37,9 +37,9 @@ public sealed class SpecialPlacesScene : GameScene
         AddStep("What helps", () =>
         {
             UIDungeonDetailPopup.I!.OnExitClick();
-            router.OpenDefeatHelpPopup();
+            router.OpenDefeatHelpPopup(GameStageFactory.Instance.Instances["SanctumStage"].Definition.GetLevel(0));
         }, 1);
-        AddStep("The hall on its map", () => Pointer.Tap(World.Find("Ways/Hall/Open")!), 1.5);
+        AddStep("The hall on its map", () => Pointer.Tap(World.Find("Ways/Hall")!), 1.5);
         AddStep("The map's upper end", () =>
         {
             UISectorDisplay.I!.OnExitClick();

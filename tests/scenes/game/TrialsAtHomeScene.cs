@@ -19,6 +19,8 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
             Send("Lane2", "GlimmerHollow", 11, "Nyx");
             StepUntil(static () => World.FindAll<UILaneHelp>().Exists(static h => h.help.ActiveSelf), 90);
         }, 0.3);
+        AddStep("Whose level helps", static () => Pointer.Tap(World.Find("Help/Party")!), 0.8);
+        AddStep("Home again", static () => World.Find<UITourDetailDisplay>()!.OnExitClick(), 0.3);
         AddStep("A trial is lost", () =>
         {
             StepUntil(static () => IsNoted, 90);

@@ -6,7 +6,7 @@ namespace Stellan.DataBind;
 public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext, GameSlot>(Table)
 {
     /// <summary>Parts of another party's score, and of the advised one. A lane tries again and again: one victory is enough.</summary>
-    private const float Stronger = 1.1f, Hopeful = 0.85f;
+    internal const float Stronger = 1.1f, Hopeful = 0.85f;
 
     /// <summary>A party that has grown by so much since it lost a trial does better in the next try.</summary>
     private const float Grown = 1.05f;
@@ -53,7 +53,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The one land that the lane is called to; none while it does well where it is.</summary>
     public GameStage? Destination => NextLand ?? BetterLand;
 
-    private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
+    /// <summary>All of them, in the order of the journey.</summary>
+    internal static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
 
     /// <summary>Opens the lane.</summary>
     private GameStageLevel? UnlockTrial =>

@@ -43,6 +43,9 @@ internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnly
         return sum * BonusOf(party);
     }
 
+    /// <summary>What the best party of so many is worth.</summary>
+    public int BestOf(IEnumerable<Character> candidates, int count) => (int)Math.Round(Of([.. Choose(candidates, count, [])]));
+
     /// <summary>Those who make the best party, together with whoever stays; the rarer one of equals.</summary>
     public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying) => Choose(Shortlist(candidates, count), count, staying);
 
