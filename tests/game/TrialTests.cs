@@ -545,20 +545,6 @@ public sealed class TrialTests : ScreenTest
         Assert.Empty(Offered());
     }
 
-    [Fact]
-    public void The_result_of_a_defeat_stays_though_the_place_was_climbed_by_itself()
-    {
-        Screens.OpenSectorDisplay(SectorType.Sanctum);
-        Run(0.5);
-        Shown<UISectorDisplay>().ToggleAutoStart(true);
-        OpenTrial();
-        TrialLane.Manager!.SetDefeat();
-        Until(static () => Find<UITrialResultPopup>() != null);
-        Run(20);
-        Assert.Equal((true, false, false), (Shown<UITrialResultPopup>().IsActive, UISectorAutoTryPopup.IsValid, Shown<UISectorDisplay>().IsAutoStart));
-        Until(() => _tour.HasManager, 60);
-    }
-
     private static T? Find<T>() where T : Component => World.Find<T>();
 
     private static void OpenTrial(string place = Place) => OpenTrial(static _ => { }, place);

@@ -40,14 +40,9 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
         SettingHub.I.UI.OpenTrialPopup(level, loadout);
     }
 
-    /// <summary>A victory was seen long enough. After a defeat nothing follows, and its result stays to be read.</summary>
+    /// <summary>The result was seen long enough.</summary>
     public void ProceedTrial()
     {
-        if (!trial.IsVictory)
-        {
-            Stop();
-            return;
-        }
         World.Find<UITrialResultPopup>()?.OnExitClick();
         trial.Leave();
     }
