@@ -207,8 +207,9 @@ public sealed class TravelTests : Tests.Start.GameTest
     public void A_land_that_is_won_to_its_end_leads_on(string land, string meaning, string way)
     {
         Play();
-        var lane = GameScene.Send("Lane0", land, Stage(land).Definition.LevelLimit, "Bram");
-        Stage(land).SetLevelCleared(lane.StageLevelIndex, false);
+        int last = Stage(land).Definition.LevelLimit;
+        Stage(land).SetLevelCleared(last, false);
+        var lane = GameScene.Send("Lane0", land, last, "Bram");
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
         var news = Popup<UINewsPopup>();

@@ -95,7 +95,7 @@ public sealed partial class StellanManager
             if (isPress) _hasRaised = false;
         }
 
-        /// <summary>Raises the weakest hero of all lanes who can be raised, by up to ten levels. Where all is won nobody needs them before the others.</summary>
+        /// <summary>Raises the weakest hero of all lanes who can be raised, by up to ten levels.</summary>
         public void LevelUp()
         {
             IsLevelUpHighlighted = false;
@@ -189,11 +189,11 @@ public sealed partial class StellanManager
 
         private static void Tell(string formatKey, params object[] values) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, values), "");
 
-        /// <summary>All heroes in lanes as they stand now, the weakest first, and last those whose lane has nothing left to win.</summary>
+        /// <summary>All heroes in lanes as they stand now, the weakest first, and of equals those whose lane still has levels to win.</summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf) =>
         [
             .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds).FindCharacters()
-                .OrderBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone).ThenBy(strengthOf),
+                .OrderBy(strengthOf).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone),
         ];
 
         /// <summary>Of the weakest hero who or whose arms can be raised, whatever costs least. Of equals the hero comes first, then the weapon.</summary>

@@ -16,7 +16,7 @@ public static class Floor
     /// <summary>A party may march for a while before its fight begins, and its end wants to be seen.</summary>
     private const double SecondsToMarch = 8, SecondsOfResult = 2.5, LongestFight = 100;
 
-    /// <summary>One fight may follow the other: nobody waits for them for longer.</summary>
+    /// <summary>One fight may follow the other: away from home, where nobody covers them, nobody waits for them for longer.</summary>
     private const double SecondsOfFights = 90;
 
     /// <summary>So long after a press the player is still busy; whoever never stops isn't waited for for longer than the second.</summary>
@@ -37,6 +37,8 @@ public static class Floor
 
     /// <summary>What has opened or speaks by itself.</summary>
     public static AbstractUICanvas? Screen => _speaker?.Screen;
+
+    private static bool IsAtHome => Turn.Gift.IsHere;
 
     private static bool IsRevealing => ProjectManager.HasInstance && (ProjectManager.I.UI.TargetEscape?.Order > TalkOrder || UILoadOverlay.I is { IsActive: true });
 
@@ -77,8 +79,11 @@ public static class Floor
         });
     }
 
-    /// <summary>The player turns from the fight that he has begun to something else: it keeps nobody waiting any more.</summary>
-    public static void LeaveFights() => Held.RemoveAll(static h => h.Turn == Turn.Fight);
+    /// <summary>The player turns from his fights to something else: they keep nobody waiting until he has heard that and is back at home.</summary>
+    public static void LeaveFights()
+    {
+        foreach (var hold in Held) hold.IsLeft |= hold.Turn == Turn.Fight;
+    }
 
     /// <summary>The player asks for what waits: it leaves him no time any more.</summary>
     public static void Hurry(Turn turn)
@@ -133,17 +138,24 @@ public static class Floor
         // What begins may ask for something else.
         if (_isPassing) return;
         _isPassing = true;
-        Held.RemoveAll(static h => !h.IsOn());
+        Held.RemoveAll(static h => h.HasEnded);
         if (_speaker is { Screen: not { Exists: true, Owner.IsActive: true } }) End(_speaker);
+        ReturnToFights();
         if (ProjectManager.I.UI.IsAttended && FindNext() is { } next) Begin(next);
         _isPassing = false;
+    }
+
+    private static void ReturnToFights()
+    {
+        if (!Held.Exists(static h => h.IsLeft) || !IsAtHome || _speaker != null || IsWantedBy(Turn.Talk, Turn.Hand) || Waiting.Exists(static r => r.IsAwaited)) return;
+        foreach (var hold in Held) hold.IsLeft = false;
     }
 
     private static Request? FindNext()
     {
         foreach (var request in Waiting)
         {
-            bool passesFights = request.IsAwaited || Clock.Seconds - request.AskedAt >= SecondsOfFights;
+            bool passesFights = request.IsAwaited || (Clock.Seconds - request.AskedAt >= SecondsOfFights && !IsAtHome);
             if (!request.Turn.IsHere || IsKeptFrom(request.Turn, passesFights)) continue;
             // Time passes for certain: those behind it may wait for that.
             if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
@@ -217,5 +229,15 @@ public static class Floor
         }
     }
 
-    private readonly record struct Hold(Turn Turn, Func<bool> IsOn);
+    private sealed class Hold(Turn turn, Func<bool> isOn)
+    {
+        public Turn Turn => turn;
+
+        public bool HasEnded => !isOn();
+
+        /// <summary>The player has turned from it.</summary>
+        public bool IsLeft { get; set; }
+
+        public bool IsOn() => !IsLeft && isOn();
+    }
 }

@@ -107,10 +107,11 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>Lanes fight by themselves; any other fight was begun by the player.</summary>
+        /// <summary>Lanes fight by themselves, but the player sends them to a boss whom nobody has beaten yet; that fight begins anew where another one interrupts it. Any other was begun by him, too.</summary>
         private bool OnFightStarted(GameSlotPlayStartedEvent message)
         {
-            if (!GameSlotFactory.Instance.Instances.TryGetValue(message.GameSlotId, out var slot) || slot.IsPersistent) return false;
+            if (!GameSlotFactory.Instance.Instances.TryGetValue(message.GameSlotId, out var slot)) return false;
+            if (slot.IsPersistent && (message.GameStageLevel is not { BossVariantCount: > 0 } level || level.IsLevelCleared() || FablewickBMManager.Instance.storeSettings.CanAutoTrial())) return false;
             Floor.Watch(slot, message.GameStageLevel);
             return true;
         }

@@ -151,13 +151,26 @@ public sealed class UISettingsPopupTabGeneral : UISettingsPopupTabBase
     /// <summary>Gets whether the chat is shown at home.</summary>
     [Authored] public BindableEvent<bool> setUseChatEvent { get; } = new();
 
+    /// <summary>Gets whether the player is asked before many gems go.</summary>
+    [Authored] public BindableEvent<bool> setAskForGemsEvent { get; } = new();
+
     public void OnChatToggle(bool value)
     {
         Module.UseChat = value;
         OnRefresh();
     }
 
-    protected override void OnRefresh() => setUseChatEvent.Invoke(Module.UseChat);
+    public void OnAskForGemsToggle(bool value)
+    {
+        GemQuestion.IsOn = value;
+        OnRefresh();
+    }
+
+    protected override void OnRefresh()
+    {
+        setUseChatEvent.Invoke(Module.UseChat);
+        setAskForGemsEvent.Invoke(GemQuestion.IsOn);
+    }
 }
 
 public sealed class UISettingsPopupTabAccount : UISettingsPopupTabBase

@@ -5,20 +5,13 @@ public sealed class UIChatInputNote : Component
 {
     private const string WhisperCommand = "/w ";
 
-    /// <summary>The field that it counts the letters of.</summary>
-    [Authored(Required = true)] public TextField inputField;
-
     /// <summary>Letters written, and the most.</summary>
     [Authored(Required = true)] public Label counterText;
 
     /// <summary>Names who will hear it.</summary>
     [Authored(Required = true)] public Label receiverText;
 
-    protected override void OnEnable()
-    {
-        inputField.Placeholder = Localization.Get("Chat.Placeholder");
-        Refresh("");
-    }
+    protected override void OnEnable() => Refresh("");
 
     public void Refresh(string text)
     {

@@ -15,6 +15,17 @@ public static class GemQuestion
     /// <summary>Set by the question's switch. It counts with a "yes" only.</summary>
     internal static bool WantsQuiet { get; set; }
 
+    /// <summary>It is asked wherever many gems go; off, nowhere.</summary>
+    public static bool IsOn
+    {
+        get => !Tools.Data.Load(TicketsKey, false) && !Tools.Data.Load(GoodsKey, false);
+        set
+        {
+            Tools.Data.Save(TicketsKey, !value);
+            Tools.Data.Save(GoodsKey, !value);
+        }
+    }
+
     /// <summary>Goes on at once when few gems stand in for tickets, or none.</summary>
     public static void Ask(TicketPrice price, Action goOn)
     {

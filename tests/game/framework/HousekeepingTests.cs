@@ -93,6 +93,29 @@ public sealed class HousekeepingTests : GameTest
     }
 
     [Fact]
+    public void Nobody_speaks_over_a_lanes_first_fight_with_a_boss_also_when_it_begins_anew()
+    {
+        Play();
+        Run(10);
+        var lane = GameSlotFactory.Instance.Instances["Lane0"];
+        var trial = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition.GetLevel(5);
+        for (int i = 0; i < 2; i++)
+        {
+            lane.Play(trial);
+            Run(5);
+            Assert.True(Floor.IsWantedBy(Turn.Fight));
+            // Another fight takes all lanes' time.
+            lane.Stop();
+            Run(5);
+            Assert.False(Floor.IsWantedBy(Turn.Fight));
+        }
+        trial.GetStage()!.SetLevelCleared(5, true);
+        lane.Play(trial);
+        Run(1);
+        Assert.False(Floor.IsWantedBy(Turn.Fight));
+    }
+
+    [Fact]
     public void What_waits_for_its_turn_leaves_no_garbage()
     {
         Play();

@@ -366,6 +366,22 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
+    public void A_task_that_was_done_before_pays_at_once_and_makes_room()
+    {
+        Play();
+        Jump("QuietStair");
+        var lane = GameSlotFactory.Instance.Instances["Lane2"];
+        lane.SetIsUnlocked(true);
+        string[] heroes = ["Wren", "Pip", "Anselm", "Tove"];
+        for (int i = 0; i < heroes.Length; i++) lane.SetCharacter(i, GameScene.Own(heroes[i]));
+        int tickets = Amount("SummonTicket");
+        Goal.Achieve();
+        Goal.Complete();
+        Run(0.5);
+        Assert.Equal(("OldBook", false, tickets + 2, true), (Goal.AssetID, Goal.IsAchieved, Amount("SummonTicket"), ProjectManager.I.UI.IsCollectiblesUnlocked));
+    }
+
+    [Fact]
     public void Players_meet_each_kind_of_goal()
     {
         var kinds = typeof(AbstractGuideData).Assembly.GetTypes().Where(static t => !t.IsAbstract && t.IsSubclassOf(typeof(AbstractGuideData)));

@@ -240,6 +240,7 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void Who_turns_from_a_fight_to_a_lesson_a_tale_or_a_new_page_waits_for_nobody()
     {
+        bool isFighting;
         Jump("LostAndFound");
         Fight();
         // The day's gifts come before all fights.
@@ -252,6 +253,8 @@ public sealed class LessonTests : GameTest
         Until(static () => HasHand, 3);
         GuidePointer.End();
         Run(1);
+        // Back at home he looks at his fights again: what follows by itself waits.
+        Assert.True(Floor.IsWantedBy(Turn.Fight));
         var tale = DataHub.Dialogues.First(static t => t.IsUnlocked);
         Fight();
         tale.Play();
@@ -261,13 +264,18 @@ public sealed class LessonTests : GameTest
         SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel);
         Read();
         UICharacterUpgradeDisplay.I!.OnExitClick();
+        isFighting = false;
         Jump("SecondSpring");
         Follow(static () => !Floor.IsWantedBy(Turn.Goal));
         Fight();
         Goal.Invoke();
         Read();
 
-        static void Fight() => Floor.Take(Turn.Fight, static () => true);
+        void Fight()
+        {
+            isFighting = true;
+            Floor.Take(Turn.Fight, () => isFighting);
+        }
 
         static void Read()
         {

@@ -88,6 +88,17 @@ public sealed class ChatTests : GameTest
     }
 
     [Fact]
+    public void The_empty_field_asks_in_the_language_that_was_chosen_while_it_was_open()
+    {
+        Play();
+        Tap("Talk/Chat");
+        UntilOpen<UIChatDisplay>();
+        Localization.Language = DeviceLanguage.Korean;
+        Run(0.1);
+        Assert.Equal("한마디 하기", Field.Placeholder);
+    }
+
+    [Fact]
     public void Whoever_has_no_name_is_blocked_and_unblocked_without_his_number()
     {
         Play();

@@ -32,21 +32,21 @@ public sealed class AutomationTests : QuestTest
     }
 
     [Fact]
-    public void Where_all_is_won_heroes_rise_after_those_who_still_have_levels_to_win()
+    public void The_weakest_rises_first_and_of_equals_whoever_still_has_levels_to_win()
     {
         Hold("Gold", 1_000_000);
         var bram = GameScene.Own("Bram");
-        bram.SetLevel(20);
         var land = GameStageFactory.Instance.Instances["GlimmerHollow"].Definition;
         var done = GameScene.Send("Lane1", land.Id, land.LevelLimit, "Wren");
-        Run(0.5);
-        Assert.Equal("Wren", Automation.NextToRise!.Id);
         land.GetLevel(land.LevelLimit).GetStage()!.SetLevelCleared(land.LevelLimit, true);
         done.SetStageLevel(land.GetLevel(land.LevelLimit));
         Assert.True(DataHub.GameSlotContexts[done.Id]!.IsLandDone);
-        Assert.Equal(bram, Automation.NextToRise);
-        Automation.OnLevelUpClick();
-        Assert.Equal((30, 0), (bram.Level, GameScene.Own("Wren").Level));
+        foreach (string next in new[] { "Bram", "Wren" })
+        {
+            Assert.Equal(next, Automation.NextToRise!.Id);
+            Automation.OnLevelUpClick();
+        }
+        Assert.Equal((10, 10), (bram.Level, GameScene.Own("Wren").Level));
     }
 
     [Fact]

@@ -42,6 +42,20 @@ public sealed class GemQuestionTests : StoreTest
         }
     }
 
+    [Fact]
+    public void The_settings_bring_the_question_back()
+    {
+        Play();
+        Tools.Data.Save(GemQuestion.TicketsKey, true);
+        Screens.OpenSettingsPopup();
+        Run(0.5);
+        foreach (bool isQuiet in new[] { false, true, false })
+        {
+            Tap("Gems/Switch");
+            Assert.Equal((isQuiet, isQuiet), (Tools.Data.Load(GemQuestion.TicketsKey, false), Tools.Data.Load(GemQuestion.GoodsKey, false)));
+        }
+    }
+
     [Theory]
     [InlineData(299, false)]
     [InlineData(300, true)]

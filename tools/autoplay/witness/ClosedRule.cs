@@ -4,7 +4,7 @@ using Corvane.EngineTools.LocalizationSystem;
 
 namespace Autoplay;
 
-/// <summary>The reason why something is closed isn't fulfilled yet, and a goal is still to be reached when it begins.</summary>
+/// <summary>The reason why something is closed isn't fulfilled yet.</summary>
 public sealed partial class ClosedRule(Witness witness) : Rule(witness)
 {
     private const double SecondsBetweenReadings = 2;
@@ -13,21 +13,10 @@ public sealed partial class ClosedRule(Witness witness) : Rule(witness)
     private static readonly string[] GoalAhead = ["System.Locked.Ahead", "System.Locked.Goal"];
 
     private double _readAt;
-    private bool _isBeginning;
 
     private static int GoalsBehind => ProjectManager.I.Guide.Current?.Asset.index ?? 0;
 
-    public override void Begin()
-    {
-        (_readAt, _isBeginning) = (0, false);
-        Listen<GuideActivateBegin>(_ => _isBeginning = true);
-        Listen<GuideActivateEnd>(_ => _isBeginning = false);
-        // Whoever has done by himself what a lesson or an exercise teaches is praised at once.
-        Listen<GuideAchieve>(goal =>
-        {
-            if (_isBeginning && SettingHub.I.Guide[goal.assetID].spec.category == ContentCategory.Guide) Tell($"the goal {goal.assetID} is reached when it begins");
-        });
-    }
+    public override void Begin() => _readAt = 0;
 
     public override void Look()
     {
