@@ -12,7 +12,7 @@ public sealed partial class UITourDetailDisplay
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
     /// <summary>What filling the party now would make of it. Afterwards it would change nothing more.</summary>
-    public PartyChange FindChange() => new(GameSlot.CharacterIds, Pick(FindCandidates()), TargetStageLevel?.Element);
+    public PartyChange FindChange() => new(GameSlot.CharacterIds, Pick(FindCandidates()), PartyWorth.At(TargetStageLevel));
 
     public void AutoFillClick()
     {

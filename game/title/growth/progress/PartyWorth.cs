@@ -3,7 +3,7 @@ using Corvane.Halcyte.GameModes;
 namespace Wendmoor.Fablewick;
 
 /// <summary>What heroes are worth at a place: their battle scores, and what the foes' element, the place's rules and the formations that count there make of them.</summary>
-internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
+public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
 {
     /// <summary>Nobody has to make room for less.</summary>
     public const double LeastGain = 1.001;
