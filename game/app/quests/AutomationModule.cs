@@ -192,7 +192,7 @@ public sealed partial class StellanManager
         /// <summary>All heroes in lanes as they stand now, the weakest first. Of equals whoever is healed by it in a fight that is being lost, then those whose lane still has levels to win.</summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf) =>
         [
-            .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds).Select(RosterContainerExtensions.FindCharacter).OfType<Character>()
+            .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds).FindCharacters()
                 .OrderBy(strengthOf).ThenBy(static c => LosingFight.FindHurt(c.Slot, true) != c).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone),
         ];
 
