@@ -411,6 +411,7 @@ public sealed class ToursTests : ScreenTest
     {
         var land = Stage("WhisperMeadow");
         Stage("GlimmerHollow").SetIsUnlocked(true);
+        Slot("Lane1").SetIsUnlocked(true);
         land.SetIsConquered(true);
         for (int i = 0; i <= won; i++) land.SetLevelCleared(i, true);
         var lane = GameScene.Send("Lane0", land.Id, 59, "Bram");
@@ -420,12 +421,12 @@ public sealed class ToursTests : ScreenTest
         // From the map a party's place is chosen there.
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HideAllButtons);
         Run(0.5);
-        Assert.Equal(isDone, World.Find("Travel/Elsewhere/Go") != null);
+        Assert.Equal(isDone, World.Find("Swap/Button") != null);
         if (isDone) return;
         land.SetLevelCleared(59, true);
         lane.Play(land.Definition.GetLevel(59));
         Run(0.5);
-        Assert.NotNull(World.Find("Travel/Elsewhere/Go"));
+        Assert.NotNull(World.Find("Swap/Button"));
     }
 
     [Fact]

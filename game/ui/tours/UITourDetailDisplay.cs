@@ -59,6 +59,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     private GameStageLevel? TargetStageLevel => contextHolder.Context?.TargetStageLevel;
 
+    /// <summary>The page was opened from there.</summary>
+    private bool IsPlaceChosen => Registry.Layout is Layout.HideDungeonSelectButton or Layout.HideAllButtons;
+
     public void Select(int index, Character selection)
     {
         if (!IsActive) return;
@@ -117,15 +120,14 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     {
         contextHolder.SetContext(GameSlot.Definition);
         if (partySelectButton != null) partySelectButton.ActiveSelf = Registry.Layout is not (Layout.HidePartySelectButton or Layout.HideAllButtons);
-        ShowWaysOn();
+        if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = !IsPlaceChosen;
+        ShowSwap();
     }
 
-    /// <summary>Where nothing is left to win there is always a way on, also for whoever came from the map.</summary>
-    private void ShowWaysOn()
+    /// <summary>Where nothing is left to win there is a way on, also for whoever came from the map.</summary>
+    private void ShowSwap()
     {
-        bool isPlaceChosen = Registry.Layout is (Layout.HideDungeonSelectButton or Layout.HideAllButtons) && contextHolder.Context?.IsLandDone != true;
-        if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = !isPlaceChosen;
-        if (swapButton != null) swapButton.ActiveSelf = !isPlaceChosen;
+        if (swapButton != null) swapButton.ActiveSelf = !IsPlaceChosen || contextHolder.Context?.IsLandDone == true;
     }
 
     private void Launch()
@@ -153,7 +155,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     private bool OnPlayStarted(GameSlotPlayStartedEvent message)
     {
         if (message.GameSlotId != GameSlot.Id) return false;
-        ShowWaysOn();
+        ShowSwap();
         timer.SetTimer(TargetStageLevel);
         return true;
     }
