@@ -65,6 +65,8 @@ public static class GuidePointer
             {
                 if (Clock.RealSeconds < seeksAt) continue;
                 seeksAt = Clock.RealSeconds + SecondsBetweenSeeks;
+                // What the player has opened himself may lie over it: it waits until he closes that.
+                if (UIGuideOverlayTracker.HasActiveTracker(pointing.Target) && !Turn.Goal.IsHere) givesUpAt = Clock.RealSeconds + Patience;
                 // A corner that looks out from under a bar can be touched, too.
                 isSought |= UIGuideOverlayTracker.HasActiveTracker(pointing.Target);
                 pointing.Seek?.Invoke();
@@ -79,7 +81,8 @@ public static class GuidePointer
                 yield return null;
                 if (Clock.RealSeconds < looksAt) continue;
                 looksAt = Clock.RealSeconds + SecondsBetweenLooks;
-                if (!overlay.IsReachable()) break;
+                // Nothing lies over a fight that is watched.
+                if (!overlay.IsReachable() || (pointing.IsInvitation && Floor.IsTakenBy(Turn.Fight))) break;
             }
             if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
             (givesUpAt, waitsSince) = (Clock.RealSeconds + Patience, Clock.RealSeconds);
