@@ -39,6 +39,9 @@ public static class GuidePointer
     /// <summary>Where it points, or will.</summary>
     internal static TrackerType? Target => _current?.Target;
 
+    /// <summary>Its place is on no open page.</summary>
+    internal static bool IsLost => Target is { } target && !UIGuideOverlayTracker.HasActiveTracker(target);
+
     public static void Begin(GuidePointing pointing)
     {
         _current = pointing;
@@ -65,8 +68,8 @@ public static class GuidePointer
             {
                 if (Clock.RealSeconds < seeksAt) continue;
                 seeksAt = Clock.RealSeconds + SecondsBetweenSeeks;
-                // What the player has opened himself may lie over it: it waits until he closes that.
-                if (UIGuideOverlayTracker.HasActiveTracker(pointing.Target) && !Turn.Goal.IsHere) givesUpAt = Clock.RealSeconds + Patience;
+                // An invitation holds while the player is busy with what he has opened over it.
+                if (pointing.IsInvitation && !IsLost && !Turn.Goal.IsHere) givesUpAt = Clock.RealSeconds + Patience;
                 // A corner that looks out from under a bar can be touched, too.
                 isSought |= UIGuideOverlayTracker.HasActiveTracker(pointing.Target);
                 pointing.Seek?.Invoke();

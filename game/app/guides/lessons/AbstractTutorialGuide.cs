@@ -22,6 +22,9 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 {
     private const int CardsWithTracker = 8, TrackersPerCard = 3;
 
+    /// <summary>What lies between the menu and the hand, the player has opened himself.</summary>
+    private const int HandOrder = 500;
+
     private int _run;
 
     public override bool HasNavigation => false;
@@ -135,7 +138,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         }, null, IsDue);
 
         bool IsDue() => !isPast && isDue();
-        bool IsBehind() => isBehind?.Invoke() == true || (UIMenuOverlay.I?.CurrentWindowIndex == target - TrackerType.MenuTours && Turn.Goal.IsHere);
+        bool IsBehind() => isBehind?.Invoke() == true || (UIMenuOverlay.I is { } menu && menu.CurrentWindowIndex == target - TrackerType.MenuTours && !ProjectManager.I.UI.HasCanvasBetween(menu.Order, HandOrder));
 
         void GoOn()
         {

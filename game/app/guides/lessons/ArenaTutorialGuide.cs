@@ -58,7 +58,8 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
 
     private void ArenaRoster() => Point(TrackerType.ArenaRoster, ArenaRosterAutoFill, isBehind: IsOpen<UIArenaRosterPopup>);
 
-    private void ArenaRosterAutoFill() => Point(TrackerType.ArenaRosterAutoFill, ArenaRosterSave);
+    /// <summary>It may be asked whether somebody shall leave.</summary>
+    private void ArenaRosterAutoFill() => Point(TrackerType.ArenaRosterAutoFill, () => When(static () => !IsOpen<UIAutoFillConfirmPopup>(), ArenaRosterSave));
 
     private void ArenaRosterSave() => Point(TrackerType.ArenaRosterSave, ArenaChallenge);
 
