@@ -32,8 +32,8 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Whoever may do something else first is shown a smaller hand.</summary>
     private const float QuietSize = 0.7f;
 
-    /// <summary>Nothing is drawn along the edges of its picture.</summary>
-    private const float HandMargin = 24;
+    /// <summary>Then it may also lie on the target itself: the fingertip so far inside, as a part of its height.</summary>
+    private const float DeepInset = 0.6f;
 
     /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
     private const float LargestMark = 0.75f, MarkInset = 8;
@@ -204,12 +204,12 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         // It comes from the middle of the screen, where there is room for it, but for what it would hide there.
         var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
         var (cover, best, least) = (new PageCover(canvas!), (Way: inwards, Depth: FingerInset), int.MaxValue);
-        foreach (float depth in (ReadOnlySpan<float>)[FingerInset, IsDark ? FingerInset : guideRect.Height / 2])
+        foreach (float depth in (ReadOnlySpan<float>)[FingerInset, IsDark ? FingerInset : guideRect.Height * DeepInset])
         {
             foreach (var way in (ReadOnlySpan<Vector2>)[inwards, inwards * new Vector2(-1, 1), inwards * new Vector2(1, -1), -inwards])
             {
                 LayHand(way, depth);
-                int cost = cover.Cost(handRect.WorldRect.Inset(HandMargin));
+                int cost = cover.Cost(handRect.WorldRect);
                 if (cost < least) (best, least) = ((way, depth), cost);
             }
         }
