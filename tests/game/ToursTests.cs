@@ -328,12 +328,14 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(["Aldous", "Lirael"], Offered());
         choice.tourToggle!.IsOn = true;
         Assert.Equal(["Aldous", "Bram", "Grunda", "Lirael", "Nyx"], Offered());
-        // Whoever makes room takes the other's place, there and in the same lane.
+        // Whoever makes room takes the other's place, there and in the same lane, and isn't kept there like the other.
+        Tools.Data.Save("TourDetail.SlotLock.Lane1", "True;True;False;False");
         choice.OnCandidateClick(GameScene.Own("Nyx"));
         Run(0.5);
         Assert.Equal(["Bram", "Nyx"], lane.CharacterIds.Take(2));
         Assert.Equal(["Grunda", "Odile"], elsewhere.CharacterIds.Take(2));
         Assert.Equal((lane, elsewhere, true), (GameScene.Own("Nyx").Slot, GameScene.Own("Odile").Slot, elsewhere.HasManager));
+        Assert.Equal("True;False;False;False", Tools.Data.Load("TourDetail.SlotLock.Lane1", ""));
         Tap("Place1/Hero");
         choice.tourToggle.IsOn = true;
         choice.OnCandidateClick(GameScene.Own("Bram"));

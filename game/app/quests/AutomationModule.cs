@@ -192,7 +192,7 @@ public sealed partial class StellanManager
         /// <summary>All heroes in lanes as they stand now, the weakest first, and of equals those whose lane still has levels to win.</summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf) =>
         [
-            .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds).Select(RosterContainerExtensions.FindCharacter).OfType<Character>()
+            .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds).FindCharacters()
                 .OrderBy(strengthOf).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone),
         ];
 

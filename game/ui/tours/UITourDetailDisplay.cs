@@ -168,6 +168,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         /// <summary>Also of lanes that aren't shown.</summary>
         public static bool IsKept(GameSlot lane, int index) => Read(KeyOf(lane), index);
 
+        /// <inheritdoc cref="IsKept"/>
+        public static void Release(GameSlot lane, int index) => Release(KeyOf(lane), index);
+
         private static string KeyOf(GameSlot lane) => string.Format(SlotLockKeyFormat, lane.Definition.Id);
 
         protected override void Show(int index, bool isLocked) => control.slots[index].IsLocked = isLocked;

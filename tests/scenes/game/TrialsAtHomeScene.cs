@@ -47,6 +47,9 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean);
         AddStep("A new land", static () => GameStageFactory.Instance.Instances["HushedPass"].SetIsUnlocked(true), 3.5);
         AddStep("Not now", static () => World.Find<UINewsPopup>()!.OnExitClick());
+        AddStep("A conquered land", () => GameStageFactory.Instance.Instances["WhisperMeadow"].SetIsConquered(true), 3.5);
+        AddStep("On the map", static () => World.Find<UINewsPopup>()!.Go(), 1.5);
+        AddStep("Home again", static () => SettingHub.I.UI.OpenToursWindow(), 1);
         AddStep("A weak party", () =>
         {
             _ends.Remove("Lane2");
