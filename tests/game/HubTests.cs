@@ -117,6 +117,32 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
+    public void The_way_to_a_beaten_party_stays_on_its_card_until_it_was_used_whatever_ends_the_game()
+    {
+        Play();
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram");
+        // Nothing else changes the lane meanwhile.
+        lane.Stop();
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(5), lane.CharacterIds));
+        Assert.Equal((true, false), Buttons());
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Assert.Equal((true, false), Buttons());
+        Tap("Goals/Party");
+        Run(1);
+        Popup<UITourDetailDisplay>().OnExitClick();
+        Restart(FirstDay.AddMinutes(10));
+        Play();
+        Assert.Equal((false, true), Buttons());
+
+        static (bool Party, bool Trial) Buttons()
+        {
+            Run(0.5);
+            return (World.Find("Goals/Party") != null, World.Find("Goals/Progress") != null);
+        }
+    }
+
+    [Fact]
     public void Heroes_call_for_those_who_fight()
     {
         Play();
