@@ -1,3 +1,5 @@
+using Corvane.Halcyte.FactorySheetTypes;
+
 namespace Autoplay;
 
 /// <summary>The player can go on with the goal that he is given: something of it moves while he plays. From the second day on it may wait for what tomorrow brings.</summary>
@@ -17,18 +19,22 @@ public sealed class GoalRule(Witness witness) : Rule(witness)
         if (passed < SecondsBetweenReadings) return;
         _readAt += passed;
         if (ProjectManager.I.Guide.Current is not { IsAchieved: false } goal || goal.Asset.spec.data.IsSpent) return;
-        var stand = Describe(goal);
-        double most = ProjectManager.I.ServerTime.UtcNow.Date == GameRun.FirstDay.Date ? MostMinutesAtFirst : MostMinutes;
+        bool isFirstDay = ProjectManager.I.ServerTime.UtcNow.Date == GameRun.FirstDay.Date;
+        var stand = Describe(goal, isFirstDay);
+        double most = isFirstDay ? MostMinutesAtFirst : MostMinutes;
         if (stand != _stand) (_stand, _idleSeconds) = (stand, 0);
         else if ((_idleSeconds += passed) > most * 60) Tell($"the goal {goal.AssetID} has stood for {most} minutes of play, and nothing of it moves");
     }
 
-    private static (string, int, int, int) Describe(GuideAssetInstance goal)
+    private static (string, int, int, int) Describe(GuideAssetInstance goal, bool isFirstDay)
     {
         var data = goal.Asset.spec.data;
+        var land = data is ILandGoal there ? GameStageFactory.Instance.Instances[there.Land.Id] : null;
         return (goal.AssetID, goal.Value,
-            data is ILandGoal { Land.Id: var land } ? GameStageFactory.Instance.Instances[land].LevelCleared : data is LevelUpPracticeGuideData { character: { } pupil } ? CharacterFactory.Instance.Instances[pupil.Id].Level : 0,
-            // Some fights are for stronger parties.
-            data is InvasionClearGuideData ? Player.BestScore : 0);
+            land?.LevelCleared ?? (data is LevelUpPracticeGuideData { character: { } pupil } ? CharacterFactory.Instance.Instances[pupil.Id].Level : 0),
+            // Some fights are for stronger parties, and say so.
+            data is InvasionClearGuideData || (!isFirstDay && land != null && IsTooStrong(land.Definition.GetLevel(land.LevelMax))) ? Player.BestScore : 0);
     }
+
+    private static bool IsTooStrong(GameStageLevel level) => level.RecommendedBattleScore > TrialEntrance.GetBestScore(level);
 }
