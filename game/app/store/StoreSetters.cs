@@ -15,12 +15,9 @@ public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInsta
     protected override bool Set(ProductAssetInstanceContext context)
     {
         var reward = DataHub.Products[context.ID]!.Reward;
-        var currencies = reward.CurrencyData.OrderByDescending(static p => p.Key.tier?.level ?? 0).ThenBy(static p => p.Key.Id, StringComparer.InvariantCulture);
-        var characters = reward.CharacterData.OrderByDescending(static p => p.Key.tier?.level ?? 0).ThenBy(static p => p.Key.Id, StringComparer.InvariantCulture);
-        var items = reward.ItemData.OrderByDescending(static p => p.Key.category == ItemCategory.Artifact ? int.MaxValue : p.Key.owner?.tier?.level ?? 0).ThenBy(static p => p.Key.Id, StringComparer.InvariantCulture);
-        bool hasCurrencies = Hand(currencyContextHolders, currencies, static (h, d, n) => h.SetContext(d, n), static h => h.RemoveContext());
-        bool hasCharacters = Hand(characterContextHolders, characters, static (h, d, n) => h.SetContext(d, n, 0), static h => h.RemoveContext());
-        bool hasItems = Hand(itemContextHolders, items, static (h, d, n) => h.SetContext(d, n, 0), static h => h.RemoveContext());
+        bool hasCurrencies = Hand(currencyContextHolders, reward.CurrencyData, static d => d.tier?.level ?? 0, static (h, d, n) => h.SetContext(d, n), static h => h.RemoveContext());
+        bool hasCharacters = Hand(characterContextHolders, reward.CharacterData, static d => d.tier?.level ?? 0, static (h, d, n) => h.SetContext(d, n, 0), static h => h.RemoveContext());
+        bool hasItems = Hand(itemContextHolders, reward.ItemData, static d => d.category == ItemCategory.Artifact ? int.MaxValue : d.owner?.tier?.level ?? 0, static (h, d, n) => h.SetContext(d, n, 0), static h => h.RemoveContext());
         return hasCurrencies || hasCharacters || hasItems;
     }
 
@@ -31,12 +28,13 @@ public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInsta
         foreach (var holder in itemContextHolders) holder.RemoveContext();
     }
 
-    private static bool Hand<THolder, T>(THolder[] holders, IEnumerable<KeyValuePair<T, int>> goods, Action<THolder, T, int> set, Action<THolder> remove) where THolder : Component
+    private static bool Hand<THolder, T>(THolder[] holders, IReadOnlyDictionary<T, int> goods, Func<T, int> rank, Action<THolder, T, int> set, Action<THolder> remove) where THolder : Component where T : Asset
     {
-        var sorted = goods.ToArray();
+        // By the keys alone: for pairs the runtime would compile the sorting anew when the store first opens.
+        var sorted = goods.Keys.OrderByDescending(rank).ThenBy(static d => d.Id, StringComparer.InvariantCulture).ToArray();
         for (int i = 0; i < holders.Length; i++)
         {
-            if (i < sorted.Length) set(holders[i], sorted[i].Key, sorted[i].Value);
+            if (i < sorted.Length) set(holders[i], sorted[i], goods[sorted[i]]);
             else remove(holders[i]);
             holders[i].Owner.ActiveSelf = i < sorted.Length;
         }

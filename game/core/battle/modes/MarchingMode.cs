@@ -122,8 +122,9 @@ public abstract class MarchingMode : GameMode
     public override List<Formation>? GetFormations(IReadOnlyList<CharacterDefinition?> siblings)
     {
         List<Formation>? found = null;
+        CharacterDefinition?[] roster = [.. siblings];
         foreach (var group in formationGroups)
-            if (group.TryFindFormation(siblings, out var formation)) (found ??= []).Add(formation!);
+            if (group.TryFindFormation(roster.AsSpan(), out var formation)) (found ??= []).Add(formation!);
         return found;
     }
 

@@ -5,10 +5,6 @@ namespace Corvane.Halcyte.FactoryTypes;
 /// <summary>A way to put a party together, and the bonuses that it gives. Each validator needs a character of its own.</summary>
 public sealed class Formation : AbstractReference<Formation>
 {
-    private static readonly List<CharacterDefinition?> CharacterBuffer = [];
-
-    static Formation() => World.Resetting += CharacterBuffer.Clear;
-
     /// <summary>The group that it belongs to.</summary>
     [Authored(Required = true)] public FormationGroup group;
 
@@ -34,22 +30,23 @@ public sealed class Formation : AbstractReference<Formation>
         Validate(groupId, characterIds.Select(static id => CharacterFactory.Instance.Definitions.GetValueOrDefault(id)), isFallback);
 
     /// <summary>A vacant place fails it. A fallback asks for nothing else.</summary>
-    public bool Validate(string groupId, IEnumerable<CharacterDefinition?> characters, bool isFallback)
+    public bool Validate(string groupId, IEnumerable<CharacterDefinition?> characters, bool isFallback) => Validate(groupId, [.. characters], isFallback);
+
+    /// <inheritdoc cref="Validate(string, IEnumerable{CharacterDefinition?}, bool)"/>
+    internal bool Validate(string groupId, ReadOnlySpan<CharacterDefinition?> characters, bool isFallback)
     {
-        if (group.Id != groupId) return false;
-        CharacterBuffer.Clear();
-        CharacterBuffer.AddRange(characters);
-        if (CharacterBuffer.Contains(null)) return false;
+        if (group.Id != groupId || characters.Contains(null)) return false;
         if (isFallback) return true;
-        if (validators.Length == 0) return false;
+        // One bit for each who has a place.
+        uint placed = 0;
         foreach (var validator in validators)
         {
             int index = 0;
-            while (index < CharacterBuffer.Count && !validator.Validate(CharacterBuffer[index])) index++;
-            if (index == CharacterBuffer.Count) return false;
-            CharacterBuffer.RemoveAt(index);
+            while (index < characters.Length && ((placed >> index & 1) != 0 || !validator.Validate(characters[index]))) index++;
+            if (index == characters.Length) return false;
+            placed |= 1u << index;
         }
-        return true;
+        return validators.Length > 0;
     }
 }
 
@@ -72,15 +69,17 @@ public sealed class FormationGroup : AbstractReference<FormationGroup>
     public bool TryFindFormation(IEnumerable<string> characterIds, out Formation? formation) =>
         TryFindFormation(characterIds.Select(static id => CharacterFactory.Instance.Definitions.GetValueOrDefault(id)), out formation);
 
-    public bool TryFindFormation(IEnumerable<CharacterDefinition?> characters, out Formation? formation)
+    public bool TryFindFormation(IEnumerable<CharacterDefinition?> characters, out Formation? formation) => TryFindFormation([.. characters], out formation);
+
+    /// <summary>Leaves no garbage: parties are compared by the hundred.</summary>
+    internal bool TryFindFormation(ReadOnlySpan<CharacterDefinition?> characters, out Formation? formation)
     {
-        var roster = characters as IReadOnlyCollection<CharacterDefinition?> ?? [.. characters];
         foreach (var candidate in formations)
         {
             formation = candidate;
-            if (candidate.Validate(Id, roster, false)) return true;
+            if (candidate.Validate(Id, characters, false)) return true;
         }
-        formation = fallback.Validate(Id, roster, true) ? fallback : null;
+        formation = fallback.Validate(Id, characters, true) ? fallback : null;
         return formation != null;
     }
 }

@@ -15,6 +15,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     private const double RuleWeight = 0.2;
 
     private readonly IReadOnlyList<AbstractDamageModifier?> _rules = rules ?? [];
+    private readonly FormationGroup[] _groups = (mode as MarchingMode)?.formationGroups ?? [];
+    private CharacterDefinition[] _roster = [];
 
     /// <summary>The element that the party will fight.</summary>
     public Element? Foes => foes;
@@ -81,15 +83,15 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     }
 
     /// <summary>Of the best formations that there are.</summary>
-    private double MostBonus => field > 0 ? field : field = BonusOf((mode as MarchingMode)?.formationGroups.Sum(static g => g.formations.Append(g.fallback).Max(SumOf)) ?? 0);
+    private double MostBonus => field > 0 ? field : field = BonusOf(_groups.Sum(static g => g.formations.Append(g.fallback).Max(SumOf)));
 
     private double BonusOf(ReadOnlySpan<Character> party)
     {
-        var roster = new CharacterDefinition[party.Length];
-        for (int i = 0; i < roster.Length; i++) roster[i] = party[i].Definition;
-        if (mode?.GetFormations(roster) is not { } found) return 1;
+        if (_roster.Length != party.Length) _roster = new CharacterDefinition[party.Length];
+        for (int i = 0; i < party.Length; i++) _roster[i] = party[i].Definition;
         int percent = 0;
-        foreach (var formation in found) percent += SumOf(formation);
+        foreach (var group in _groups)
+            if (group.TryFindFormation(_roster.AsSpan(), out var formation)) percent += SumOf(formation!);
         return BonusOf(percent);
     }
 
