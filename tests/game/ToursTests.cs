@@ -328,12 +328,14 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(["Aldous", "Lirael"], Offered());
         choice.tourToggle!.IsOn = true;
         Assert.Equal(["Aldous", "Bram", "Grunda", "Lirael", "Nyx"], Offered());
-        // Whoever makes room takes the other's place, there and in the same lane.
+        // Whoever makes room takes the other's place, there and in the same lane, and isn't kept there like the other.
+        Tools.Data.Save("TourDetail.SlotLock.Lane1", "True;True;False;False");
         choice.OnCandidateClick(GameScene.Own("Nyx"));
         Run(0.5);
         Assert.Equal(["Bram", "Nyx"], lane.CharacterIds.Take(2));
         Assert.Equal(["Grunda", "Odile"], elsewhere.CharacterIds.Take(2));
         Assert.Equal((lane, elsewhere, true), (GameScene.Own("Nyx").Slot, GameScene.Own("Odile").Slot, elsewhere.HasManager));
+        Assert.Equal("True;False;False;False", Tools.Data.Load("TourDetail.SlotLock.Lane1", ""));
         Tap("Place1/Hero");
         choice.tourToggle.IsOn = true;
         choice.OnCandidateClick(GameScene.Own("Bram"));
@@ -402,6 +404,62 @@ public sealed class ToursTests : ScreenTest
         Assert.NotNull(World.Find("Strip/LaneCall"));
     }
 
+    [Theory]
+    [InlineData(58, false)]
+    [InlineData(59, true)]
+    public void Where_all_is_won_there_is_always_a_way_on(int won, bool isDone)
+    {
+        var land = Stage("WhisperMeadow");
+        Stage("GlimmerHollow").SetIsUnlocked(true);
+        Slot("Lane1").SetIsUnlocked(true);
+        land.SetIsConquered(true);
+        for (int i = 0; i <= won; i++) land.SetLevelCleared(i, true);
+        var lane = GameScene.Send("Lane0", land.Id, 59, "Bram");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Assert.Equal(isDone, World.Find("Line/Travel") != null || World.Find("Line/SendOn") != null);
+        // From the map a party's place is chosen there.
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HideAllButtons);
+        Run(0.5);
+        Assert.Equal(isDone, World.Find("Swap/Button") != null);
+        if (isDone) return;
+        land.SetLevelCleared(59, true);
+        lane.Play(land.Definition.GetLevel(59));
+        Run(0.5);
+        Assert.NotNull(World.Find("Swap/Button"));
+    }
+
+    [Fact]
+    public void A_lane_that_is_losing_has_a_button_that_heals_whoever_is_hurt_most()
+    {
+        Hold("Gold", 100_000);
+        foreach (string id in new[] { "Bram", "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Screens.OpenToursWindow();
+        for (int i = 0; i < 600 && World.Find("Help/Heal") == null; i++) Run(0.1);
+        var hurt = lane.Manager!.PlayerCharacters.Where(static c => c is { isLive: true }).MinBy(static c => c!.HealthNormal)!;
+        Assert.InRange(hurt.HealthNormal, 0, 0.99f);
+        // Of equals the button for all lanes raises him, too.
+        Assert.Equal(hurt.ownerId, StellanManager.I.Automation.NextToRise!.Id);
+        Tap("Help/Heal", 0);
+        Assert.Equal((21, 41), (GameScene.Own(hurt.ownerId).Level, GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level));
+        Assert.Equal(1, hurt.HealthNormal);
+    }
+
+    [Fact]
+    public void A_free_place_is_no_longer_told_of_where_somebody_shouts()
+    {
+        GameScene.Own("Odile");
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Assert.NotNull(World.Find("Vacancy/Free"));
+        for (int i = 0; i < 600 && lane.Manager?.Numbers.IsSkyFree != false; i++) Run(0.1);
+        Assert.False(lane.Manager!.Numbers.IsSkyFree);
+        Assert.Null(World.Find("Vacancy/Free"));
+    }
+
     [Fact]
     public void Exactly_one_tab_is_chosen()
     {
@@ -431,6 +489,27 @@ public sealed class ToursTests : ScreenTest
         party.Refresh(null);
         Assert.Equal(("0", "0"), (party.battleLevelText!.Text, party.battleScoreText!.Text));
         Assert.All(party.characterContextHolders, static h => Assert.Null(h.Context));
+    }
+
+    [Theory, InlineData(DeviceLanguage.English), InlineData(DeviceLanguage.Korean)]
+    public void A_call_for_help_stays_on_its_card_with_the_dearest_level_in_every_window(DeviceLanguage language)
+    {
+        GameScene.Own("Bram").SetLevel(158);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Localization.Language = language;
+        Screens.OpenToursWindow();
+        Run(1);
+        var call = World.FindAll<UILaneHelp>()[0];
+        // It would go by itself.
+        call.Enabled = false;
+        (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
+        call.hurt!.SetContext(GameScene.Own("Bram"));
+        foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+        {
+            Application.ScreenSize = window;
+            Run(0.3);
+            Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Help/", StringComparison.Ordinal)))));
+        }
     }
 
     [Theory, InlineData(DeviceLanguage.English), InlineData(DeviceLanguage.Korean)]

@@ -16,17 +16,17 @@ public sealed partial class ProjectManager
             Custom = 2,
         }
 
-        /// <summary>Players with a like score, by their ids, as they were found last.</summary>
-        public IReadOnlyDictionary<string, RandomInformation> MatchmakingTable { get; private set; } = new Dictionary<string, RandomInformation>();
-
-        /// <summary>The parties of those players, as far as they have any.</summary>
-        public IReadOnlyDictionary<string, ArenaRivalData> RivalTable { get; private set; } = new Dictionary<string, ArenaRivalData>();
-
         /// <summary>So many rivals don't come again at once.</summary>
         private const int MostMet = 4;
 
         /// <summary>Whom the player has met since the start, the last ones.</summary>
         private readonly List<string> _met = [];
+
+        /// <summary>Players with a like score, by their ids, as they were found last.</summary>
+        public IReadOnlyDictionary<string, RandomInformation> MatchmakingTable { get; private set; } = new Dictionary<string, RandomInformation>();
+
+        /// <summary>The parties of those players, as far as they have any.</summary>
+        public IReadOnlyDictionary<string, ArenaRivalData> RivalTable { get; private set; } = new Dictionary<string, ArenaRivalData>();
 
         /// <summary>Names the player's row among the rivals; empty before the first upload.</summary>
         public string PlayerArenaRivalDataInDate

@@ -169,7 +169,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         Floor.Answer();
         Floor.LeaveFights();
         Floor.Hurry(Turn.Goal);
-        if (!isActive || isComplete || ProjectManager.I.Guide.IsLeading) return;
+        if (!isActive || isComplete || Floor.IsWantedBy(Turn.Talk, Turn.Goal) || (Floor.IsWantedBy(Turn.Hand) && !GuidePointer.IsLost)) return;
         Core.Deactivate();
         Core.Activate();
         Floor.Hurry(Turn.Goal);

@@ -16,7 +16,7 @@ public sealed partial class ProjectManager
 
         public bool IsUpgradeDisplayActive => UICharacterUpgradeDisplay.HasInstance && UICharacterUpgradeDisplay.I!.IsActive;
 
-        private UpgradeCalls Calling => field ??= new(Enum.GetValues<CharacterUpgradeType>().Length, i => HasAlert((CharacterUpgradeType)i) && FindRisers((CharacterUpgradeType)i).Any(), () => onPropertyChanged?.Invoke());
+        private UpgradeCalls Calling => field ??= new(Enum.GetValues<CharacterUpgradeType>().Length, i => HasAlert((CharacterUpgradeType)i) ? FindRisers((CharacterUpgradeType)i).Count() : 0, () => onPropertyChanged?.Invoke());
 
         public override void Initialize()
         {
@@ -65,7 +65,10 @@ public sealed partial class ProjectManager
             .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
-        public bool Calls(CharacterUpgradeType type) => HasAlert(type) && Calling[(int)type];
+        public bool Calls(CharacterUpgradeType type) => CountCalls(type) > 0;
+
+        /// <summary>How many of them there are.</summary>
+        public int CountCalls(CharacterUpgradeType type) => HasAlert(type) ? Calling[(int)type] : 0;
 
         /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
         /// <param name="isWanted">Leaves out the others.</param>

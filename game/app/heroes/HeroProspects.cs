@@ -12,8 +12,14 @@ public static class HeroProspects
     /// <summary>For less nobody would change a party.</summary>
     private const float LeastGain = 1.05f;
 
+    /// <summary>Nobody trains more at once: of all who stand aside those count who would be strongest.</summary>
+    private const int Most = 12;
+
     private static readonly Dictionary<string, Character> Rivals = [];
     private static readonly Dictionary<string, (int Grade, Character Rival)> Grades = [];
+
+    /// <summary>Who could be in each lane's best party.</summary>
+    private static readonly Dictionary<GameSlot, (PartyWorth Worth, (Character Hero, double Worth)[] Heroes)> Shortlists = [];
 
     private static double _keptUntil;
 
@@ -74,6 +80,10 @@ public static class HeroProspects
         Forget();
     }
 
+    /// <summary>0 for whom nothing trains.</summary>
+    private static int GetScoreWithin(Character hero) =>
+        CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils) ? GetScoreWithin(hero, gold.Amount, sigils.Amount) : 0;
+
     private static int GetScore(CharacterSnapshot trained) => CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(trained);
 
     /// <summary>One level more, or the limit that holds it. False when neither can be paid.</summary>
@@ -112,13 +122,22 @@ public static class HeroProspects
     private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * LeastGain;
 
     /// <summary>The best party of as many as fight in the lane, if the hero had that score.</summary>
-    private static List<Character> FindBest(GameSlot lane, Character hero, int score) => PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.TargetStageLevel, (hero, score))
-        .Choose(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), lane.SumUp(static _ => 1), []);
+    private static List<Character> FindBest(GameSlot lane, Character hero, int score)
+    {
+        int count = lane.SumUp(static _ => 1);
+        if (!Shortlists.TryGetValue(lane, out var known))
+        {
+            var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.TargetStageLevel);
+            Shortlists[lane] = known = (worth, worth.Shortlist(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), count));
+        }
+        return known.Worth.Choose([(hero, known.Worth.Imagine(hero, score)), .. known.Heroes.Where(c => c.Hero != hero)], count, []);
+    }
 
     private static void Forget()
     {
         Rivals.Clear();
         Grades.Clear();
+        Shortlists.Clear();
         _keptUntil = 0;
     }
 
@@ -130,14 +149,15 @@ public static class HeroProspects
         if (!ProjectManager.I.UI.IsLimitLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         var fighters = heroes.Where(static h => h.HasSlot).OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
-        foreach (var hero in heroes)
+        if (fighters.Count == 0) return Rivals;
+        var weakest = fighters[0].Hero;
+        // Who is neither rarer nor of a higher grade never gets far ahead.
+        var aside = heroes.Where(h => h.IsFree && (h.Tier!.level > weakest.Tier!.level || h.Grade > weakest.Grade));
+        foreach (var (hero, score) in aside.Select(static h => (h, Score: GetScoreWithin(h))).OrderByDescending(static h => h.Score).Take(Most))
         {
-            // Who is neither rarer nor of a higher grade never gets far ahead.
-            if (!hero.IsFree || fighters.Count == 0 || (hero.Tier!.level <= fighters[0].Hero.Tier!.level && hero.Grade <= fighters[0].Hero.Grade) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) continue;
-            int score = GetScoreWithin(hero, gold.Amount, sigils.Amount);
-            if (!IsStronger(score, fighters[0].Hero))
+            if (!IsStronger(score, weakest))
             {
-                if (ProjectManager.I.UI.IsGradeLevelUpUnlocked && FindGrade(hero, fighters[0].Hero) is { } grade && grade > hero.Grade) Grades[hero.Id] = (grade, fighters[0].Hero);
+                if (ProjectManager.I.UI.IsGradeLevelUpUnlocked && FindGrade(hero, weakest) is { } grade && grade > hero.Grade) Grades[hero.Id] = (grade, weakest);
                 continue;
             }
             // Best he does the same in the party.

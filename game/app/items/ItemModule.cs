@@ -18,7 +18,7 @@ public sealed partial class ProjectManager
 
         public bool IsUpgradeDisplayActive => UIItemUpgradeDisplay.HasInstance && UIItemUpgradeDisplay.I!.IsActive;
 
-        private UpgradeCalls Calling => field ??= new(Enum.GetValues<ItemUpgradeType>().Length, i => HasAlert((ItemUpgradeType)i) && FindRisers((ItemUpgradeType)i).Any(), () => onPropertyChanged?.Invoke());
+        private UpgradeCalls Calling => field ??= new(Enum.GetValues<ItemUpgradeType>().Length, i => HasAlert((ItemUpgradeType)i) ? FindRisers((ItemUpgradeType)i).Count() : 0, () => onPropertyChanged?.Invoke());
 
         public override void Initialize()
         {
@@ -54,7 +54,10 @@ public sealed partial class ProjectManager
             .OrderByDescending(static i => FindWearer(i)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane)).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
-        public bool Calls(ItemUpgradeType type) => HasAlert(type) && Calling[(int)type];
+        public bool Calls(ItemUpgradeType type) => CountCalls(type) > 0;
+
+        /// <summary>How many of them there are.</summary>
+        public int CountCalls(ItemUpgradeType type) => HasAlert(type) ? Calling[(int)type] : 0;
 
         private static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
 

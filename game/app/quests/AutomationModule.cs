@@ -189,11 +189,11 @@ public sealed partial class StellanManager
 
         private static void Tell(string formatKey, params object[] values) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, values), "");
 
-        /// <summary>All heroes in lanes as they stand now, the weakest first, and of equals those whose lane still has levels to win.</summary>
+        /// <summary>All heroes in lanes as they stand now, the weakest first. Of equals whoever is healed by it in a fight that is being lost, then those whose lane still has levels to win.</summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf) =>
         [
-            .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds).Select(RosterContainerExtensions.FindCharacter).OfType<Character>()
-                .OrderBy(strengthOf).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone),
+            .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds).FindCharacters()
+                .OrderBy(strengthOf).ThenBy(static c => LosingFight.FindHurt(c.Slot, true) != c).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone),
         ];
 
         /// <summary>Of the weakest hero who or whose arms can be raised, whatever costs least. Of equals the hero comes first, then the weapon.</summary>

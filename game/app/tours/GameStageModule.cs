@@ -21,7 +21,7 @@ public sealed partial class ProjectManager
         public int DimensionIndex => dimensionIndex;
 
         /// <summary>Who won the tower's highest floor so far; empty while nobody is known.</summary>
-        public string[] TowerWinners => Storage.GetItemString(TowerItem, WinnersKey, "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        public Character[] TowerWinners => [.. Storage.GetItemString(TowerItem, WinnersKey, "").Split(' ').FindCharacters()];
 
         public GameStageManagerContext Context { get; } = new();
 

@@ -80,21 +80,6 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
         Regroup(places);
     }
 
-    /// <summary>The strongest of those who are in no party, as many as there are free places.</summary>
-    internal List<Character> FindRecruits() => [.. Strongest.Where(c => !IsCharacterReserved(c)).Take(parties.Sum(static p => p.FindVacantPlaces().Count()))];
-
-    /// <summary>Heroes of one role change places as long as the parties' formations gain by it.</summary>
-    private static void Regroup(List<(UIArenaRosterPopupParty Party, int Index)> places)
-    {
-        for (bool hasGained = true; hasGained;)
-        {
-            hasGained = false;
-            foreach (var (one, i) in places)
-                foreach (var (other, j) in places)
-                    hasGained |= one != other && one.TrySwap(i, other, j);
-        }
-    }
-
     /// <summary>Only full parties count.</summary>
     public void OnSaveClick()
     {
@@ -120,6 +105,9 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
         });
     }
 
+    /// <summary>The strongest of those who are in no party, as many as there are free places.</summary>
+    internal List<Character> FindRecruits() => [.. Strongest.Where(c => !IsCharacterReserved(c)).Take(parties.Sum(static p => p.FindVacantPlaces().Count()))];
+
     protected override void ConstructPopup()
     {
         Listen<CharacterSpecChangedEvent>(e => Array.Find(parties, p => p.Has(e.CharacterId)) is { } party && (party.isDirty = true));
@@ -141,5 +129,17 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
         if (!isDirty) return;
         isDirty = false;
         totalScore.Text = parties.Sum(static p => p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Heroes of one role change places as long as the parties' formations gain by it.</summary>
+    private static void Regroup(List<(UIArenaRosterPopupParty Party, int Index)> places)
+    {
+        for (bool hasGained = true; hasGained;)
+        {
+            hasGained = false;
+            foreach (var (one, i) in places)
+                foreach (var (other, j) in places)
+                    hasGained |= one != other && one.TrySwap(i, other, j);
+        }
     }
 }

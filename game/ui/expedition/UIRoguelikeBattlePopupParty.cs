@@ -80,7 +80,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         // Whom the room's rules hinder gets the places that nobody else can take, and who is badly wounded those that are still left.
         foreach (var candidates in Module.Roster!.Where(static c => c.IsStanding()).OrderByDescending(static c => Module.HasCharacterParty(c!.id)).ToLookup(RankOf).OrderBy(static g => g.Key))
             party = Fill(candidates.Select(RoguelikeViews.Find).OfType<Character>(), party);
-        return new PartyChange(Module.Party!.Select(static c => c?.id), party, Popup.Data.GetElement());
+        return new PartyChange(Module.Party!.Select(static c => c?.id), party, Popup.Data.FindWorth());
 
         int RankOf(RoguelikeCharacterSaveData? c) => c!.GetHealthPercent() < Fit ? 2 : c.Find() is { } hero && Array.Exists(Popup.Modifiers, m => m.IsNuff && m.Validate(mode, hero)) ? 1 : 0;
     }

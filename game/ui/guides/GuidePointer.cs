@@ -39,6 +39,9 @@ public static class GuidePointer
     /// <summary>Where it points, or will.</summary>
     internal static TrackerType? Target => _current?.Target;
 
+    /// <summary>Its place is on no open page.</summary>
+    internal static bool IsLost => Target is { } target && !UIGuideOverlayTracker.HasActiveTracker(target);
+
     public static void Begin(GuidePointing pointing)
     {
         _current = pointing;
@@ -65,6 +68,8 @@ public static class GuidePointer
             {
                 if (Clock.RealSeconds < seeksAt) continue;
                 seeksAt = Clock.RealSeconds + SecondsBetweenSeeks;
+                // An invitation holds while the player is busy with what he has opened over it.
+                if (pointing.IsInvitation && !IsLost && !Turn.Goal.IsHere) givesUpAt = Clock.RealSeconds + Patience;
                 // A corner that looks out from under a bar can be touched, too.
                 isSought |= UIGuideOverlayTracker.HasActiveTracker(pointing.Target);
                 pointing.Seek?.Invoke();
@@ -79,7 +84,8 @@ public static class GuidePointer
                 yield return null;
                 if (Clock.RealSeconds < looksAt) continue;
                 looksAt = Clock.RealSeconds + SecondsBetweenLooks;
-                if (!overlay.IsReachable()) break;
+                // Nothing lies over a fight that is watched.
+                if (!overlay.IsReachable() || (pointing.IsInvitation && Floor.IsTakenBy(Turn.Fight))) break;
             }
             if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
             (givesUpAt, waitsSince) = (Clock.RealSeconds + Patience, Clock.RealSeconds);

@@ -29,6 +29,12 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>From the fingertip to the hand's other end. While the rest can be used as well, the hand stays over its target: it hides none of the neighbours.</summary>
     private const float HandWidth = 171;
 
+    /// <summary>Whoever may do something else first is shown a smaller hand.</summary>
+    private const float QuietSize = 0.7f;
+
+    /// <summary>Then it may also lie on the target itself: the fingertip so far inside, as a part of its height.</summary>
+    private const float DeepInset = 0.6f;
+
     /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
     private const float LargestMark = 0.75f, MarkInset = 8;
 
@@ -43,8 +49,11 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Darkens everything else.</summary>
     [Authored(Required = true)] public RectShape shadeRect;
 
-    /// <summary>The finger, as it comes from the upper right.</summary>
+    /// <summary>The fingertip. The hand below it comes from the upper right.</summary>
     [Authored(Required = true)] public RectShape fingerRect;
+
+    /// <summary>All that the hand hides.</summary>
+    [Authored(Required = true)] public RectShape handRect;
 
     private GuideType guideType;
     private Action? onClickAction;
@@ -52,6 +61,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private bool _isPressed;
     private RectShape? targetRect;
     private Vector2 _below, _above;
+    private Canvas? _page;
+    private Rect _seen, _placed;
+    private bool _isPlaced;
 
     static UIGuideOverlay() => World.Resetting += static () => _openCount = 0;
 
@@ -154,6 +166,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     {
         (guideType, targetRect, onClickAction) = (type, target, onClick);
         _below = _above = Vector2.Zero;
+        _isPlaced = false;
         canvasGroup.IsInteractable = canvasGroup.BlocksInput = type != GuideType.Usher;
         guideRect.Owner.ActiveSelf = true;
         shadeRect.Owner.ActiveSelf = IsDark;
@@ -177,12 +190,41 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         var (lower, upper) = (ToWholePixel(target.Position - border), ToWholePixel(target.Position + target.Size + border));
         guideRect.WorldPosition = new Vector3((lower + upper) / 2, 0);
         guideRect.Size = upper - lower - 2 * border;
-        // The hand comes from the middle of the screen, where there is room for it.
+        if (fingerRect.Owner.ActiveSelf) PlaceHand(target);
+    }
+
+    /// <summary>Looks anew for the hand's place when the target has come to rest elsewhere, or another page lies below.</summary>
+    private void PlaceHand(in Rect target)
+    {
+        bool isMoving = target != _seen;
+        _seen = target;
+        var page = PageCover.FindPage(canvas!);
+        if (_isPlaced && page == _page && (isMoving || target == _placed)) return;
+        (_isPlaced, _page, _placed) = (true, page, target);
+        // It comes from the middle of the screen, where there is room for it, but for what it would hide there.
         var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
-        fingerRect.Scale = new Vector3(inwards, 1);
-        fingerRect.AnchorMin = fingerRect.AnchorMax = (inwards + Vector2.One) / 2;
-        float beside = IsDark ? FingerInset + Math.Max(0, target.Width - WideTarget) / 3 : Math.Min(target.Width / 2, HandWidth);
-        fingerRect.Offset = -inwards * new Vector2(beside, FingerInset);
+        var (cover, best, least) = (new PageCover(canvas!), (Way: inwards, Depth: FingerInset), int.MaxValue);
+        foreach (float depth in (ReadOnlySpan<float>)[FingerInset, IsDark ? FingerInset : guideRect.Height * DeepInset])
+        {
+            foreach (var way in (ReadOnlySpan<Vector2>)[inwards, inwards * new Vector2(-1, 1), inwards * new Vector2(1, -1), -inwards])
+            {
+                LayHand(way, depth);
+                int cost = cover.Cost(handRect.WorldRect);
+                if (cost < least) (best, least) = ((way, depth), cost);
+            }
+        }
+        LayHand(best.Way, best.Depth);
+    }
+
+    /// <param name="way">From the fingertip to the hand's other end: to the left or right, and down or up.</param>
+    /// <param name="depth">The fingertip lies so far inside the target's edge.</param>
+    private void LayHand(Vector2 way, float depth)
+    {
+        float size = IsDark ? 1 : QuietSize, width = guideRect.Width;
+        fingerRect.Scale = new Vector3(way * size, 1);
+        fingerRect.AnchorMin = fingerRect.AnchorMax = (way + Vector2.One) / 2;
+        float beside = IsDark ? FingerInset + Math.Max(0, width - WideTarget) / 3 : Math.Min(width / 2, HandWidth * size);
+        fingerRect.Offset = -way * new Vector2(beside, depth);
     }
 
     private static Rect WithMarks(SceneObject parent, in Rect target, Rect area)

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>A party before and after it is filled against foes of an element: who comes, and who makes room.</summary>
-public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?> after, Element? foes = null)
+public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?> after, PartyWorth? there = null)
 {
     private readonly string[] _before = [.. before.Select(static id => id ?? "")];
 
@@ -19,12 +19,16 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
     public int ScoreAfter => ScoreOf(After);
 
     /// <summary>Why a party with a lower score comes; empty for all others.</summary>
-    public string Excuse => foes != null && ScoreBefore > ScoreAfter ? Localization.Get("Party.Against", Localization.Get(foes.NameKey)) : "";
+    public string Excuse => there?.Foes is { } foes && ScoreBefore > ScoreAfter ? Localization.Get("Party.Against", Localization.Get(foes.NameKey), $"{WorthOf(_before):N0}", $"{WorthOf(After):N0}") : "";
 
     /// <summary>What the player is asked about.</summary>
     public string Describe() => $"{Localization.Get("Party.FillMessage", HeroNames.Join(Find(After, _before)), HeroNames.Join(Find(_before, After)), $"{ScoreBefore:N0}", $"{ScoreAfter:N0}")}\n{Excuse}".TrimEnd();
 
     private static string[] Find(string[] party, string[] other) => Array.FindAll(party, id => id.Length > 0 && Array.IndexOf(other, id) < 0);
 
-    private static int ScoreOf(string[] party) => party.Sum(static id => RosterContainerExtensions.FindCharacter(id)?.BattleScore ?? 0);
+    private static IEnumerable<Character> HeroesOf(string[] party) => party.Select(RosterContainerExtensions.FindCharacter).OfType<Character>();
+
+    private static int ScoreOf(string[] party) => HeroesOf(party).Sum(static c => c.BattleScore);
+
+    private double WorthOf(string[] party) => there!.Of([.. HeroesOf(party)]);
 }

@@ -20,14 +20,14 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
         [
             ("Artifacts", static () => One(Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp)),
             ("Codex", static () => One(Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp)),
-            ("ItemGrades", static () => Locks.IsEquipmentUnlocked && Items.HasGradeLevelUpAlert ? ProjectManager.ItemModule.FindRisers(ItemUpgradeType.GradeLevel).Count() : 0),
-            ("ItemLimits", static () => Locks.IsEquipmentUnlocked && Items.HasLimitLevelUpAlert ? ProjectManager.ItemModule.FindRisers(ItemUpgradeType.LimitLevel).Count() : 0),
+            ("ItemGrades", static () => Locks.IsEquipmentUnlocked ? Items.CountCalls(ItemUpgradeType.GradeLevel) : 0),
+            ("ItemLimits", static () => Locks.IsEquipmentUnlocked ? Items.CountCalls(ItemUpgradeType.LimitLevel) : 0),
         ],
         [
-            ("HeroGrades", static () => Locks.IsGradeLevelUpUnlocked && Heroes.HasGradeLevelUpAlert ? CountRisers(CharacterUpgradeType.GradeLevel) : 0),
-            ("HeroSkills", static () => Locks.IsSkillLevelUpUnlocked && Heroes.HasSkillLevelUpAlert ? CountRisers(CharacterUpgradeType.SkillLevel) : 0),
-            ("HeroLimits", static () => Locks.IsLimitLevelUpUnlocked && Heroes.HasLimitLevelUpAlert ? CountRisers(CharacterUpgradeType.LimitLevel) : 0),
-            ("HeroElements", static () => Locks.IsElementLevelUpUnlocked && Heroes.HasElementLevelUpAlert ? CountRisers(CharacterUpgradeType.ElementLevel) : 0),
+            ("HeroGrades", static () => Locks.IsGradeLevelUpUnlocked ? Heroes.CountCalls(CharacterUpgradeType.GradeLevel) : 0),
+            ("HeroSkills", static () => Locks.IsSkillLevelUpUnlocked ? Heroes.CountCalls(CharacterUpgradeType.SkillLevel) : 0),
+            ("HeroLimits", static () => Locks.IsLimitLevelUpUnlocked ? Heroes.CountCalls(CharacterUpgradeType.LimitLevel) : 0),
+            ("HeroElements", static () => Locks.IsElementLevelUpUnlocked ? Heroes.CountCalls(CharacterUpgradeType.ElementLevel) : 0),
             ("HeroProspects", static () => HeroProspects.Count),
         ],
         Array.ConvertAll(shrinePrices, static p => (p.Currency.Id, (Func<long>)(() => CurrencyFactory.Instance.Instances[p.Currency.Id].Amount / p.AmountBase))),
@@ -94,6 +94,4 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
 
     /// <summary>Each day is more than the one before, and a place that calls once more on the same day isn't.</summary>
     private static long Today(bool waits) => waits ? ProjectManager.I.ServerTime.UtcNow.Ticks / TimeSpan.TicksPerDay : DoneToday;
-
-    private static int CountRisers(CharacterUpgradeType type) => ProjectManager.CharacterModule.FindRisers(type).Count();
 }

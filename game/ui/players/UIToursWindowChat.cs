@@ -31,7 +31,7 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     protected override void OnFrame()
     {
         Refresh();
-        if (silence != null) silence.ActiveSelf = !Array.Exists(_messages, static m => m is { IsActive: true });
+        if (silence != null) silence.ActiveSelf = !Array.Exists(_messages, static m => m is { IsSeen: true });
     }
 
     private void Refresh()
@@ -70,6 +70,9 @@ public sealed class UIToursWindowChatMessage : Component
     private float _timer, _readFor;
 
     public bool IsActive { get; private set; }
+
+    /// <summary>It still is while it fades away.</summary>
+    public bool IsSeen => IsActive || Get<CanvasGroup>() is { Alpha: > 0 };
 
     private static ChatSettings Settings => SettingHub.I.Chat;
 

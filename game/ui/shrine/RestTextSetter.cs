@@ -12,23 +12,11 @@ public sealed class RestTextSetter : AbstractSetter
     /// <summary>Gets what is left; and what is said while there isn't enough.</summary>
     [Authored(Required = true), TextKey] public string restKey = "", shortKey = "";
 
-    private int _amount;
-
     protected override void OnReset() => reference ??= Get<Label>();
-
-    protected override void OnEnable()
-    {
-        Localization.OnLanguageChanged += SetText;
-        SetText();
-    }
-
-    protected override void OnDisable() => Localization.OnLanguageChanged -= SetText;
 
     protected override void OnValueChanged(object? from, object? to)
     {
-        _amount = to as int? ?? 0;
-        SetText();
+        if (to is int amount && amount >= cost) reference!.SetKey(restKey, amount - cost);
+        else reference!.SetKey(shortKey);
     }
-
-    private void SetText() => reference!.Text = _amount < cost ? Localization.Get(shortKey) : Localization.Get(restKey, _amount - cost);
 }

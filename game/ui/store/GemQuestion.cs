@@ -3,7 +3,8 @@ namespace Stellan.Beta;
 /// <summary>Small change goes by itself. From three hundred gems on it is asked first, whatever they buy, also where they stand in for tickets; until the player wants no such question any more.</summary>
 public static class GemQuestion
 {
-    private const string QuietKey = "Store.SkipGemQuestion", ManyQuietKey = "Store.SkipManyGemsQuestion";
+    /// <summary>What is kept on this computer: the player wants no question where gems stand in for tickets, or where they buy goods. Who calls heroes every day still wants to be asked in the store.</summary>
+    internal const string TicketsKey = "Store.SkipGemQuestion", GoodsKey = "Store.SkipManyGemsQuestion";
 
     /// <summary>From this price on everything is asked about.</summary>
     private const int Many = 300;
@@ -14,25 +15,15 @@ public static class GemQuestion
     /// <summary>Set by the question's switch. It counts with a "yes" only.</summary>
     internal static bool WantsQuiet { get; set; }
 
-    /// <summary>Gems stand in for tickets without a question. Kept on this computer, as is the same for what is bought: who calls heroes every day still wants to be asked in the store.</summary>
-    public static bool IsQuiet
-    {
-        get => Tools.Data.Load(QuietKey, false);
-        set => Tools.Data.Save(QuietKey, value);
-    }
-
-    /// <summary>Whatever costs many gems is bought without a question.</summary>
-    internal static bool IsQuietForGoods
-    {
-        get => Tools.Data.Load(ManyQuietKey, false);
-        set => Tools.Data.Save(ManyQuietKey, value);
-    }
-
     /// <summary>It is asked wherever many gems go; off, nowhere.</summary>
     public static bool IsOn
     {
-        get => !IsQuiet && !IsQuietForGoods;
-        set => IsQuiet = IsQuietForGoods = !value;
+        get => !Tools.Data.Load(TicketsKey, false) && !Tools.Data.Load(GoodsKey, false);
+        set
+        {
+            Tools.Data.Save(TicketsKey, !value);
+            Tools.Data.Save(GoodsKey, !value);
+        }
     }
 
     /// <summary>Goes on at once when few gems stand in for tickets, or none.</summary>
@@ -40,14 +31,14 @@ public static class GemQuestion
     {
         string key = price.Tickets > 0 ? "Store.GemQuestion.Both" : "Store.GemQuestion.GemsOnly";
         string question = Localization.Get(key, price.Gems, Localization.Get(price.Ticket.NameKey), price.Tickets);
-        Ask(price.Gems >= Many, QuietKey, FindBargain(price.Ticket) is { } bargain ? $"{question}\n{Localization.Get(bargain)}" : question, goOn);
+        Ask(price.Gems >= Many, TicketsKey, FindBargain(price.Ticket) is { } bargain ? $"{question}\n{Localization.Get(bargain)}" : question, goOn);
     }
 
     /// <summary>Goes on at once when the goods, named in the player's words, cost few gems or none, or more than there are.</summary>
     public static void Ask(string goods, CurrencyDefinition currency, int amount, Action goOn)
     {
         bool isDue = amount >= Many && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
-        Ask(isDue, ManyQuietKey, Localization.Get("Store.GemQuestion.Product", amount, goods), goOn);
+        Ask(isDue, GoodsKey, Localization.Get("Store.GemQuestion.Product", amount, goods), goOn);
     }
 
     /// <summary>Says where such a ticket waits that costs less than the gems.</summary>
@@ -66,7 +57,7 @@ public static class GemQuestion
             goOn();
             return;
         }
-        (WantsQuiet, QuietTextKey) = (false, quietKey == QuietKey ? "Store.GemQuestion.QuietTickets" : "Store.GemQuestion.QuietGoods");
+        (WantsQuiet, QuietTextKey) = (false, quietKey == TicketsKey ? "Store.GemQuestion.QuietTickets" : "Store.GemQuestion.QuietGoods");
         SettingHub.I.UI.OpenGemQuestion(Localization.Get("Store.GemQuestion.Title"), question, () =>
         {
             if (WantsQuiet) Tools.Data.Save(quietKey, true);

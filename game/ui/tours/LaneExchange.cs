@@ -38,6 +38,8 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
         old.SetCharacter(place, former);
         UITourDetailDisplay.PlayIfReady(lane);
         if (old == lane) return;
+        // Whoever comes there isn't kept unasked.
+        UITourDetailDisplay.GameSlotLock.Release(old, place);
         UITourDetailDisplay.PlayIfReady(old);
         string there = Localization.Get(old.Definition.NameKey);
         UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
@@ -55,9 +57,9 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
     }
 
     private static IEnumerable<Character> FindMovable(GameSlot lane) =>
-        lane.CharacterIds.Where((_, i) => !UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).Select(RosterContainerExtensions.FindCharacter).OfType<Character>();
+        lane.CharacterIds.Where((_, i) => !UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).FindCharacters();
 
     /// <summary>What the lane's party would be worth where it fights, with one in another's place.</summary>
     private static double WorthOf(GameSlot lane, Character? leaver, Character? comer) => PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.TargetStageLevel)
-        .Of([.. lane.CharacterIds.Select(RosterContainerExtensions.FindCharacter).OfType<Character>().Select(c => c == leaver ? comer! : c)]);
+        .Of([.. lane.CharacterIds.FindCharacters().Select(c => c == leaver ? comer! : c)]);
 }

@@ -8,7 +8,7 @@ internal static class PartyFiller
 
     /// <summary>The party with those who do best there together with whoever has a place.</summary>
     public static string[] FillBest(PartyWorth worth, IEnumerable<Character> candidates, IReadOnlyList<string?> characterIds, int places) =>
-        Place(worth.Choose(candidates.Where(c => !characterIds.Contains(c.Id)), CountVacant(characterIds, places), [.. characterIds.Select(RosterContainerExtensions.FindCharacter).OfType<Character>()]), characterIds, places);
+        Place(worth.Choose(candidates.Where(c => !characterIds.Contains(c.Id)), CountVacant(characterIds, places), [.. characterIds.FindCharacters()]), characterIds, places);
 
     /// <summary>The party with the highest battle scores, whatever the foes or the formation.</summary>
     public static string[] FillStrongest(IEnumerable<Character> candidates, IReadOnlyList<string?> characterIds, int places) =>

@@ -42,5 +42,9 @@ public abstract class PlaceLocks(int count)
     /// <summary>A flag as it is remembered.</summary>
     protected static bool Read(string key, int index) => bool.TryParse(Tools.Data.Load(key, "").Split(';').ElementAtOrDefault(index), out bool isLocked) && isLocked;
 
+    /// <summary>Also of a party that isn't shown.</summary>
+    protected static void Release(string key, int index) =>
+        Tools.Data.Save(key, string.Join(';', Tools.Data.Load(key, "").Split(';').Select((flag, i) => i == index ? bool.FalseString : flag)));
+
     private void Save() => Tools.Data.Save(Key, string.Join(';', _data));
 }

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells at home what has opened and which land is won to its end, one thing at a time, with the next step.</summary>
+/// <summary>Tells at home what has opened, and which land is won to its end or conquered, one thing at a time, with the next step.</summary>
 public sealed class UIHomeNews : Component, IPingReceiver
 {
     /// <summary>What a new lane is shown by.</summary>
@@ -14,6 +14,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
         this.Listen<GameSlotUnlockedEvent>(OnLaneUnlocked);
         this.Listen<GameStageUnlockedEvent>(OnStageUnlocked);
         this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+        this.Listen<GameStageConqueredEvent>(OnConquered);
     }
 
     private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);
@@ -30,6 +31,13 @@ public sealed class UIHomeNews : Component, IPingReceiver
             : lane != null && DataHub.GameSlotContexts[lane.Id]?.NextLand != null ? ("Tours.SendOn", () => ui.OpenGameStageSelectDisplay(lane))
             : ("GameStage.GuardianStage.Name", (Action)(() => ui.OpenCastlePopup()));
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandWon", NameOf(land)), meaning, way, go));
+    }
+
+    private static UINewsPopup TellConquered(GameStage land)
+    {
+        var (ui, lands) = (SettingHub.I.UI, GameSlotContext.Lands.ToList());
+        string message = Localization.Get("Trial.LandConquered.Body", lands.Count(static l => l.IsConquered), lands.Count);
+        return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandConquered", NameOf(land)), message, "Trial.SeeLands", ui.OpenWorldWindow));
     }
 
     /// <summary>Null when the player has taken the next step already, or heard of it with something else.</summary>
@@ -85,6 +93,13 @@ public sealed class UIHomeNews : Component, IPingReceiver
     {
         var land = GameStageFactory.Instance.Instances[e.GameStageId];
         if (land is { IsCleared: true, Definition.mode: Corvane.Halcyte.GameModes.Tour }) Floor.Ask(Turn.HomeNews, () => TellWon(land));
+        return false;
+    }
+
+    private bool OnConquered(GameStageConqueredEvent e)
+    {
+        var land = GameStageFactory.Instance.Instances[e.GameStageId];
+        if (land.Definition.mode is Corvane.Halcyte.GameModes.Tour) Floor.Ask(Turn.HomeNews, () => TellConquered(land));
         return false;
     }
 }

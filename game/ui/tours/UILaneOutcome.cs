@@ -8,6 +8,9 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private const float SecondsShown = 9;
     private const double SecondsOfVictory = 1.8;
 
+    /// <summary>Whoever hasn't looked at the beaten party by then does something else first.</summary>
+    private const double SecondsToAnswer = 20;
+
     /// <summary>The lane whose trials it tells of.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -91,6 +94,14 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         advised.Text = trial.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
         _secondsLeft = SecondsShown;
         SetNote(true);
+        KeepFloor();
+    }
+
+    /// <summary>The party is what the player is asked for next: nobody speaks over the note, or leads elsewhere before that.</summary>
+    private void KeepFloor()
+    {
+        double end = Clock.Seconds + SecondsToAnswer;
+        Floor.Take(Turn.Fight, () => Exists && Owner.IsActive && Clock.Seconds < end && (note.ActiveSelf || contextHolder.Context?.IsTrialLost == true));
     }
 
     private void SetNote(bool value) => (note.ActiveSelf, header.ActiveSelf) = (value, !value);

@@ -12,7 +12,7 @@ public sealed partial class UITourDetailDisplay
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
     /// <summary>What filling the party now would make of it. Afterwards it would change nothing more.</summary>
-    public PartyChange FindChange() => new(GameSlot.CharacterIds, Pick(FindCandidates()), TargetStageLevel?.Element);
+    public PartyChange FindChange() => new(GameSlot.CharacterIds, Pick(FindCandidates()), PartyWorth.At(TargetStageLevel));
 
     public void AutoFillClick()
     {
@@ -63,7 +63,7 @@ public sealed partial class UITourDetailDisplay
         var change = new PartyChange(filled, anew);
         return !change.HasLeavers || WorthOf(anew) > WorthOf(filled) * (change.ScoreAfter < change.ScoreBefore ? LeastExcuse : PartyWorth.LeastGain) ? anew : filled;
 
-        double WorthOf(string[] party) => worth.Of([.. party.Select(RosterContainerExtensions.FindCharacter).OfType<Character>()]);
+        double WorthOf(string[] party) => worth.Of([.. party.FindCharacters()]);
         string[] Fill(Predicate<Character> stays) => PartyFiller.FillBest(worth, candidates, Keep(stays), PlaceCount);
         string?[] Keep(Predicate<Character> stays) => [.. GameSlot.CharacterIds.Select((id, i) => IsKept(i) || candidates.Exists(c => c.Id == id && stays(c)) ? id : "")];
     }
@@ -78,7 +78,7 @@ public sealed partial class UITourDetailDisplay
     /// <summary>Nobody free has a higher score than anybody who isn't kept.</summary>
     private bool IsStrongest(PartyChange change)
     {
-        var party = change.After.Where((_, i) => !IsKept(i)).Select(RosterContainerExtensions.FindCharacter).OfType<Character>().ToList();
+        var party = change.After.Where((_, i) => !IsKept(i)).FindCharacters().ToList();
         return party.Count == 0 || CharacterFactory.Instance.Instances.Values.All(c => !c.IsFree || c.BattleScore <= party.Min(static h => h.BattleScore));
     }
 

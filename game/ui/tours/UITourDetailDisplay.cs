@@ -59,6 +59,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     private GameStageLevel? TargetStageLevel => contextHolder.Context?.TargetStageLevel;
 
+    /// <summary>The page was opened from there.</summary>
+    private bool IsPlaceChosen => Registry.Layout is Layout.HideDungeonSelectButton or Layout.HideAllButtons;
+
     public void Select(int index, Character selection)
     {
         if (!IsActive) return;
@@ -117,9 +120,14 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     {
         contextHolder.SetContext(GameSlot.Definition);
         if (partySelectButton != null) partySelectButton.ActiveSelf = Registry.Layout is not (Layout.HidePartySelectButton or Layout.HideAllButtons);
-        bool isPlaceChosen = Registry.Layout is Layout.HideDungeonSelectButton or Layout.HideAllButtons;
-        if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = !isPlaceChosen;
-        if (swapButton != null) swapButton.ActiveSelf = !isPlaceChosen;
+        if (dungeonSelectButton != null) dungeonSelectButton.ActiveSelf = !IsPlaceChosen;
+        ShowSwap();
+    }
+
+    /// <summary>Where nothing is left to win there is a way on, also for whoever came from the map.</summary>
+    private void ShowSwap()
+    {
+        if (swapButton != null) swapButton.ActiveSelf = !IsPlaceChosen || contextHolder.Context?.IsLandDone == true;
     }
 
     private void Launch()
@@ -147,6 +155,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     private bool OnPlayStarted(GameSlotPlayStartedEvent message)
     {
         if (message.GameSlotId != GameSlot.Id) return false;
+        ShowSwap();
         timer.SetTimer(TargetStageLevel);
         return true;
     }
@@ -167,6 +176,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
         /// <summary>Also of lanes that aren't shown.</summary>
         public static bool IsKept(GameSlot lane, int index) => Read(KeyOf(lane), index);
+
+        /// <inheritdoc cref="IsKept"/>
+        public static void Release(GameSlot lane, int index) => Release(KeyOf(lane), index);
 
         private static string KeyOf(GameSlot lane) => string.Format(SlotLockKeyFormat, lane.Definition.Id);
 

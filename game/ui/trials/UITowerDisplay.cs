@@ -70,12 +70,12 @@ public sealed class UITowerDisplayItem : InfiniteScrollViewItem
 
     protected override void OnSetItem()
     {
-        string[] party = contentIndex == StageFloors.Find(gameStageDefinition).LevelCleared ? ProjectManager.I.GameStage.TowerWinners : [];
+        Character[] party = contentIndex == StageFloors.Find(gameStageDefinition).LevelCleared ? ProjectManager.I.GameStage.TowerWinners : [];
         (this.party.ActiveSelf, view.ActiveSelf) = (party.Length > 0, party.Length == 0);
         for (int i = 0; i < winners.Length; i++)
         {
             winners[i].Owner.ActiveSelf = i < party.Length;
-            if (i < party.Length) winners[i].SetContext(CharacterFactory.Instance.Instances[party[i]]);
+            if (i < party.Length) winners[i].SetContext(party[i]);
         }
         contextHolder.SetContext(gameStageDefinition, contentIndex);
         bool isOpen = StageFloors.IsReached(gameStageDefinition, contentIndex);

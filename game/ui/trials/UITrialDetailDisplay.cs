@@ -49,7 +49,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         else AutoFill();
     }
 
-    public PartyChange FindChange() => new(Loadout!.CharacterIds, FablewickLoadoutApplier.FindBest(Loadout!, Admits, StageLevel, ClearsBeforeAutoFill).Select(static c => c.Id), StageLevel.Element);
+    public PartyChange FindChange() => new(Loadout!.CharacterIds, FablewickLoadoutApplier.FindBest(Loadout!, Admits, StageLevel, ClearsBeforeAutoFill).Select(static c => c.Id), PartyWorth.At(StageLevel));
 
     public void AutoFill()
     {

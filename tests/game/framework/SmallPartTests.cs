@@ -53,6 +53,18 @@ public sealed class SmallPartTests : ScreenTest
         Assert.Equal((200 - row.messageText.PreferredSize.X, 0), (furthest, row.messageText.Shape.LowerLeftOffset.X));
     }
 
+    /// <summary>What stands there in between waits for that.</summary>
+    [Fact]
+    public void A_chat_message_at_home_is_seen_until_it_has_faded()
+    {
+        var row = Content.Get<SceneObject>("HomeChatLine").Copy().Get<UIToursWindowChatMessage>()!;
+        row.Refresh(new ChatMessage { GamerName = "Mira", Message = "hello" }, 1);
+        Run(1.1);
+        Assert.Equal((false, true), (row.IsActive, row.IsSeen));
+        Run(1);
+        Assert.False(row.IsSeen);
+    }
+
     [Fact]
     public void A_clip_that_stands_in_for_another_has_to_be_cleared_before_the_next()
     {

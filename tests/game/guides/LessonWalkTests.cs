@@ -105,6 +105,66 @@ public sealed class LessonWalkTests : GameTest
         }
     }
 
+    /// <summary>He has left the lesson for a moment, and comes to its place by the goal's panel or alone.</summary>
+    [Theory]
+    [InlineData("BetterTogether", "closing")]
+    [InlineData("QuietStair", "closing")]
+    [InlineData("OldBook", "closing")]
+    [InlineData("HushAtTheGate", "TrialDetailAutoFill")]
+    [InlineData("ForgeAgain", Nothing)]
+    [InlineData("DownBelow", "closing")]
+    [InlineData("HallOfNames", "closing")]
+    [InlineData("FiveParties", "lobby")]
+    [InlineData("TallTower", "closing")]
+    [InlineData("DeepStair", "closing")]
+    public void Who_is_at_the_place_is_not_led_there(string id, string next)
+    {
+        Lead(id, static step => step.StartsWith("Menu", StringComparison.Ordinal));
+        Goal.Navigate();
+        Run(0.5);
+        Assert.Equal(next, Wait());
+    }
+
+    [Fact]
+    public void Who_has_called_somebody_may_go_on_calling_before_he_goes_home()
+    {
+        Lead("FirstGuest", static step => step == nameof(TrackerType.MenuTours));
+        Assert.False(GuideShade.IsDark);
+        int heroes = CharacterFactory.Instance.Instances.Count;
+        Tap("One/On");
+        Until(() => CharacterFactory.Instance.Instances.Count > heroes);
+        Assert.Equal(nameof(TrackerType.MenuTours), Wait());
+        SettingHub.I.UI.OpenToursWindow();
+        Run(0.5);
+        Assert.Equal(nameof(TrackerType.GuideComplete), Wait());
+        // Nothing lies over a fight that he has begun.
+        bool isFighting = true;
+        Floor.Take(Turn.Fight, () => isFighting);
+        Run(1);
+        Assert.False(UIGuideOverlay.IsValid);
+        isFighting = false;
+        Assert.Equal(nameof(TrackerType.GuideComplete), Wait());
+    }
+
+    [Fact]
+    public void Who_is_asked_on_the_way_may_say_no()
+    {
+        Lead("QuietStair", static step => step == nameof(TrackerType.TrialDetailAutoFill));
+        var party = UITrialDetailDisplay.I!.Loadout!;
+        string[] weakest = ["Wren", "Pip", "Anselm", "Bram"];
+        for (int i = 0; i < weakest.Length; i++)
+        {
+            GameScene.Own(weakest[i]).SetLevel(0);
+            party.SetCharacterId(i, weakest[i]);
+        }
+        Follow();
+        Assert.Equal(nameof(TrackerType.TrialDetailAutoFillConfirm), Wait());
+        Tap("Cancel");
+        Assert.Equal(nameof(TrackerType.TrialDetailChallenge), Wait());
+        Assert.False(GuideShade.IsDark);
+        Assert.Equal(weakest, party.CharacterIds);
+    }
+
     [Fact]
     public void Lessons_leave_nobody_who_points_waits_or_listens()
     {
@@ -207,6 +267,15 @@ public sealed class LessonWalkTests : GameTest
         Tap("Save");
         Run(0.5);
         Assert.True(Goal.IsAchieved);
+    }
+
+    /// <summary>Follows the lesson up to that step.</summary>
+    private void Lead(string id, Predicate<string> isThere)
+    {
+        Play();
+        Prepare(id);
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[id]);
+        while (Wait() is var step && !isThere(step)) Assert.True(step != Nothing && !Follow());
     }
 
     /// <summary>Back to the home screen, also from a fight.</summary>

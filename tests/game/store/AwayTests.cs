@@ -209,6 +209,8 @@ public sealed class AwayTests : StoreTest
     public void The_map_tells_what_is_paid_and_where_it_is_the_same()
     {
         Play();
+        // Without goals it is open from the start.
+        Stage("AmberOrchard").SetIsUnlocked(false);
         (string Land, int Level)[] lands = [("WhisperMeadow", 30), ("GlimmerHollow", 18), ("HushedPass", 1)];
         for (int i = 0; i < lands.Length; i++)
         {

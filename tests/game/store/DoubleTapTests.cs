@@ -46,9 +46,9 @@ public sealed class DoubleTapTests : StoreTest
         Tap("Kinds/Lasting");
         Run(0.5);
         var place = Pointer.FindPoint(World.Find("Once/Trials/Pay/Can")!)!.Value;
-        GemQuestion.IsQuietForGoods = true;
+        Tools.Data.Save(GemQuestion.GoodsKey, true);
         for (int i = 0; i < 3; i++) Click(0.15);
-        GemQuestion.IsQuietForGoods = false;
+        Tools.Data.Save(GemQuestion.GoodsKey, false);
         Run(1);
         left -= Price("TrialPack");
         foreach (var (answer, price) in new[] { ("Cancel", 0), ("Confirm", Price("NoAdverts")) })

@@ -18,7 +18,7 @@ public sealed class GemQuestionTests : StoreTest
     {
         Play();
         // Who calls heroes without a question is still asked here.
-        GemQuestion.IsQuiet = true;
+        Tools.Data.Save(GemQuestion.TicketsKey, true);
         Open();
         Tap(button);
         Run(0.5);
@@ -46,13 +46,13 @@ public sealed class GemQuestionTests : StoreTest
     public void The_settings_bring_the_question_back()
     {
         Play();
-        GemQuestion.IsQuiet = true;
+        Tools.Data.Save(GemQuestion.TicketsKey, true);
         Screens.OpenSettingsPopup();
         Run(0.5);
         foreach (bool isQuiet in new[] { false, true, false })
         {
             Tap("Gems/Switch");
-            Assert.Equal((isQuiet, isQuiet), (GemQuestion.IsQuiet, GemQuestion.IsQuietForGoods));
+            Assert.Equal((isQuiet, isQuiet), (Tools.Data.Load(GemQuestion.TicketsKey, false), Tools.Data.Load(GemQuestion.GoodsKey, false)));
         }
     }
 

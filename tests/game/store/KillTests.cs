@@ -82,7 +82,7 @@ public sealed class KillTests : StoreTest
         Play();
         Shelf.ResetProducts();
         Hold("Gem", 100_000);
-        GemQuestion.IsQuietForGoods = true;
+        Tools.Data.Save(GemQuestion.GoodsKey, true);
         Product("LampOil").Purchase();
         Hold("Laurel", 10_000);
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(30, false);

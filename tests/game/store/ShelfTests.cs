@@ -145,7 +145,7 @@ public sealed class ShelfTests : StoreTest
     {
         Play();
         Hold("Gem", 900);
-        GemQuestion.IsQuietForGoods = true;
+        Tools.Data.Save(GemQuestion.GoodsKey, true);
         var (bought, paid) = (Hear<MarketPurchaseComplete>(), Hear<MarketPaymentComplete>());
         Screens.OpenLootPopup();
         Run(0.5);

@@ -9,7 +9,7 @@ public sealed class ArtifactTests : ShrineTest
     public void Maps_and_gems_buy_ten_a_double_tap_no_more_and_all_heroes_feel_it()
     {
         var (maps, gems, bought) = (Hold("RelicMap", 5), Hold("Gem", 5000), Hear<ArtifactSummonComplete>());
-        GemQuestion.IsQuiet = true;
+        Tools.Data.Save(GemQuestion.TicketsKey, true);
         var heroes = new[] { GameScene.Own("Bram"), GameScene.Own("Lirael") };
         int[] scores = [.. heroes.Select(static h => h.BattleScore)];
         Screens.OpenArtifactPopup();

@@ -19,7 +19,7 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
             Send("Lane2", "GlimmerHollow", 11, "Nyx");
             StepUntil(static () => World.FindAll<UILaneHelp>().Exists(static h => h.help.ActiveSelf), 90);
         }, 0.3);
-        AddStep("Whose level helps", static () => Pointer.Tap(World.Find("Help/Party")!), 0.8);
+        AddStep("Whose level helps", static () => Screens.OpenTourDetailPopup(GameSlotFactory.Instance.Instances["Lane2"], UITourDetailDisplay.Layout.HidePartySelectButton), 0.8);
         AddStep("Home again", static () => World.Find<UITourDetailDisplay>()!.OnExitClick(), 0.3);
         AddStep("A trial is lost", () =>
         {
@@ -28,8 +28,11 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         AddStep("The boss is glad", static () => { }, 0.3);
         AddStep("The party tries again", () => StepUntil(() => _ends.ContainsKey("Lane2"), 10), 1.5);
         AddCheck("it says how much was missing", static () => IsNoted);
+        AddStep("Time to read", static () => { }, 4);
+        AddCheck("nobody speaks or points meanwhile", static () => !Floor.IsFreeFor(Turn.Talk));
         AddStep("To the party", static () => Pointer.Tap(World.Find("Lost/Party")!), 1);
         AddCheck("it is open", static () => World.Find<UITourDetailDisplay>() != null);
+        AddCheck("and others have their turn", static () => Floor.IsFreeFor(Turn.Talk));
         AddStep("Back", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
         AddStep("A trial is won", () =>
         {
@@ -47,6 +50,9 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean);
         AddStep("A new land", static () => GameStageFactory.Instance.Instances["HushedPass"].SetIsUnlocked(true), 3.5);
         AddStep("Not now", static () => World.Find<UINewsPopup>()!.OnExitClick());
+        AddStep("A conquered land", () => GameStageFactory.Instance.Instances["WhisperMeadow"].SetIsConquered(true), 3.5);
+        AddStep("On the map", static () => World.Find<UINewsPopup>()!.Go(), 1.5);
+        AddStep("Home again", static () => SettingHub.I.UI.OpenToursWindow(), 1);
         AddStep("A weak party", () =>
         {
             _ends.Remove("Lane2");

@@ -57,8 +57,11 @@ public sealed class Inspection(string account, Witness witness, string pages = "
             var first = Reading.Look();
             _game!.Host.Step(SecondsToRest);
             var stood = new Reading(first, Reading.Look());
+            string runningEvent = ProjectManager.I.Dimension.ActiveEventDescription;
             _script.CloseAll();
-            Compare(name, $"open while {change.Name}", stood, new(Read(name), Read(name)));
+            var anew = new Reading(Read(name), Read(name));
+            // The next event waits until the player is at home.
+            if (runningEvent == ProjectManager.I.Dimension.ActiveEventDescription) Compare(name, $"open while {change.Name}", stood, anew);
         }
     }
 

@@ -1,17 +1,17 @@
 namespace Stellan.DataBind;
 
-/// <summary>Looks now and then which ways to rise call the player: prices, parties and levels all have a say, and none of them tells.</summary>
+/// <summary>Looks now and then how many call the player for each way to rise: prices, parties and levels all have a say, and none of them tells.</summary>
 /// <param name="ways">How many there are.</param>
-/// <param name="look">Whether one of them, by its number, is of use now.</param>
-/// <param name="onChanged">Runs after a look that found something else than the one before.</param>
-internal sealed class UpgradeCalls(int ways, Func<int, bool> look, Action onChanged)
+/// <param name="count">For how many one of them, by its number, is of use now.</param>
+/// <param name="onChanged">Runs after a look that found others than the one before.</param>
+internal sealed class UpgradeCalls(int ways, Func<int, int> count, Action onChanged)
 {
     private const double SecondsBetweenLooks = 0.5;
 
-    private readonly bool[] _calls = new bool[ways];
+    private readonly int[] _counts = new int[ways];
     private double _nextLook;
 
-    public bool this[int way] => _calls[way];
+    public int this[int way] => _counts[way];
 
     /// <summary>Every frame.</summary>
     public void Update()
@@ -21,9 +21,9 @@ internal sealed class UpgradeCalls(int ways, Func<int, bool> look, Action onChan
         bool hasChanged = false;
         for (int i = 0; i < ways; i++)
         {
-            bool calls = look(i);
-            hasChanged |= calls != _calls[i];
-            _calls[i] = calls;
+            int found = count(i);
+            hasChanged |= found != _counts[i];
+            _counts[i] = found;
         }
         if (hasChanged) onChanged();
     }

@@ -37,6 +37,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The party wins one level after the other, and no trial waits.</summary>
     public bool GetsOn => GetState() == "Conquering" && Obstacle == null && !IsLandDone;
 
+    /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
+    public bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
+
+    /// <summary>The trial that waits was lost, and since then nobody has looked at the party, nor has it grown.</summary>
+    public bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
+
     /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights, or else where it is needed more than who fights there.</summary>
     public GameStage? NextLand => !IsLandDone ? null : Lands
         .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
@@ -65,14 +71,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>What the party has to win next.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
 
-    /// <summary>The trial that waits was lost, and since then nobody has looked at the party, nor has it grown.</summary>
-    private bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
-
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
-
-    /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
-    public bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
 
     private int BattleScore => Owned.SumUp(static character => character.BattleScore);
 
@@ -108,6 +108,13 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (!Owned.HasManager) Owned.Play(TargetStageLevel);
     }
 
+    /// <summary>The party's score as it counts there.</summary>
+    public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
+
+    /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
+    public int CountBurnt(GameStageLevel? level) =>
+        level == null || IsInReach(level) || level.RecommendedBattleScore > BattleScore ? 0 : Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
+
     protected override void Refresh(int parts = Always)
     {
         // A saved stage or level may have left the game since.
@@ -132,9 +139,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         && ScoreAt(level) is var score && score > other.ScoreAt(level) * Stronger && score > level.RecommendedBattleScore * Hopeful;
 
     private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= ScoreAt(trial);
-
-    /// <summary>The party's score as it counts there.</summary>
-    public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
     private void OpenTourDetail()
     {
@@ -172,10 +176,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     }
 
     private GameSlot Existing(string operation) => Instance is { Exists: true } slot ? slot : throw new InvalidOperationException($"[GameSlotContext.{operation}] slot not found.");
-
-    /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
-    public int CountBurnt(GameStageLevel? level) =>
-        level == null || IsInReach(level) || level.RecommendedBattleScore > BattleScore ? 0 : Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {

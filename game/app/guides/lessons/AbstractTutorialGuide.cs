@@ -22,6 +22,9 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 {
     private const int CardsWithTracker = 8, TrackersPerCard = 3;
 
+    /// <summary>What lies between the menu and the hand, the player has opened himself.</summary>
+    private const int HandOrder = 500;
+
     private int _run;
 
     public override bool HasNavigation => false;
@@ -106,35 +109,62 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         }, isOpening);
     }
 
-    /// <summary>Points at a place as soon as nothing else asks for the player. Nobody is sent to the page on which he stands.</summary>
+    /// <summary>Points at a place as soon as nothing else asks for the player. Whoever gets behind it in another way goes on from there, and nobody is sent to the page on which he stands.</summary>
     /// <param name="target">The place.</param>
     /// <param name="next">The step behind the touch.</param>
     /// <param name="seek">Brings the place into view.</param>
     /// <param name="isDone">Whether a touch was enough; else the finger stays. The place can be held, too.</param>
     /// <param name="passesTap">The place does what it always does.</param>
     /// <param name="isInvitation">The player may do something else first.</param>
-    protected void Point(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isDone = null, bool passesTap = true, bool isInvitation = false)
+    /// <param name="isBehind">He has what the touch would bring.</param>
+    protected void Point(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isDone = null, bool passesTap = true, bool isInvitation = false, Func<bool>? isBehind = null)
     {
         var isDue = Due();
+        bool isPast = false;
         var pointing = new GuidePointing(target)
         {
-            IsWanted = isDue,
+            IsWanted = IsDue,
             Seek = seek,
             IsDone = isDone,
             PassesTap = passesTap,
             IsInvitation = isInvitation,
-            OnTap = () =>
-            {
-                if (isDue()) next?.Invoke();
-            },
+            OnTap = GoOn,
         };
         // An empty text waits for its turn like any other.
         Screens.OpenDialogueOverlay([], () =>
         {
-            if (UIMenuOverlay.I?.CurrentWindowIndex == target - TrackerType.MenuTours) pointing.OnTap();
-            else GuidePointer.Begin(pointing);
-        }, null, isDue);
+            if (!IsBehind()) GuidePointer.Begin(pointing);
+            When(IsBehind, GoOn);
+        }, null, IsDue);
+
+        bool IsDue() => !isPast && isDue();
+        bool IsBehind() => isBehind?.Invoke() == true || (UIMenuOverlay.I is { } menu && menu.CurrentWindowIndex == target - TrackerType.MenuTours && !ProjectManager.I.UI.HasCanvasBetween(menu.Order, HandOrder));
+
+        void GoOn()
+        {
+            if (!IsDue()) return;
+            isPast = true;
+            next?.Invoke();
+        }
     }
+
+    /// <summary>Leads through a main page and a door on it. Whoever is inside stays there.</summary>
+    protected void Enter<TPlace>(TrackerType window, TrackerType door, Action next) where TPlace : AbstractUICanvas =>
+        Point(window, () => Point(door, next, isBehind: IsOpen<TPlace>), isBehind: IsOpen<TPlace>);
+
+    /// <summary>The same through the map.</summary>
+    protected void EnterFromMap(TrackerType place, Action next, Action<UIWorldWindow> seek, Func<bool> isInside) => Point(TrackerType.MenuWorld, passesTap: false, isBehind: isInside, next: () =>
+    {
+        if (!isInside()) Screens.OpenWorldWindow(0);
+        Point(place, next, () =>
+        {
+            if (UIWorldWindow.I is { } world) seek(world);
+        }, isBehind: isInside);
+    });
+
+    protected static TScreen? FindOpen<TScreen>() where TScreen : AbstractUICanvas => ProjectManager.I.UI.FindOpen<TScreen>();
+
+    protected static bool IsOpen<TScreen>() where TScreen : AbstractUICanvas => FindOpen<TScreen>() != null;
 
     /// <summary>Points at a lane's card, which looks different without heroes or a land; from elsewhere, at the way home first.</summary>
     /// <param name="index">The lane's place on the home screen; there may be none any more.</param>
@@ -144,17 +174,21 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         if (index < 0) return;
         if (!UIToursWindow.IsValid)
         {
-            Point(TrackerType.MenuTours, () => PointAtLane(index, next));
+            GoHome(() => PointAtLane(index, next));
             return;
         }
-        var card = Lane(SettingHub.I.GameSlot.tours[index]) switch
+        var lane = Lane(SettingHub.I.GameSlot.tours[index]);
+        var card = lane switch
         {
             { HasCharacters: false } => TrackerType.ToursFirstSlotNoCharacter,
             { HasStage: false } => TrackerType.ToursFirstSlotNoStage,
             _ => TrackerType.ToursFirstSlotConquering,
         };
-        Point(index < CardsWithTracker ? card + TrackersPerCard * index : card, next, () => UIToursWindow.I?.Focus(index));
+        Point(index < CardsWithTracker ? card + TrackersPerCard * index : card, next, () => UIToursWindow.I?.Focus(index), isBehind: () => FindOpen<UITourDetailDisplay>()?.GameSlot == lane);
     }
+
+    /// <summary>Home waits, but nobody is called away from what he has just got to know.</summary>
+    protected void GoHome(Action next) => Point(TrackerType.MenuTours, next, isInvitation: true);
 
     /// <summary>Points at a land where a lane's way is chosen.</summary>
     /// <param name="land">The land.</param>
@@ -177,13 +211,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     }
 
     /// <summary>Leads from an open party back to the reward.</summary>
-    protected void CloseTourDetail()
-    {
-        if (IsOpen()) Point(TrackerType.TourDetailClose, isInvitation: true);
-        When(static () => !IsOpen(), GuideComplete);
-
-        static bool IsOpen() => UITourDetailDisplay.I is { IsActive: true };
-    }
+    protected void CloseTourDetail() => Point(TrackerType.TourDetailClose, GuideComplete, isInvitation: true, isBehind: static () => !IsOpen<UITourDetailDisplay>());
 
     /// <summary>Begins the trial that opens now; an empty party is filled first.</summary>
     protected void Challenge(Action? next = null) => Say([], () =>
@@ -192,14 +220,18 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         else TrialDetailChallenge(next);
     });
 
-    /// <summary>Fills the trial's party, answers the question that may follow, and begins.</summary>
-    protected void TrialDetailAutoFill(Action? next = null) => Point(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
+    /// <summary>Fills the trial's party, and begins. A question that follows is the player's to answer: if he says no, he may also choose somebody else before he begins.</summary>
+    protected void TrialDetailAutoFill(Action? next = null) => Say([], () =>
     {
-        // The button changes the party: whether it asks is known only before.
-        bool asks = UITrialDetailDisplay.I is { AsksBeforeAutoFill: true };
-        UIGuideOverlayTracker.OnClick(TrackerType.TrialDetailAutoFill);
-        if (asks) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next));
-        else TrialDetailChallenge(next);
+        if (UITrialDetailDisplay.I is { IsActive: true, Loadout.HasCharacters: true } trial && trial.FindChange().IsNone) TrialDetailChallenge(next);
+        else Point(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
+        {
+            // The button changes the party: whether it asks is known only before.
+            bool asks = UITrialDetailDisplay.I is { AsksBeforeAutoFill: true };
+            UIGuideOverlayTracker.OnClick(TrackerType.TrialDetailAutoFill);
+            if (asks) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next, isInvitation: true), isInvitation: true, isBehind: static () => !IsOpen<UIAutoFillConfirmPopup>());
+            else TrialDetailChallenge(next);
+        });
     });
 
     /// <summary>Takes the next step once something is so. Nothing is blocked meanwhile.</summary>
@@ -239,7 +271,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>The first lane of the home screen that is so; -1 when there is none.</summary>
     protected static int FindLane(Predicate<GameSlot> isMeant) => Array.FindIndex(SettingHub.I.GameSlot.tours, t => isMeant(Lane(t)));
 
-    private void TrialDetailChallenge(Action? next) => Point(TrackerType.TrialDetailChallenge, next);
+    private void TrialDetailChallenge(Action? next, bool isInvitation = false) => Point(TrackerType.TrialDetailChallenge, next, isInvitation: isInvitation);
 
     /// <summary>Holds while the goal is the player's, and as far as it is now: what leads to it ends when it is met.</summary>
     private Func<bool> Due()

@@ -48,11 +48,7 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
         base.Begin();
     });
 
-    protected override void FirstStep() => Point(TrackerType.MenuWorld, passesTap: false, next: () =>
-    {
-        Screens.OpenWorldWindow(0);
-        Point(TrackerType.WorldArena, ArenaLobby, static () => UIWorldWindow.I?.MoveToArena());
-    });
+    protected override void FirstStep() => EnterFromMap(TrackerType.WorldArena, ArenaLobby, static world => world.MoveToArena(), IsOpen<UIArenaLobbyPopup>);
 
     private void ArenaLobby()
     {
@@ -60,9 +56,10 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
         else ArenaChallenge();
     }
 
-    private void ArenaRoster() => Point(TrackerType.ArenaRoster, ArenaRosterAutoFill);
+    private void ArenaRoster() => Point(TrackerType.ArenaRoster, ArenaRosterAutoFill, isBehind: IsOpen<UIArenaRosterPopup>);
 
-    private void ArenaRosterAutoFill() => Point(TrackerType.ArenaRosterAutoFill, ArenaRosterSave);
+    /// <summary>It may be asked whether somebody shall leave.</summary>
+    private void ArenaRosterAutoFill() => Point(TrackerType.ArenaRosterAutoFill, () => When(static () => !IsOpen<UIAutoFillConfirmPopup>(), ArenaRosterSave));
 
     private void ArenaRosterSave() => Point(TrackerType.ArenaRosterSave, ArenaChallenge);
 

@@ -22,7 +22,7 @@ public sealed class FirstDispatchTutorialGuide(FirstDispatchTutorialGuideData da
 
     protected override void FirstStep() => PointAtLane(0, TourDispatch);
 
-    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldFirstStage);
+    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldFirstStage, isBehind: IsOpen<UIGameStageSelectDisplay>);
 
     private void WorldFirstStage() => PointAtLand(TrackerType.GameStageSelectFirstDungeon, 0, () =>
     {
@@ -119,7 +119,7 @@ public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, 
 
     protected override void FirstStep() => PointAtLane(0, SecondPosition);
 
-    private void SecondPosition() => Point(TrackerType.TourDetailSecondPosition, CharacterSelectCandidate);
+    private void SecondPosition() => Point(TrackerType.TourDetailSecondPosition, CharacterSelectCandidate, isBehind: IsOpen<UICharacterSelectDisplay>);
 
     private void CharacterSelectCandidate() => Point(TrackerType.CharacterSelectCandidate, () =>
     {

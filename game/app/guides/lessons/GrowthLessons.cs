@@ -22,9 +22,7 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
         return true;
     });
 
-    protected override void FirstStep() => Point(TrackerType.MenuManager, ManagerUpgrade);
-
-    private void ManagerUpgrade() => Point(TrackerType.ManagerUpgrade, () =>
+    protected override void FirstStep() => Enter<UICharacterUpgradeDisplay>(TrackerType.MenuManager, TrackerType.ManagerUpgrade, () =>
     {
         Progress = IsThere;
         Say(data.closing, GuideUsher.ShowUpgrade);
@@ -104,9 +102,7 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
         });
     }
 
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, ManagerEquipment);
-
-    private void ManagerEquipment() => Point(TrackerType.KingdomEquipment, () => Progress = IsThere);
+    protected override void FirstStep() => Enter<UIEquipmentDisplay>(TrackerType.MenuKingdom, TrackerType.KingdomEquipment, () => Progress = IsThere);
 
     private int Read(int index) =>
         Owner.Detail.Split(Separator).ElementAtOrDefault(index) is { } text && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
@@ -149,12 +145,14 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
     protected override void FirstStep()
     {
         Progress = OpeningRead;
-        Point(TrackerType.MenuManager, ManagerCharacter);
+        Point(TrackerType.MenuManager, ManagerCharacter, isBehind: IsAtHero);
     }
 
-    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter));
+    private static bool IsAtHero() => FindOpen<UICharacterDetailPopup>()?.Character?.Id == SettingHub.I.Character.defaultCharacter.Id;
 
-    private void CharacterDetailEquipment() => Point(TrackerType.CharacterDetailEquipment, FirstLevelUp);
+    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter), isBehind: IsAtHero);
+
+    private void CharacterDetailEquipment() => Point(TrackerType.CharacterDetailEquipment, FirstLevelUp, isBehind: IsOpen<UIItemDetailPopup>);
 
     private void FirstLevelUp()
     {

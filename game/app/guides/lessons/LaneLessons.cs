@@ -103,7 +103,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
 
     private void DispatchText() => Say(data.dispatch, TourDispatch);
 
-    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldSecondStage);
+    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldSecondStage, isBehind: IsOpen<UIGameStageSelectDisplay>);
 
     /// <summary>Never at a land from which another lane would have to go.</summary>
     private void WorldSecondStage()
@@ -181,7 +181,7 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 
     protected override void FirstStep() => PointAtLane(LaneIndex, PlayConquer);
 
-    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => Challenge(Owner.Achieve));
+    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => Challenge(Owner.Achieve), isBehind: () => FindOpen<UITrialDetailDisplay>()?.StageLevel.StageId == data.gameStage.Id);
 }
 
 /// <summary>Sends a lane to a far land.</summary>
@@ -209,7 +209,7 @@ public sealed class ThirdDispatchTutorialGuide(ThirdDispatchTutorialGuideData da
 
     protected override void FirstStep() => PointAtLane(LaneIndex, TourDispatch);
 
-    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldFurthestStage);
+    private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldFurthestStage, isBehind: IsOpen<UIGameStageSelectDisplay>);
 
     private void WorldFurthestStage() => PointAtLand(TrackerType.GameStageSelectFurthestDungeon,
         Array.IndexOf(SettingHub.I.GameStage.gameStages, data.targetStage) / ProjectManager.GameStageModule.StagesPerDimension, Owner.Achieve);

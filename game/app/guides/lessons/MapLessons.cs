@@ -34,17 +34,15 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
         OpenPlace();
     }
 
-    protected override void FirstStep() => Point(TrackerType.MenuWorld, passesTap: false, next: () =>
-    {
-        Screens.OpenWorldWindow(0);
-        Point(node, OnPlace, () =>
-        {
-            if (UIWorldWindow.I is { } world) seek(world);
-        });
-    });
+    protected override void FirstStep() => EnterFromMap(node, OnPlace, seek, () => IsInside || IsAtTrial);
+
+    /// <summary>What lies behind the place is open.</summary>
+    protected virtual bool IsInside => false;
 
     /// <summary>Opens what lies behind the place.</summary>
     protected abstract void OpenPlace();
+
+    private bool IsAtTrial => FindOpen<UITrialDetailDisplay>()?.StageLevel.StageId == data.gameStage.Id;
 
     /// <summary>The place was touched.</summary>
     protected virtual void OnPlace() => Arrive();
@@ -73,6 +71,21 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
         if (isMet()) Owner.Achieve();
         return true;
     });
+}
+
+/// <summary>The way to one of the four places that have several levels.</summary>
+/// <param name="data">What it says.</param>
+/// <param name="owner">The goal.</param>
+/// <param name="node">What is touched on the map.</param>
+/// <param name="place">What lies behind it.</param>
+/// <param name="half">The half of it that is meant, where there are two.</param>
+public abstract class AbstractSectorTutorialGuide(AbstractMapTutorialGuideData data, GuideAssetInstance owner, TrackerType node, SectorType place, SectorType half) : AbstractMapTutorialGuide(data, owner, node, world => world.MoveToSector(place))
+{
+    protected override bool IsInside => FindOpen<UISectorDisplay>()?.SectorType is { } shown && (shown == place || shown == half);
+
+    protected bool IsInHalf => FindOpen<UISectorDisplay>()?.SectorType == half;
+
+    protected override void OpenPlace() => Screens.OpenSectorDisplay(half);
 }
 
 /// <summary>Wins on the bridge to the far lands.</summary>
@@ -152,16 +165,13 @@ public sealed class HallTutorialGuideData : AbstractMapLevelTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new HallTutorialGuide(this, instance);
 }
 
-public sealed class HallTutorialGuide(HallTutorialGuideData data, GuideAssetInstance owner)
-    : AbstractMapTutorialGuide(data, owner, TrackerType.WorldHall, static world => world.MoveToSector(SectorType.Hall))
+public sealed class HallTutorialGuide(HallTutorialGuideData data, GuideAssetInstance owner) : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldHall, SectorType.Hall, SectorType.Hall)
 {
     protected override bool IsMet() => data.IsLevelCleared;
 
     protected override void Watch() => AchieveWhen(IsMet);
 
-    protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.Hall);
-
-    protected override void AfterClosing() => Point(TrackerType.SectorChallenge, () => Challenge());
+    protected override void AfterClosing() => Point(TrackerType.SectorChallenge, isBehind: IsOpen<UITrialDetailDisplay>, next: () => Challenge());
 }
 
 /// <summary>Wins in the hall's deeper half.</summary>
@@ -170,14 +180,11 @@ public sealed class Hall2TutorialGuideData : AbstractMapLevelTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new Hall2TutorialGuide(this, instance);
 }
 
-public sealed class Hall2TutorialGuide(Hall2TutorialGuideData data, GuideAssetInstance owner)
-    : AbstractMapTutorialGuide(data, owner, TrackerType.WorldHall, static world => world.MoveToSector(SectorType.Hall))
+public sealed class Hall2TutorialGuide(Hall2TutorialGuideData data, GuideAssetInstance owner) : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldHall, SectorType.Hall, SectorType.HallNightmare)
 {
     protected override void Watch() => AchieveWhen(() => data.IsLevelCleared);
 
-    protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.HallNightmare);
-
-    protected override void OnPlace() => Point(TrackerType.SectorHall2Tab, Arrive);
+    protected override void OnPlace() => Point(TrackerType.SectorHall2Tab, Arrive, isBehind: () => IsInHalf);
 }
 
 /// <summary>Fights in the sanctum.</summary>
@@ -186,14 +193,11 @@ public sealed class SanctumTutorialGuideData : AbstractMapTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SanctumTutorialGuide(this, instance);
 }
 
-public sealed class SanctumTutorialGuide(SanctumTutorialGuideData data, GuideAssetInstance owner)
-    : AbstractMapTutorialGuide(data, owner, TrackerType.WorldSanctum, static world => world.MoveToSector(SectorType.Sanctum))
+public sealed class SanctumTutorialGuide(SanctumTutorialGuideData data, GuideAssetInstance owner) : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldSanctum, SectorType.Sanctum, SectorType.Sanctum)
 {
     protected override void Watch() => AchieveAtFight();
 
-    protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.Sanctum);
-
-    protected override void AfterClosing() => Point(TrackerType.SectorChallenge, () => TrialDetailAutoFill());
+    protected override void AfterClosing() => Point(TrackerType.SectorChallenge, isBehind: IsOpen<UITrialDetailDisplay>, next: () => TrialDetailAutoFill());
 }
 
 /// <summary>Wins in the sanctum's deeper half.</summary>
@@ -202,14 +206,11 @@ public sealed class Sanctum2TutorialGuideData : AbstractMapLevelTutorialGuideDat
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new Sanctum2TutorialGuide(this, instance);
 }
 
-public sealed class Sanctum2TutorialGuide(Sanctum2TutorialGuideData data, GuideAssetInstance owner)
-    : AbstractMapTutorialGuide(data, owner, TrackerType.WorldSanctum, static world => world.MoveToSector(SectorType.Sanctum))
+public sealed class Sanctum2TutorialGuide(Sanctum2TutorialGuideData data, GuideAssetInstance owner) : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldSanctum, SectorType.Sanctum, SectorType.SanctumNightmare)
 {
     protected override void Watch() => AchieveWhen(() => data.IsLevelCleared);
 
-    protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.SanctumNightmare);
-
-    protected override void OnPlace() => Point(TrackerType.SectorSanctum2Tab, Arrive);
+    protected override void OnPlace() => Point(TrackerType.SectorSanctum2Tab, Arrive, isBehind: () => IsInHalf);
 }
 
 /// <summary>Fights in the mine.</summary>
@@ -218,12 +219,9 @@ public sealed class MineTutorialGuideData : AbstractMapTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new MineTutorialGuide(this, instance);
 }
 
-public sealed class MineTutorialGuide(MineTutorialGuideData data, GuideAssetInstance owner)
-    : AbstractMapTutorialGuide(data, owner, TrackerType.WorldMine, static world => world.MoveToSector(SectorType.Mine))
+public sealed class MineTutorialGuide(MineTutorialGuideData data, GuideAssetInstance owner) : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldMine, SectorType.Mine, SectorType.Mine)
 {
     protected override void Watch() => AchieveAtFight();
-
-    protected override void OpenPlace() => Screens.OpenSectorDisplay(SectorType.Mine);
 }
 
 /// <summary>Fights in the tower.</summary>
@@ -236,6 +234,8 @@ public sealed class TowerTutorialGuide(TowerTutorialGuideData data, GuideAssetIn
     : AbstractMapTutorialGuide(data, owner, TrackerType.WorldTower, static world => world.MoveToSector(SectorType.Tower))
 {
     protected override void Watch() => AchieveAtFight();
+
+    protected override bool IsInside => IsOpen<UITowerDisplay>();
 
     protected override void OpenPlace() => Screens.OpenTowerDisplay();
 }

@@ -39,7 +39,7 @@ public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAsset
 
     private void EndText() => Say(data.closing, MenuTours);
 
-    private void MenuTours() => Point(TrackerType.MenuTours, GuideComplete);
+    private void MenuTours() => GoHome(GuideComplete);
 }
 
 /// <summary>Summons ten heroes at once, and fills the first lane with them.</summary>
@@ -85,7 +85,7 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
         LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, MenuTours);
     });
 
-    private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
+    private void MenuTours() => GoHome(FirstSlot);
 
     private void FirstSlot() => PointAtLane(0, () => Point(TrackerType.TourDetailAutoFill, passesTap: false, next: () =>
     {
@@ -104,7 +104,7 @@ public sealed class SummonFixedTutorialGuide(SummonFixedTutorialGuideData data, 
 {
     protected override void FirstStep() => Point(TrackerType.MenuShrine, ShrineFixedTab);
 
-    private void ShrineFixedTab() => Point(TrackerType.ShrineFixedTab, ShrineFixedDesignatedTab);
+    private void ShrineFixedTab() => Point(TrackerType.ShrineFixedTab, ShrineFixedDesignatedTab, isBehind: static () => UIGuideOverlayTracker.HasActiveTracker(TrackerType.ShrineFixedDesignatedTab));
 
     private void ShrineFixedDesignatedTab() => Point(TrackerType.ShrineFixedDesignatedTab, ShrineFixedHuman);
 

@@ -6,13 +6,14 @@ namespace Stellan.Beta;
 /// <param name="data">What it says.</param>
 /// <param name="owner">The goal.</param>
 /// <param name="house">Its button.</param>
-public abstract class AbstractHouseTutorialGuide(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
+public abstract class AbstractHouseTutorialGuide<TPlace>(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
+    where TPlace : AbstractUICanvas
 {
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, () => Point(house, () =>
+    protected override void FirstStep() => Enter<TPlace>(TrackerType.MenuKingdom, house, () =>
     {
         Owner.Achieve();
         Say(data.closing);
-    }));
+    });
 }
 
 /// <summary>Visits the loot box.</summary>
@@ -21,7 +22,7 @@ public sealed class LootTutorialGuideData : AbstractClosedTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new LootTutorialGuide(this, instance);
 }
 
-public sealed class LootTutorialGuide(LootTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide(data, owner, TrackerType.KingdomLoot);
+public sealed class LootTutorialGuide(LootTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide<UILootDisplay>(data, owner, TrackerType.KingdomLoot);
 
 /// <summary>Visits the loft.</summary>
 public sealed class LoftTutorialGuideData : AbstractClosedTutorialGuideData
@@ -29,7 +30,7 @@ public sealed class LoftTutorialGuideData : AbstractClosedTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new LoftTutorialGuide(this, instance);
 }
 
-public sealed class LoftTutorialGuide(LoftTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide(data, owner, TrackerType.KingdomLoft);
+public sealed class LoftTutorialGuide(LoftTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide<UILoftPopup>(data, owner, TrackerType.KingdomLoft);
 
 /// <summary>Visits the ore trader.</summary>
 public sealed class OreTutorialGuideData : AbstractClosedTutorialGuideData
@@ -37,7 +38,7 @@ public sealed class OreTutorialGuideData : AbstractClosedTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new OreTutorialGuide(this, instance);
 }
 
-public sealed class OreTutorialGuide(OreTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide(data, owner, TrackerType.KingdomOre);
+public sealed class OreTutorialGuide(OreTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide<UIOrePopup>(data, owner, TrackerType.KingdomOre);
 
 /// <summary>Visits the pub.</summary>
 public sealed class PubTutorialGuideData : AbstractClosedTutorialGuideData
@@ -45,7 +46,7 @@ public sealed class PubTutorialGuideData : AbstractClosedTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new PubTutorialGuide(this, instance);
 }
 
-public sealed class PubTutorialGuide(PubTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide(data, owner, TrackerType.KingdomPub);
+public sealed class PubTutorialGuide(PubTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide<UIPubPopup>(data, owner, TrackerType.KingdomPub);
 
 /// <summary>Visits somebody in the village, who comes out a grade higher.</summary>
 public sealed class VillageTutorialGuideData : AbstractTutorialGuideData, IVillageReward
@@ -127,9 +128,7 @@ public sealed class CollectibleTutorialGuide(CollectibleTutorialGuideData data, 
         return true;
     });
 
-    protected override void FirstStep() => Point(TrackerType.MenuKingdom, ManagerCollectibles);
-
-    private void ManagerCollectibles() => Point(TrackerType.KingdomCollectibles, () =>
+    protected override void FirstStep() => Enter<UICollectiblesDisplay>(TrackerType.MenuKingdom, TrackerType.KingdomCollectibles, () =>
     {
         Progress = IsThere;
         Say(data.closing);

@@ -39,6 +39,14 @@ public abstract class AbstractReference<TDefinition> : AbstractDefinitionAsset, 
         }
     }
 
+    /// <summary>It is one of those kinds, or derives from one.</summary>
+    public bool IsAnyOf(TDefinition[] kinds)
+    {
+        foreach (var kind in kinds)
+            if (PrototypeEquals(kind.Id)) return true;
+        return false;
+    }
+
     /// <summary>The first definition of the prototype chain, this one first, that brings the value itself.</summary>
     protected TDefinition? FindUpwards(Predicate<TDefinition> hasOwn)
     {

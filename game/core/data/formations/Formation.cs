@@ -44,8 +44,9 @@ public sealed class Formation : AbstractReference<Formation>
         if (validators.Length == 0) return false;
         foreach (var validator in validators)
         {
-            int index = CharacterBuffer.FindIndex(c => validator.Validate(c));
-            if (index < 0) return false;
+            int index = 0;
+            while (index < CharacterBuffer.Count && !validator.Validate(CharacterBuffer[index])) index++;
+            if (index == CharacterBuffer.Count) return false;
             CharacterBuffer.RemoveAt(index);
         }
         return true;
@@ -73,9 +74,13 @@ public sealed class FormationGroup : AbstractReference<FormationGroup>
 
     public bool TryFindFormation(IEnumerable<CharacterDefinition?> characters, out Formation? formation)
     {
-        var roster = characters.ToArray();
-        formation = Array.Find(formations, f => f.Validate(Id, roster, false));
-        if (formation == null && fallback.Validate(Id, roster, true)) formation = fallback;
+        var roster = characters as IReadOnlyCollection<CharacterDefinition?> ?? [.. characters];
+        foreach (var candidate in formations)
+        {
+            formation = candidate;
+            if (candidate.Validate(Id, roster, false)) return true;
+        }
+        formation = fallback.Validate(Id, roster, true) ? fallback : null;
         return formation != null;
     }
 }

@@ -16,7 +16,7 @@ public sealed class CharacterFormationValidator : AbstractFormationValidator
     /// <summary>Whoever is one of them fits this place.</summary>
     [Authored] public CharacterDefinition[] characters = [];
 
-    public override bool Validate(CharacterDefinition? character) => character != null && Array.Exists(characters, c => character.PrototypeEquals(c.Id));
+    public override bool Validate(CharacterDefinition? character) => character?.IsAnyOf(characters) == true;
 }
 
 public sealed class ElementFormationValidator : AbstractFormationValidator
@@ -24,7 +24,7 @@ public sealed class ElementFormationValidator : AbstractFormationValidator
     /// <summary>Whoever has one of them fits this place.</summary>
     [Authored] public Element[] elements = [];
 
-    public override bool Validate(CharacterDefinition? character) => character?.element is { } element && Array.Exists(elements, e => element.PrototypeEquals(e.Id));
+    public override bool Validate(CharacterDefinition? character) => character?.element?.IsAnyOf(elements) == true;
 }
 
 public sealed class JobFormationValidator : AbstractFormationValidator
@@ -32,7 +32,7 @@ public sealed class JobFormationValidator : AbstractFormationValidator
     /// <summary>Whoever has one of them fits this place.</summary>
     [Authored] public Job[] jobs = [];
 
-    public override bool Validate(CharacterDefinition? character) => character?.job is { } job && Array.Exists(jobs, j => job.PrototypeEquals(j.Id));
+    public override bool Validate(CharacterDefinition? character) => character?.job?.IsAnyOf(jobs) == true;
 }
 
 public sealed class RaceFormationValidator : AbstractFormationValidator
@@ -40,7 +40,7 @@ public sealed class RaceFormationValidator : AbstractFormationValidator
     /// <summary>Whoever is of one of them fits this place.</summary>
     [Authored] public Race[] races = [];
 
-    public override bool Validate(CharacterDefinition? character) => character?.race is { } race && Array.Exists(races, r => race.PrototypeEquals(r.Id));
+    public override bool Validate(CharacterDefinition? character) => character?.race?.IsAnyOf(races) == true;
 }
 
 public sealed class TierFormationValidator : AbstractFormationValidator
@@ -48,5 +48,5 @@ public sealed class TierFormationValidator : AbstractFormationValidator
     /// <summary>Whoever is of one of them fits this place.</summary>
     [Authored] public Tier[] tiers = [];
 
-    public override bool Validate(CharacterDefinition? character) => character?.tier is { } tier && Array.Exists(tiers, t => tier.PrototypeEquals(t.Id));
+    public override bool Validate(CharacterDefinition? character) => character?.tier?.IsAnyOf(tiers) == true;
 }

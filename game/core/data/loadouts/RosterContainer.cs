@@ -92,5 +92,8 @@ public static class RosterContainerExtensions
     /// <summary>One entry for each place; nothing for a vacant one or a character that isn't owned any more.</summary>
     public static Character?[] GetCharacters(this IRosterContainer container) => [.. container.CharacterIds.Select(FindCharacter)];
 
+    /// <summary>Those whom the player has.</summary>
+    internal static IEnumerable<Character> FindCharacters(this IEnumerable<string?> ids) => ids.Select(FindCharacter).OfType<Character>();
+
     internal static Character? FindCharacter(string? id) => string.IsNullOrEmpty(id) ? null : CharacterFactory.Instance.Instances.GetValueOrDefault(id);
 }

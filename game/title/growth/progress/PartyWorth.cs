@@ -3,7 +3,7 @@ using Corvane.Halcyte.GameModes;
 namespace Wendmoor.Fablewick;
 
 /// <summary>What heroes are worth at a place: their battle scores, and what the foes' element, the place's rules and the formations that count there make of them.</summary>
-internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
+public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
 {
     /// <summary>Nobody has to make room for less.</summary>
     public const double LeastGain = 1.001;
@@ -19,65 +19,87 @@ internal sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnly
     /// <summary>The element that the party will fight.</summary>
     public Element? Foes => foes;
 
-    /// <summary>Somebody who counts as if that was his battle score.</summary>
-    public (Character Hero, int BattleScore)? Imagined { get; init; }
-
-    public static PartyWorth At(GameStageLevel? level, (Character Hero, int BattleScore)? imagined = null) =>
-        new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers) { Imagined = imagined };
+    public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers);
 
     /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
     public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => (int)Math.Round(At(level).Of([.. party.OfType<Character>()]));
 
-    public double Of(Character hero)
+    public double Of(Character hero) => Imagine(hero, hero.BattleScore);
+
+    /// <summary>What the hero would be worth with another battle score.</summary>
+    public double Imagine(Character hero, int battleScore)
     {
         double factor = 1;
         if (mode != null)
             foreach (var rule in _rules)
                 if (rule?.Validate(mode, hero) == true) factor += rule.DamageFactor;
-        return (Imagined is { } other && other.Hero == hero ? other.BattleScore : hero.BattleScore) * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
+        return battleScore * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
     }
 
-    public double Of(IReadOnlyCollection<Character> party) => party.Sum(Of) * BonusOf(party);
+    public double Of(ReadOnlySpan<Character> party)
+    {
+        double sum = 0;
+        foreach (var hero in party) sum += Of(hero);
+        return sum * BonusOf(party);
+    }
 
     /// <summary>What the best party of so many is worth.</summary>
-    public int BestOf(IEnumerable<Character> candidates, int count) => (int)Math.Round(Of(Choose(candidates, count, [])));
+    public int BestOf(IEnumerable<Character> candidates, int count) => (int)Math.Round(Of([.. Choose(candidates, count, [])]));
 
     /// <summary>Those who make the best party, together with whoever stays; the rarer one of equals.</summary>
-    public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying)
+    public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying) => Choose(Shortlist(candidates, count), count, staying);
+
+    /// <summary>Whom to compare for the best party of so many, with what they are worth there.</summary>
+    public (Character Hero, double Worth)[] Shortlist(IEnumerable<Character> candidates, int count) =>
+        [.. candidates.Select(c => (Hero: c, Worth: Of(c))).OrderByDescending(static c => c.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count))];
+
+    /// <summary>The best party of those on the list; whoever comes first of equals.</summary>
+    public List<Character> Choose((Character Hero, double Worth)[] compared, int count, IReadOnlyCollection<Character> staying)
     {
-        var compared = candidates.Select(c => (Hero: c, Worth: Of(c))).OrderByDescending(static c => c.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count)).ToArray();
         count = Math.Min(count, compared.Length);
-        double stayingWorth = staying.Sum(Of), most = -1;
-        List<Character> party = [.. staying], best = [];
-        Add(0, stayingWorth);
+        double most = -1;
+        Character[] party = [.. staying, .. compared.Take(count).Select(static c => c.Hero)];
+        List<Character> best = [];
+        Fill(staying.Count, 0, staying.Sum(Of));
         return best;
 
-        void Add(int from, double worth)
+        void Fill(int place, int from, double worth)
         {
-            int missing = staying.Count + count - party.Count;
-            if (missing == 0)
+            if (place == party.Length)
             {
                 // Formations take long to find.
                 if (worth * MostBonus <= most || worth * BonusOf(party) is var whole && whole <= most) return;
-                (most, best) = (whole, party[staying.Count..]);
+                (most, best) = (whole, [.. party.AsSpan(staying.Count)]);
                 return;
             }
-            for (int i = from; i <= compared.Length - missing; i++)
+            for (int i = from; i <= compared.Length - (party.Length - place); i++)
             {
-                party.Add(compared[i].Hero);
-                Add(i + 1, worth + compared[i].Worth);
-                party.RemoveAt(party.Count - 1);
+                party[place] = compared[i].Hero;
+                Fill(place + 1, i + 1, worth + compared[i].Worth);
             }
         }
     }
 
     /// <summary>Of the best formations that there are.</summary>
-    private double MostBonus => field > 0 ? field : field = BonusOf((mode as MarchingMode)?.formationGroups.Select(static g => g.formations.Append(g.fallback).MaxBy(SumOf)!));
+    private double MostBonus => field > 0 ? field : field = BonusOf((mode as MarchingMode)?.formationGroups.Sum(static g => g.formations.Append(g.fallback).Max(SumOf)) ?? 0);
 
-    private double BonusOf(IReadOnlyCollection<Character> party) => BonusOf(mode?.GetFormations([.. party.Select(static c => c.Definition)]));
+    private double BonusOf(ReadOnlySpan<Character> party)
+    {
+        var roster = new CharacterDefinition[party.Length];
+        for (int i = 0; i < roster.Length; i++) roster[i] = party[i].Definition;
+        if (mode?.GetFormations(roster) is not { } found) return 1;
+        int percent = 0;
+        foreach (var formation in found) percent += SumOf(formation);
+        return BonusOf(percent);
+    }
 
     /// <summary>Formations raise either the attack or the health, which is half of what a score tells.</summary>
-    private static double BonusOf(IEnumerable<Formation>? formations) => 1 + (formations?.Sum(SumOf) ?? 0) / 200.0;
+    private static double BonusOf(int percent) => 1 + percent / 200.0;
 
-    private static int SumOf(Formation formation) => formation.buffs.Sum(static b => b.value);
+    private static int SumOf(Formation formation)
+    {
+        int sum = 0;
+        foreach (var buff in formation.buffs) sum += buff.value;
+        return sum;
+    }
 }

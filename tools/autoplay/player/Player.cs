@@ -15,8 +15,6 @@ public sealed partial class Player(HeadlessHost host)
     /// <summary>A lane that loses a battle begins it again: it dares more than one try with a key.</summary>
     private const float Boldness = 0.68f;
 
-    /// <summary>What is left of a hero's life when a level is worth its gold.</summary>
-    private const float Hurt = 0.5f;
     private const int GemsForSummon = 300, MostClosings = 60;
 
     /// <summary>Rounds before a level that a lane doesn't win: then another party may suit the land better.</summary>
@@ -242,22 +240,9 @@ public sealed partial class Player(HeadlessHost host)
         if (card.GameSlot is not { } lane || lane.GetStageLevel() is not { BossVariantCount: > 0 } trial || ScoreOf(lane) >= trial.RecommendedBattleScore) return;
         while (!trial.IsLevelCleared() && lane.StageLevelIndex == trial.StageLevel && lane.StageId == trial.StageId)
         {
-            if (Script.Sees("Help/Party", card.Owner)) HelpOut(card, lane);
+            if (Script.Sees("Help/Heal", card.Owner)) Touch("Help/Heal", card.Owner);
             else Touch("Buttons/Tours");
         }
-    }
-
-    /// <summary>Whoever is hurt worst gets a level, as long as there is gold.</summary>
-    private void HelpOut(UIToursWindowItem card, GameSlot lane)
-    {
-        Touch("Help/Party", card.Owner);
-        while (lane.Manager is { IsStarted: true, IsFinished: false } battle)
-        {
-            var hurt = battle.PlayerCharacters.OfType<CharacterGameObject>().Where(static c => c.isLive && c.Health < c.HealthMax * Hurt && CharacterLevelUpTools.CanLevelUp(CharacterFactory.Instance.Instances[c.ownerId], out _)).MinBy(static c => c.Health / (float)c.HealthMax);
-            if (hurt != null) _script.Tap($"Place{hurt.waveSlotIndex}/LevelUp");
-            _script.Wait(SecondsToOpen);
-        }
-        CloseAll();
     }
 
     /// <summary>Whatever the game asks for comes first; then home lies free.</summary>
