@@ -543,6 +543,13 @@ public sealed class TrialTests : ScreenTest
         foreach (string purse in new[] { "SummonTicket", "HallKey", "HallAdKey" }) Hold(purse, 0);
         ProjectManager.I.UI.IsStoreUnlocked = false;
         Assert.Empty(Offered());
+
+        // A ticket comes while the player reads.
+        Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(0));
+        Run(0.5);
+        Hold("SummonTicket", 1);
+        Run(0.5);
+        Assert.NotNull(World.Find("Ways/Shrine"));
     }
 
     private static T? Find<T>() where T : Component => World.Find<T>();

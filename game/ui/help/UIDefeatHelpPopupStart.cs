@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 /// What helps with the fight that was lost, and can be had now. The best stands first: somebody for a free place or heroes who do better there,
 /// then a level or another rise for one of the party. Where there is nothing of that, the lanes earn what it takes.
 /// </summary>
-public sealed class UIDefeatHelpPopupStart : Component
+public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
 {
     /// <summary>For less nobody changes the party.</summary>
     private const float Better = 1.05f;
@@ -21,6 +21,9 @@ public sealed class UIDefeatHelpPopupStart : Component
     /// <summary>What the shrine takes.</summary>
     [Authored(Required = true)] public CurrencyDefinition ticket;
 
+    private GameStageLevel? _lost;
+    private bool _isVacant, _hasBetter, _isOld;
+
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
     private static GameStageSettings Places => SettingHub.I.GameStage;
@@ -31,16 +34,31 @@ public sealed class UIDefeatHelpPopupStart : Component
     /// <summary>Who of them can rise in another way.</summary>
     internal static (CharacterUpgradeType Way, Character? Hero) FindRise(GameStageLevel? lost) => ProjectManager.I.Character.FindNextRise(FindParty(lost).Contains);
 
+    protected override void OnEnable() => this.Listen<CurrencyAmountChangedEvent>(_ => _isOld = true);
+
     protected override void OnStart()
     {
-        var lost = Owner.GetAbove<UIHelpPopup>()!.LostTrial;
-        var (pupil, riser) = (FindPupil(lost), FindRise(lost));
+        _lost = Owner.GetAbove<UIHelpPopup>()!.LostTrial;
+        _isVacant = _lost != null && TrialEntrance.HasRecruits(ProjectManager.I.GameSlot.GetLoadout(_lost), _lost);
+        _hasBetter = !_isVacant && _lost != null && AreOthersBetter(_lost);
+        ShowWays();
+    }
+
+    /// <summary>The lanes earn while the player reads.</summary>
+    protected override void OnFrame()
+    {
+        if (_isOld) ShowWays();
+    }
+
+    private void ShowWays()
+    {
+        _isOld = false;
+        var (pupil, riser) = (FindPupil(_lost), FindRise(_lost));
         if (pupil != null) levelText.SetKey("Help.Defeat.Level", Localization.Get(pupil.Definition.NameKey));
         if (riser.Hero != null) riseText.SetKey($"Help.Defeat.{riser.Way}", Localization.Get(riser.Hero.Definition.NameKey));
-        bool isVacant = lost != null && TrialEntrance.HasRecruits(ProjectManager.I.GameSlot.GetLoadout(lost), lost), hasBetter = !isVacant && lost != null && AreOthersBetter(lost);
         (SceneObject Way, bool Helps)[] ways =
         [
-            (vacancy, isVacant), (others, hasBetter), (level, pupil != null), (rise, riser.Hero != null), (lanes, !isVacant && !hasBetter && pupil == null && riser.Hero == null),
+            (vacancy, _isVacant), (others, _hasBetter), (level, pupil != null), (rise, riser.Hero != null), (lanes, !_isVacant && !_hasBetter && pupil == null && riser.Hero == null),
             (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, Locks.IsHallUnlocked && HasKey(Places.hall)),
             (store, Locks.IsStoreUnlocked),
         ];
