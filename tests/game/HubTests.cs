@@ -78,6 +78,70 @@ public sealed class HubTests : GameTest
         Assert.DoesNotContain(Menu.Owner.AllBelow<Label>(false), static l => l is { Text: "!", Owner.IsActive: true });
     }
 
+    /// <summary>Also when he has looked at another page there before, or is led by a hand that knows only the first.</summary>
+    [Theory]
+    [InlineData("SummonTicket", 10, false, "Heroes")]
+    [InlineData("WishTicket", 10, false, "Wishes/Kinds")]
+    [InlineData("Letter", 1, false, "Wishes/Tokens")]
+    [InlineData("Letter", 1, true, "Heroes")]
+    public void The_shrines_mark_leads_to_the_page_where_its_reason_pays(string ticket, int amount, bool isLed, string page)
+    {
+        string[] pages = ["Heroes", "Featured", "Wishes/Kinds", "Wishes/Tokens"];
+        Play();
+        foreach (string id in new[] { "SummonTicket", "WishTicket", "Letter" }) Hold(id, 0);
+        for (int i = 0; i < pages.Length; i++)
+        {
+            Screens.OpenToursWindow();
+            Run(1);
+            Screens.OpenShrineWindow(i);
+            Run(1);
+            Assert.Equal(pages[i], Shown());
+        }
+        foreach (int before in new[] { 2, 3 })
+        {
+            Screens.OpenShrineWindow(before);
+            Hold(ticket, 0);
+            Tap("Buttons/Tours");
+            Run(1);
+            Hold(ticket, amount);
+            Run(1);
+            Assert.True(IsMarked("Shrine"));
+            if (isLed) Floor.Take(Turn.Hand, static () => UIShrineWindow.I is not { Owner.IsActive: true });
+            Run(1);
+            Tap("Buttons/Shrine");
+            Run(1);
+            Assert.Equal(page, Shown());
+        }
+
+        string Shown() => Assert.Single(pages, static p => World.Find($"Paper/{p}") is { IsActive: true });
+    }
+
+    [Fact]
+    public void The_way_to_a_beaten_party_stays_on_its_card_until_it_was_used_whatever_ends_the_game()
+    {
+        Play();
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram");
+        // Nothing else changes the lane meanwhile.
+        lane.Stop();
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(5), lane.CharacterIds));
+        Assert.Equal((true, false), Buttons());
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Assert.Equal((true, false), Buttons());
+        Tap("Goals/Party");
+        Run(1);
+        Popup<UITourDetailDisplay>().OnExitClick();
+        Restart(FirstDay.AddMinutes(10));
+        Play();
+        Assert.Equal((false, true), Buttons());
+
+        static (bool Party, bool Trial) Buttons()
+        {
+            Run(0.5);
+            return (World.Find("Goals/Party") != null, World.Find("Goals/Progress") != null);
+        }
+    }
+
     [Fact]
     public void Heroes_call_for_those_who_fight()
     {

@@ -44,7 +44,6 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private CharacterSortType _sortType = (CharacterSortType)(-1);
     private List<Character> _characters = [];
-    private CharacterDefinition? _first;
     private float _scrollViewBottom;
     private bool _isListDirty = true;
 
@@ -76,15 +75,6 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     }
 
     public void ApplyFilter() => _isListDirty = true;
-
-    /// <summary>Until the page closes, the character stands before all others, where lessons point.</summary>
-    public void PlaceFirst(CharacterDefinition? character)
-    {
-        if (_first == character) return;
-        _first = character;
-        _isListDirty = true;
-        UpdateList();
-    }
 
     public void OnTourToggleActive(bool value) => _isListDirty = true;
 
@@ -128,7 +118,6 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         deactivateAction += () =>
         {
             _characters = [];
-            _first = null;
             filterPanel.Close();
         };
     }
@@ -169,7 +158,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
             _ => null,
         };
         // Whoever may not go stands at the end.
-        _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null).ThenByDescending(c => c.Definition == _first)];
+        _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
         scrollView.Length = CharacterRows.CountFor(_characters.Count);
         filterPanel.OnListed(Count);
     }

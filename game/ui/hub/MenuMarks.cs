@@ -45,14 +45,17 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
 
     private readonly double _settledAt = Clock.RealSeconds + SecondsToSettle;
     private readonly Dictionary<string, long> _seen = [];
-    private readonly HashSet<int> _calling = [];
+    private readonly Dictionary<int, int> _calling = [];
     private string? _kept;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
     private static ProjectManager.ItemModule Items => ProjectManager.I.Item;
     private static ProjectManager.CharacterModule Heroes => ProjectManager.I.Character;
 
-    public bool Calls(int window) => _calling.Contains(window);
+    public bool Calls(int window) => _calling.ContainsKey(window);
+
+    /// <summary>The first of the window's reasons that calls; 0 when none does.</summary>
+    public int FindReason(int window) => _calling.GetValueOrDefault(window);
 
     /// <param name="openWindow">The player sees what waits there.</param>
     public void Refresh(int openWindow)
@@ -62,11 +65,12 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices)
         _calling.Clear();
         for (int window = 0; window < _reasons.Length; window++)
         {
-            foreach (var (name, amount) in _reasons[window])
+            for (int i = 0; i < _reasons[window].Length; i++)
             {
+                var (name, amount) = _reasons[window][i];
                 long waiting = amount(), seen = _seen.GetValueOrDefault(name);
                 _seen[name] = waiting == DoneToday ? seen : window == openWindow ? waiting : Clock.RealSeconds < _settledAt ? seen : Math.Min(seen, waiting);
-                if (waiting > _seen[name]) _calling.Add(window);
+                if (waiting > _seen[name]) _calling.TryAdd(window, i);
             }
         }
         Keep();

@@ -17,6 +17,9 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     /// <summary>Each of these amounts calls somebody at the shrine.</summary>
     [Authored] public RewardDefinition[] shrinePrices = [];
 
+    /// <summary>For each of them the shrine's page on which it pays, counted like the window's own.</summary>
+    [Authored] public int[] shrinePages = [];
+
     /// <summary>After a highlight has changed.</summary>
     public Action? onPropertyChanged;
 
@@ -79,7 +82,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
             case World: router.OpenWorldWindow(FindWorldPage()); break;
             case Kingdom: router.OpenKingdomWindow(); break;
             case Manager: router.OpenManagerWindow(); break;
-            case Shrine: router.OpenShrineWindow(0); break;
+            case Shrine: router.OpenShrineWindow(shrinePages.ElementAtOrDefault(Context?.ShrinePrice ?? 0)); break;
             case Store: router.OpenStoreWindow(); break;
         }
     }

@@ -10,6 +10,9 @@ public sealed class UIOverlayMenuContext : AbstractContext
 
     public UIMenuOverlay? Instance { get; set; }
 
+    /// <summary>Which of the shrine's prices calls the player; the first when none does, and for whoever is led there by the hand.</summary>
+    internal int ShrinePrice { get; private set; }
+
     public override string ID => nameof(UIMenuOverlay);
 
     public void Initialize(UIMenuOverlay canvas)
@@ -37,7 +40,9 @@ public sealed class UIOverlayMenuContext : AbstractContext
         int window = Instance!.CurrentWindowIndex;
         // Who is led by the hand, or looks at what came in, doesn't look around.
         bool isHeld = Floor.IsTakenBy(Turn.Victory) || Floor.IsWantedBy(Turn.Talk, Turn.Goal);
-        _marks.Refresh(isHeld || Floor.IsWantedBy(Turn.Hand) ? UIMenuOverlay.Tours : window);
+        bool isLed = isHeld || Floor.IsWantedBy(Turn.Hand);
+        _marks.Refresh(isLed ? UIMenuOverlay.Tours : window);
+        ShrinePrice = isLed ? 0 : _marks.FindReason(UIMenuOverlay.Shrine);
         var locks = ProjectManager.I.UI;
         // Home shows by itself what waits there.
         _isAway.Value = window > UIMenuOverlay.Tours;

@@ -30,13 +30,21 @@ public sealed class UIShrineWindow : AbstractUIWindowCanvas<UIShrineWindow, UISh
     /// <summary>A tab for each kind of summon.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
+    /// <summary>The last tab's own pages. They are counted on behind the tabs before it.</summary>
+    [Authored(Required = true)] public TabGroup lastPages;
+
     public override bool Escape()
     {
         SettingHub.I.UI.OpenToursWindow();
         return true;
     }
 
-    protected override void ConstructWindow() => launchAction += () => tabGroup.Select(Registry.TabIndex);
+    protected override void ConstructWindow() => launchAction += () =>
+    {
+        tabGroup.Select(Registry.TabIndex);
+        int page = Registry.TabIndex - (tabGroup.Buttons.Count - 1);
+        if (page >= 0) lastPages.Select(page);
+    };
 }
 
 internal static class ShrineTypes

@@ -40,13 +40,12 @@ public sealed class UINewsLine : Component
 
     protected override void OnCreate() => _instance = this;
 
-    protected override void OnEnable() => Hide();
-
     protected override void OnFrame()
     {
-        if (!line.ActiveSelf) return;
+        // Whoever is elsewhere, or has something open over it, hasn't read it.
+        if (!line.ActiveSelf || !Turn.Line.IsHere) return;
         float before = _secondsLeft;
-        _secondsLeft -= Clock.Delta;
+        _secondsLeft -= Clock.RealDelta;
         // Each second the words follow the player's language, and what was read elsewhere is no news.
         if ((int)before != (int)_secondsLeft) title.Text = _news.Title() ?? "";
         // Whoever is about to click finds it there.

@@ -54,12 +54,70 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
-    public void Who_asks_for_the_place_gets_it()
+    public void The_hand_points_at_the_best_who_is_free()
     {
         Jump("SideBySide");
-        foreach (string id in new[] { "Wren", "Nyx", "Odile" }) Own(id);
+        foreach (string id in new[] { "Wren", "Ilvane", "Odile" }) Own(id);
         Follow(static () => Goal.IsAchieved);
-        Assert.Equal("Wren", FirstLane.CharacterIds[1]);
+        Assert.Equal("Ilvane", FirstLane.CharacterIds[1]);
+    }
+
+    /// <summary>He has called heroes before, and his lane needs none of those who come now: nothing is dark, and no button is shown that would change nothing.</summary>
+    [Fact]
+    public void Who_is_ahead_of_the_ten_calls_is_only_invited_and_asked_for_no_party_that_he_has()
+    {
+        Jump("TenLanterns");
+        string[] party = ["Bram", "Ilvane", "Odile", "Nyx"];
+        for (int i = 0; i < party.Length; i++)
+        {
+            Own(party[i]);
+            CharacterFactory.Instance.Instances[party[i]].SetLevel(60);
+            FirstLane.SetCharacter(i, CharacterFactory.Instance.Instances[party[i]]);
+        }
+        Hold("Mileage", 23);
+        int heroes = HeroCount;
+        var targets = new HashSet<TrackerType>();
+        Follow(() =>
+        {
+            if (HasHand) targets.Add(GuidePointer.Target!.Value);
+            Assert.False(HasHand && GuideShade.IsDark);
+            return Goal.AssetID != "TenLanterns";
+        });
+        Assert.Equal([TrackerType.MenuShrine, TrackerType.NormalSummon_10, TrackerType.MenuTours, TrackerType.GuideComplete], targets);
+        Assert.True(HeroCount > heroes);
+        Assert.Equal(party, FirstLane.CharacterIds);
+    }
+
+    /// <summary>Home's news has a button that leads there, before anybody speaks of the guardian.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_has_gone_to_the_guardian_by_himself_is_led_there_only_when_he_asks(bool asks)
+    {
+        Jump("MeadowsGuardian");
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, true);
+        GameStageFactory.Instance.Instances["GuardianStage"].SetIsUnlocked(true);
+        Assert.True(FirstLane is { HasStage: true, StageId: "WhisperMeadow" });
+        SettingHub.I.UI.OpenTrialDetailDisplay("GuardianStage", 0);
+        Run(5);
+        UITrialDetailDisplay.I!.OnExitClick();
+        for (int i = 0; i < 60; i++, Run(0.5))
+        {
+            Assert.False(World.Find<UIDialogueOverlay>() is { IsActive: true } || HasHand);
+            if (ProjectManager.I.UI.TargetEscape is { Type: CanvasType.Popup } news) news.Escape();
+        }
+        if (asks)
+        {
+            Goal.Navigate();
+            Follow(static () => HasHand);
+            Assert.Equal(TrackerType.ToursFirstSlotConquering, GuidePointer.Target);
+        }
+        else
+        {
+            GameStageFactory.Instance.Instances["GuardianStage"].SetLevelCleared(0, true);
+            Run(0.1);
+            Assert.True(Goal.IsAchieved);
+        }
     }
 
     /// <summary>Nobody would be left for the place at which the hand points.</summary>

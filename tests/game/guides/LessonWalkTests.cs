@@ -38,7 +38,7 @@ public sealed class LessonWalkTests : GameTest
     // A new player's first lane goes out by itself at the next start.
     [InlineData("OldRoad", "opening>- ToursFirstSlotNoStage TourDetailDispatch GameStageSelectFirstDungeon TourDetailClose GuideComplete")]
     [InlineData("OldMossback", "opening ToursFirstSlotConquering TourDetailPlayTrial closing>-")]
-    [InlineData("SecondRoad", "opening ToursSecondSlotNoCharacter TourDetailAutoFill dispatch TourDetailDispatch GameStageSelectSecondDungeon reassign>- TourDetailAutoFill")]
+    [InlineData("SecondRoad", "opening ToursSecondSlotNoCharacter TourDetailAutoFill dispatch TourDetailDispatch GameStageSelectSecondDungeon")]
     [InlineData("OneFamily", "opening ToursFirstSlotConquering TourDetailRaceFormation closing>-")]
     [InlineData("BetterTogether", "opening MenuManager>MenuManager ManagerUpgrade closing>-")]
     [InlineData("HomeFires", "MenuKingdom KingdomVillage opening")]
@@ -241,6 +241,23 @@ public sealed class LessonWalkTests : GameTest
         Assert.Equal(shown, Wait());
         Follow();
         Assert.Equal((first, third ?? ""), (GameSlotFactory.Instance.Instances["Lane0"].StageId, GameSlotFactory.Instance.Instances["Lane2"].StageId));
+    }
+
+    /// <summary>Otherwise the lesson ends with the land: above, those who fill the lane suit its foes, too.</summary>
+    [Fact]
+    public void The_second_lane_is_filled_once_more_when_somebody_suits_its_land_better()
+    {
+        Lead("SecondRoad", static step => step == nameof(TrackerType.GameStageSelectSecondDungeon));
+        var newcomer = CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).MaxBy(static c => c.BattleScore)!;
+        newcomer.SetLevel(HeroLevel * 3);
+        Follow();
+        Assert.Equal("reassign", Wait());
+        Follow();
+        Assert.Equal(nameof(TrackerType.TourDetailAutoFill), Wait());
+        Follow();
+        Assert.True(Goal.IsAchieved);
+        Tap("Confirm");
+        Assert.Equal("Lane1", newcomer.Slot?.Id);
     }
 
     [Fact]

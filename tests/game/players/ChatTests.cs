@@ -95,7 +95,7 @@ public sealed class ChatTests : GameTest
         UntilOpen<UIChatDisplay>();
         Localization.Language = DeviceLanguage.Korean;
         Run(0.1);
-        Assert.Equal("한마디 하기", Field.Placeholder);
+        Assert.Equal("한마디 하기 (이 컴퓨터에만 남습니다)", Field.Placeholder);
     }
 
     [Fact]

@@ -56,6 +56,28 @@ public sealed class NewsTests : GameTest
         Assert.True(IsTold);
     }
 
+    /// <summary>Pages that the player opens meanwhile take no time from it.</summary>
+    [Fact]
+    public void News_at_home_stays_until_it_could_be_read()
+    {
+        Play();
+        UINewsLine.Tell(static () => "An event", static () => { });
+        Run(6);
+        Assert.True(IsTold);
+        Tap("Buttons/Manager");
+        Run(30);
+        Tap("Buttons/Tours");
+        Run(1);
+        Assert.True(IsTold);
+        Screens.OpenMailboxPopup();
+        Run(30);
+        Popup<UIMailboxPopup>().OnExitClick();
+        Run(6);
+        Assert.True(IsTold);
+        Run(30);
+        Assert.False(IsTold);
+    }
+
     [Fact]
     public void On_a_day_without_news_home_tells_of_a_hero_worth_training()
     {

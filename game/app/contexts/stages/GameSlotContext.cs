@@ -17,6 +17,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>So many defeats in a row, where a party falls back no further, are no bad luck any more.</summary>
     private const int Enough = 8;
 
+    /// <summary>Where lost trials are kept, by lane: land, level and the party's score.</summary>
+    private const string LostTrials = "LostTrials";
+
     private readonly StagePosition _position = new();
     private GameStageLevel? _lostLevel;
     private int _defeatsInVain, _beatenScore;
@@ -74,6 +77,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
 
+    private static UserData? Storage => UserDataFactory.Instance.Instances.GetValueOrDefault("Services");
+
     private int BattleScore => Owned.SumUp(static character => character.BattleScore);
 
     /// <summary>The battle, once it has begun.</summary>
@@ -82,6 +87,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public override void Initialize(GameSlot slot)
     {
         Instance = slot;
+        RecallLostTrial();
         Refresh();
         Follow<GameSlotStateChanged>(ID, static e => e.GameSlotId);
         Listen<GameSlotSaveDataChangedEvent>(OnSaveDataChanged);
@@ -143,6 +149,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private void OpenTourDetail()
     {
         _beatenScore = 0;
+        KeepLostTrial();
         Refresh();
         if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
         else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
@@ -183,7 +190,22 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         _defeatsInVain = e is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? _defeatsInVain + 1 : 0;
         if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) (_lostLevel, _beatenScore) = (level, ScoreAt(level));
         Refresh();
+        KeepLostTrial();
         return true;
+    }
+
+    /// <summary>A restart doesn't call the player to the same fight again.</summary>
+    private void KeepLostTrial()
+    {
+        string lost = IsTrialLost ? string.Create(CultureInfo.InvariantCulture, $"{_lostLevel!.StageId} {_lostLevel.StageLevel} {_beatenScore}") : "";
+        if (Storage is { } storage && storage.GetItemString(LostTrials, ID, "") != lost) storage.SetItemString(LostTrials, ID, lost);
+    }
+
+    private void RecallLostTrial()
+    {
+        if (Storage?.GetItemString(LostTrials, ID, "").Split(' ') is not [var land, var index, var score] || GameStageFactory.Instance.Instances.GetValueOrDefault(land) is not { Definition: var stage }) return;
+        if (!int.TryParse(index, CultureInfo.InvariantCulture, out int level) || !int.TryParse(score, CultureInfo.InvariantCulture, out int beaten) || level < 0 || level > stage.LevelLimit) return;
+        (_lostLevel, _beatenScore) = (stage.GetLevel(level), beaten);
     }
 
     /// <summary>Somebody may be free for the lane now, or no longer.</summary>

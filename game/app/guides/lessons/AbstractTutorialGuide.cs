@@ -32,6 +32,9 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>The player has asked for the lesson again.</summary>
     protected bool IsResumed => _run > 0;
 
+    /// <summary>Off for whoever has found the way before anybody spoke: the lesson then comes only when it is asked for.</summary>
+    protected virtual bool IsNeeded => true;
+
     public sealed override void Activate()
     {
         Watch();
@@ -98,7 +101,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             if (isDue()) next?.Invoke();
         }, onGrant, () =>
         {
-            if (!isDue()) return false;
+            if (!isDue() || isOpening && !IsNeeded) return false;
             if (isOpening && IsMet())
             {
                 Check();
@@ -265,6 +268,9 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             if (isDue()) next();
         }
     });
+
+    /// <summary>Somebody free would do better in that lane: nobody is led to a button that changes nothing.</summary>
+    protected static bool CanFill(GameSlot lane) => new LaneFill(lane).FindChange().HasComers;
 
     protected static GameSlot Lane(GameSlotDefinition? lane) => GameSlotFactory.Instance.Instances[lane!.Id];
 

@@ -99,9 +99,6 @@ public sealed class FirstAssignTutorialGuideData : AbstractClosedTutorialGuideDa
     /// <summary>The lane that gets a second hero.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
-    /// <summary>Who asks for the place, and gets it if he is free.</summary>
-    [Authored] public CharacterDefinition? character;
-
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FirstAssignTutorialGuide(this, instance);
 }
 
@@ -125,7 +122,7 @@ public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, 
     {
         Owner.Achieve();
         EndText();
-    }, () => UICharacterSelectDisplay.I?.PlaceFirst(data.character));
+    });
 
     private void EndText() => Say(data.closing, CloseTourDetail);
 }

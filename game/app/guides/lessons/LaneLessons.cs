@@ -117,7 +117,8 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
     private void ReassignText()
     {
         Owner.SaveNow();
-        Say(data.reassign, ReAutoFill);
+        if (CanFill(Slot)) Say(data.reassign, ReAutoFill);
+        else Owner.Achieve();
     }
 
     private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
@@ -166,22 +167,30 @@ public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData, ILand
 
 public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
+    private bool _knowsWay;
+
     private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage.Id);
+
+    private bool IsAtGuardian => FindOpen<UITrialDetailDisplay>()?.StageLevel.StageId == data.gameStage.Id;
 
     /// <summary>The guardian can be challenged: he waits behind the land's last level.</summary>
     private bool IsDue => GameStageFactory.Instance.Instances[data.gameStage.Id].IsUnlocked && LaneIndex >= 0;
 
     protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 
+    protected override bool IsNeeded => IsResumed || !_knowsWay;
+
     protected override void Begin()
     {
         if (!IsDue) Explain();
         When(() => IsDue, StartText);
+        When(() => IsAtGuardian, () => _knowsWay = true);
+        When(IsMet, Owner.Achieve);
     }
 
     protected override void FirstStep() => PointAtLane(LaneIndex, PlayConquer);
 
-    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => Challenge(Owner.Achieve), isBehind: () => FindOpen<UITrialDetailDisplay>()?.StageLevel.StageId == data.gameStage.Id);
+    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => Challenge(Owner.Achieve), isBehind: () => IsAtGuardian);
 }
 
 /// <summary>Sends a lane to a far land.</summary>

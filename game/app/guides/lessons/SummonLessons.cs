@@ -64,6 +64,9 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     private const int HeroesBefore = 9, FirstHighTier = 2;
 
+    /// <summary>Each call leaves a token, the first lesson's too: whoever has more knows the shrine, and is only invited.</summary>
+    private bool HasCalled => CurrencyTools.GetAmount(data.mileage) > 1;
+
     protected override void Begin() => StartText();
 
     protected override void ShowAchieved() => GuideComplete();
@@ -73,11 +76,11 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     /// <summary>They are paid once.</summary>
     protected override void FirstStep()
     {
-        if (Progress == 0) Point(TrackerType.MenuShrine, ShrineSummon);
+        if (Progress == 0) Point(TrackerType.MenuShrine, ShrineSummon, isInvitation: HasCalled);
         else FirstSlot();
     }
 
-    private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, next: () =>
+    private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, isInvitation: HasCalled, next: () =>
     {
         var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
         CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
@@ -87,11 +90,11 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     private void MenuTours() => GoHome(FirstSlot);
 
-    private void FirstSlot() => PointAtLane(0, () => Point(TrackerType.TourDetailAutoFill, passesTap: false, next: () =>
+    private void FirstSlot()
     {
-        UIGuideOverlayTracker.OnClick(TrackerType.TourDetailAutoFill);
-        OnFilled();
-    }));
+        if (CanFill(Lane(SettingHub.I.GameSlot.tours[0]))) PointAtLane(0, AutoFill);
+        else OnFilled();
+    }
 }
 
 /// <summary>Wishes for a hero of a people.</summary>

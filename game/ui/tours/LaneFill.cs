@@ -1,0 +1,57 @@
+namespace Stellan.Beta;
+
+/// <summary>What filling a lane's party would make of it now.</summary>
+/// <param name="lane">The lane.</param>
+/// <param name="countsScores">Only scores count, not who does best there.</param>
+internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
+{
+    /// <summary>Nobody gives up a higher score for less.</summary>
+    private const double LeastExcuse = 1.03;
+
+    private readonly GameStageLevel? _there = DataHub.GameSlotContexts[lane.Id]?.TargetStageLevel;
+
+    private static bool ClearsBefore => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
+
+    private int PlaceCount => lane.Definition.GetRosterLimit(_there);
+
+    /// <summary>Afterwards it would change nothing more.</summary>
+    public PartyChange FindChange() => new(lane.CharacterIds, Pick(FindCandidates()), PartyWorth.At(_there));
+
+    /// <summary>Nobody free has a higher score than anybody who isn't kept.</summary>
+    public bool IsStrongest(PartyChange change)
+    {
+        var party = change.After.Where((_, i) => !IsKept(i)).FindCharacters().ToList();
+        return party.Count == 0 || CharacterFactory.Instance.Instances.Values.All(c => !c.IsFree || c.BattleScore <= party.Min(static h => h.BattleScore));
+    }
+
+    /// <summary>The highest scores, if the player wants that; else whoever does best here. It never gets weaker than it was.</summary>
+    private string[] Pick(List<Character> candidates)
+    {
+        if (countsScores) return PartyFiller.FillStrongest(candidates, Keep(static _ => false), PlaceCount);
+        var worth = PartyWorth.At(_there);
+        string[] anew = Fill(IsLeader), filled = Fill(static _ => true);
+        var change = new PartyChange(filled, anew);
+        return !change.HasLeavers || WorthOf(anew) > WorthOf(filled) * (change.ScoreAfter < change.ScoreBefore ? LeastExcuse : PartyWorth.LeastGain) ? anew : filled;
+
+        double WorthOf(string[] party) => worth.Of([.. party.FindCharacters()]);
+        string[] Fill(Predicate<Character> stays) => PartyFiller.FillBest(worth, candidates, Keep(stays), PlaceCount);
+        string?[] Keep(Predicate<Character> stays) => [.. lane.CharacterIds.Select((id, i) => IsKept(i) || candidates.Exists(c => c.Id == id && stays(c)) ? id : "")];
+    }
+
+    /// <summary>Whoever stands at that place isn't asked to leave.</summary>
+    private bool IsKept(int place) => !ClearsBefore || UITourDetailDisplay.GameSlotLock.IsKept(lane, place);
+
+    /// <summary>The first hero stays with his party until the goals have seen him grow, but where he would be burnt.</summary>
+    private bool IsLeader(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter.Id && !PartyRoles.IsBurntBy(hero, _there?.Element) && ProjectManager.I.Guide.Current is { } goal
+        && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == hero.Id);
+
+    /// <summary>Those who may leave or come; of equals the former stay.</summary>
+    private List<Character> FindCandidates()
+    {
+        var free = CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || (c.Slot == lane && !IsKept(lane.GetRosterIndexOf(c)))).OrderByDescending(static c => c.HasSlot).ToList();
+        if (!lane.TryGetStageLevel(out var level) || !level!.HasModifiers) return free;
+        var mode = level.GetStage()!.Definition.mode;
+        var unhindered = free.FindAll(c => !Array.Exists(level.Modifiers!, m => m!.IsNuff && m.Validate(mode, c)));
+        return unhindered.Count > 0 ? unhindered : free;
+    }
+}
