@@ -448,6 +448,26 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void The_button_that_heals_raises_whom_it_showed_though_another_is_hurt_more_by_then()
+    {
+        Hold("Gold", 100_000);
+        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Screens.OpenToursWindow();
+        for (int i = 0; i < 600 && lane.Manager is not { IsBossWave: true }; i++) Run(0.1);
+        foreach (var hero in lane.Manager!.PlayerCharacters.Where(static c => c != null)) hero!.Health = hero.HealthMax / 2;
+        Run(0.3);
+        var shown = Named("Help/Heal").Get<CharacterContextHolder>()!.Character!;
+        var other = lane.Manager.PlayerCharacters.First(c => c is { isLive: true } && c.ownerId != shown.Id)!;
+        // A slow click: the lane looks again meanwhile.
+        Pointer.Hold(Named("Help/Heal"), 0.28);
+        Run(0.02);
+        other.Health = 1;
+        Run(0.4);
+        Assert.Equal((21, 20), (shown.Level, GameScene.Own(other.ownerId).Level));
+    }
+
+    [Fact]
     public void A_free_place_is_no_longer_told_of_where_somebody_shouts()
     {
         GameScene.Own("Odile");

@@ -5,6 +5,9 @@ public sealed class UILaneHelp : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
 
+    /// <summary>Longer than a click: whoever holds the button has his first level by then.</summary>
+    private const float SecondsOfPress = 1;
+
     private const float Pale = 0.45f;
 
     /// <summary>The lane whose fights it watches.</summary>
@@ -22,10 +25,15 @@ public sealed class UILaneHelp : Component
     private readonly CharacterLevelUpHold _levelUp;
     private float _secondsToLook;
 
-    public UILaneHelp() => _levelUp = new CharacterLevelUpHold(this, FindHurt, LevelUp);
+    public UILaneHelp() => _levelUp = new CharacterLevelUpHold(this, FindShown, LevelUp);
 
     /// <summary>The hint's button went down or up. Held, it goes on until the party is out of danger.</summary>
-    public void OnLevelUpPress(bool isPress) => _levelUp.Press(isPress);
+    public void OnLevelUpPress(bool isPress)
+    {
+        // Under a finger the button keeps to its hero and price until the first level.
+        _secondsToLook = isPress ? SecondsOfPress : 0;
+        _levelUp.Press(isPress);
+    }
 
     public void LevelUp()
     {
@@ -42,6 +50,10 @@ public sealed class UILaneHelp : Component
         if (hero != null && hero != hurt?.Character) hurt?.SetContext(hero);
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = hero != null && contextHolder.GameSlot!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
     }
+
+    /// <summary>Whom the button shows, though others may be hurt more by now. Null once a level is no help to him.</summary>
+    private Character? FindShown() =>
+        FindHurt() != null && hurt?.Character is { } shown && contextHolder.GameSlot!.Manager!.PlayerCharacters.Any(hero => hero is { isLive: true } && hero.ownerId == shown.Id) ? shown : null;
 
     private Character? FindHurt() => LosingFight.FindHurt(contextHolder.GameSlot, help.ActiveSelf);
 }

@@ -15,6 +15,15 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     /// <param name="skills">As the grade.</param>
     /// <param name="arms">Level of weapons and armour, as the grade; artifacts and codex have half of it.</param>
     [Theory]
+    [InlineData("WhisperMeadow", 11, 0, 0, 0)]
+    [InlineData("WhisperMeadow", 17, 0, 0, 0)]
+    [InlineData("WhisperMeadow", 23, 0, 0, 0)]
+    [InlineData("WhisperMeadow", 29, 0, 0, 0)]
+    [InlineData("WhisperMeadow", 35, 0, 0, 0)]
+    [InlineData("WhisperMeadow", 41, 1, 0, 0)]
+    [InlineData("WhisperMeadow", 47, 1, 0, 0)]
+    [InlineData("WhisperMeadow", 53, 1, 0, 0)]
+    [InlineData("WhisperMeadow", 59, 1, 0, 0)]
     [InlineData("GlimmerHollow", 11, 0, 0, 0)]
     [InlineData("GlimmerHollow", 29, 0, 0, 0)]
     [InlineData("HushedPass", 11, 0, 0, 0)]
@@ -61,13 +70,13 @@ public sealed class AdvisedScoreTests : PlaygroundTest
 
     private int CountVictories(GameStageLevel level, double part)
     {
-        Raise(level.RecommendedBattleScore * part);
+        string[] party = Gather(level.RecommendedBattleScore * part);
         var ends = Hear<GameSlotPlayEndedEvent>();
         Game.TimeScale = 4;
         for (int i = 0; i < Tries; i++)
         {
             Chance.Seed(i);
-            var lane = GameScene.Send(level.GetStage()!.Definition.mode is Trial ? "TrialLane" : "Lane0", level.StageId, level.StageLevel, Party);
+            var lane = GameScene.Send(level.GetStage()!.Definition.mode is Trial ? "TrialLane" : "Lane0", level.StageId, level.StageLevel, party);
             Game.StepUntil(() => ends.Count > i, LongestFight);
             if (lane.Manager is Trial trial) trial.CleanUpCompletely();
             else lane.Stop();
@@ -76,13 +85,19 @@ public sealed class AdvisedScoreTests : PlaygroundTest
         return ends.Count(static e => e.IsVictory);
     }
 
-    /// <summary>All alike, until their score fits.</summary>
-    private static void Raise(double score)
+    /// <summary>All alike, until their score fits. Where new heroes have more than that, fewer come.</summary>
+    private static string[] Gather(double score)
     {
         for (int level = 0; level <= HighestLevel; level++)
         {
             foreach (string id in Party) GameScene.Own(id).SetLevel(level);
-            if (Party.Sum(static id => GameScene.Own(id).BattleScore) >= score) return;
+            if (SumUp(Party.Length) >= score) break;
         }
+        int count = Party.Length;
+        while (count > 1 && SumUp(count - 1) >= score) count--;
+        for (int i = count; i < Party.Length; i++) GameScene.Own(Party[i]).Slot?.RemoveCharacter(i);
+        return Party[..count];
+
+        static int SumUp(int count) => Party.Take(count).Sum(static id => GameScene.Own(id).BattleScore);
     }
 }

@@ -198,6 +198,8 @@ public sealed partial class Player(HeadlessHost host)
     {
         CloseNews();
         _script.Tap(name, within);
+        // What came up at that moment has taken the tap.
+        _wasInterrupted |= HasNews();
         host.Step(SecondsToOpen);
         // A first visit: somebody speaks, and may lead into a house that wasn't meant.
         if (Listen()) CloseAll();
