@@ -35,8 +35,9 @@ public sealed class BattleSoundTests : WorldTest, ISoundDevice, ISoundVoice
         using var game = new GameRun(_folder, seed: 1);
         SoundSource.Device = this;
         new Script(game.Host).Play(new StringReader("home\nwait 2"));
-        CharacterFactory.Instance.Instances["Bram"].SetLevel(199);
-        GameScene.Send("Lane0", "WhisperMeadow", 59, "Bram");
+        string[] party = ["Bram", "Odile", "Nyx"];
+        foreach (string id in party) GameScene.Own(id).SetLevel(199);
+        GameScene.Send("Lane0", "WhisperMeadow", 59, party);
         var stage = GameStageFactory.Instance.Instances["WhisperMeadow"];
         for (long victories = stage.TotalClearCount; stage.TotalClearCount < victories + 3;) Run(1);
         Run(3);
