@@ -75,6 +75,9 @@ public sealed class TravelTests : Tests.Start.GameTest
         var strong = TravelScene.BeatBack();
         var (done, beaten) = (DataHub.GameSlotContexts["Lane0"]!, DataHub.GameSlotContexts["Lane1"]!);
         Assert.Equal(("GlimmerHollow", null), (done.NextLand?.Id, beaten.NextLand));
+        Screens.OpenToursWindow();
+        Run(1);
+        Assert.NotNull(World.Find("Line/SendOn"));
         Screens.OpenGameStageSelectDisplay(strong);
         Run(1);
         Assert.True(World.Find("GlimmerHollow/StageNode/Invitation/Needed") is { IsActive: true });
@@ -83,6 +86,15 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Null(done.NextLand);
         Stage("HushedPass").SetIsUnlocked(true);
         Assert.Equal("HushedPass", done.NextLand?.Id);
+        Stage("HushedPass").SetIsUnlocked(false);
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(150);
+        Screens.OpenToursWindow();
+        Run(1);
+        Assert.NotNull(World.Find("Line/SendOn"));
+        // The weaker one has grown: home doesn't call any more.
+        CharacterFactory.Instance.Instances["Grunda"].SetLevel(80);
+        Run(0.5);
+        Assert.Null(World.Find("Line/SendOn"));
     }
 
     [Fact]

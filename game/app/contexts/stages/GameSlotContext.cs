@@ -191,7 +191,15 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) (_lostLevel, _beatenScore) = (level, ScoreAt(level));
         Refresh();
         KeepLostTrial();
+        CallOthers();
         return true;
+    }
+
+    /// <summary>Whoever has nothing left to win goes where a party needs help.</summary>
+    private void CallOthers()
+    {
+        foreach (var other in DataHub.GameSlotContexts)
+            if (other != this && other is { Instance.Exists: true, IsLandDone: true }) other.Refresh();
     }
 
     /// <summary>A restart doesn't call the player to the same fight again.</summary>
@@ -220,6 +228,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     {
         if (!Owned.CharacterIds.Contains(e.CharacterId)) return false;
         Refresh();
+        CallOthers();
         return true;
     }
 
