@@ -431,14 +431,18 @@ public sealed class TrialTests : ScreenTest
         Run(0.5);
         Tap("FillBox/Fill");
         Assert.Null(Find<UIAutoFillConfirmPopup>());
-        Assert.Equal(strong, party.CharacterIds.Take(3));
-        string fourth = party.CharacterIds[3]!;
+        // The newcomer bears hits best, and stands in front at once.
+        string fourth = party.CharacterIds[0]!;
         Assert.Equal("Odile", fourth);
+        Assert.Equal(strong.Order(), party.CharacterIds.Skip(1).Order());
 
         GameScene.Own("Karrog", 99, 4);
         Tap("FillBox/Fill");
+        string question = Shown<UIAutoFillConfirmPopup>().message.Text;
         Tap("Buttons/Confirm");
         string?[] best = [.. party.CharacterIds];
+        // What the question promised is what the page shows.
+        Assert.EndsWith($" {PartyWorth.ScoreAt(Stage(Place).Definition.GetLevel(0), party.GetCharacters()):N0}", question, StringComparison.Ordinal);
         Assert.Equal(new[] { "Aldous", "Lirael", fourth, "Karrog" }.Order(), best.Order());
         Run(1);
         Tap("FillBox/Fill");

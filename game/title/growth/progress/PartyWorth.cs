@@ -24,7 +24,10 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers);
 
     /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
-    public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => (int)Math.Round(At(level).Of([.. party.OfType<Character>()]));
+    public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => At(level).ScoreOf([.. party.OfType<Character>()]);
+
+    /// <summary>What the party is worth as players read it.</summary>
+    public int ScoreOf(ReadOnlySpan<Character> party) => (int)Math.Round(Of(party));
 
     public double Of(Character hero) => Imagine(hero, hero.BattleScore);
 
@@ -46,7 +49,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     }
 
     /// <summary>What the best party of so many is worth.</summary>
-    public int BestOf(IEnumerable<Character> candidates, int count) => (int)Math.Round(Of([.. Choose(candidates, count, [])]));
+    public int BestOf(IEnumerable<Character> candidates, int count) => ScoreOf([.. Choose(candidates, count, [])]);
 
     /// <summary>Those who make the best party, together with whoever stays; the rarer one of equals.</summary>
     public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying) => Choose(Shortlist(candidates, count), count, staying);
