@@ -197,14 +197,14 @@ public sealed class ToursTests : ScreenTest
     /// <summary>Three of a people fight better in a lane, and not in a trial.</summary>
     [Theory]
     [InlineData("WhisperMeadow", "Hob")]
-    [InlineData("SanctumStage", "Nyx")]
+    [InlineData("SanctumStage", "Vesper")]
     public void Who_completes_a_formation_goes_before_somebody_a_little_stronger(string stage, string fourth)
     {
         foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
         GameScene.Own("Hob").SetLevel(40);
-        GameScene.Own("Nyx").SetLevel(41);
+        GameScene.Own("Vesper").SetLevel(41);
         var worth = new PartyWorth(GameStageFactory.Instance.Instances[stage].Definition.mode);
-        string[] heroes = ["Hob", "Nyx", "Lirael", "Brannoch", "Grunda"];
+        string[] heroes = ["Hob", "Vesper", "Lirael", "Brannoch", "Grunda"];
         Assert.Contains(fourth, PartyFiller.FillBest(worth, heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4));
     }
 

@@ -68,8 +68,10 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
     /// <summary>Whom the party has once it is filled. Its own leave only where they may and somebody better comes.</summary>
     public static IReadOnlyList<Character> FindBest(Loadout loadout, Predicate<Character> filter, GameStageLevel level, bool mayLeave)
     {
-        Character[] own = [.. loadout.GetCharacters().OfType<Character>()], filled = [.. own, .. Choose(loadout, filter, level)], anew = [.. Rank(filter, level).Take(loadout.RosterLimit)];
         var worth = PartyWorth.At(level);
+        var free = CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && filter(c)).ToList();
+        Character[] own = [.. loadout.GetCharacters().OfType<Character>()], anew = [.. worth.Choose(free, loadout.RosterLimit, [])];
+        Character[] filled = [.. own, .. worth.Choose(free.Except(own), loadout.RosterLimit - own.Length, own)];
         return mayLeave && (!Array.TrueForAll(own, filter) || worth.Of(anew) > worth.Of(filled) * PartyWorth.LeastGain) ? anew : filled;
     }
 
