@@ -72,6 +72,24 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void One_press_puts_everybody_where_they_fight_best_and_says_so()
+    {
+        _ = Content.Get<SceneObject>("MessageOverlay").Copy();
+        foreach (string id in new[] { "Bram", "Nyx", "Odile", "Tove" }) GameScene.Own(id, 30);
+        GameScene.Own("Odile").SetLevel(60);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Tove", "Nyx", "Odile");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Tap("Buttons/Fill");
+        Assert.Equal(["Odile", "Nyx", "Bram", "Tove"], lane.CharacterIds);
+        Run(0.2);
+        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == Localization.Get("Party.Order"));
+        Run(1);
+        Tap("Buttons/Fill");
+        Assert.Equal(["Odile", "Nyx", "Bram", "Tove"], lane.CharacterIds);
+    }
+
+    [Fact]
     public void Free_places_are_filled_without_a_question_when_nobody_leaves_for_them()
     {
         foreach (string id in new[] { "Wren", "Pip", "Anselm" }) GameScene.Own(id);
@@ -179,14 +197,14 @@ public sealed class ToursTests : ScreenTest
     /// <summary>Three of a people fight better in a lane, and not in a trial.</summary>
     [Theory]
     [InlineData("WhisperMeadow", "Hob")]
-    [InlineData("SanctumStage", "Nyx")]
+    [InlineData("SanctumStage", "Vesper")]
     public void Who_completes_a_formation_goes_before_somebody_a_little_stronger(string stage, string fourth)
     {
         foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
         GameScene.Own("Hob").SetLevel(40);
-        GameScene.Own("Nyx").SetLevel(41);
+        GameScene.Own("Vesper").SetLevel(41);
         var worth = new PartyWorth(GameStageFactory.Instance.Instances[stage].Definition.mode);
-        string[] heroes = ["Hob", "Nyx", "Lirael", "Brannoch", "Grunda"];
+        string[] heroes = ["Hob", "Vesper", "Lirael", "Brannoch", "Grunda"];
         Assert.Contains(fourth, PartyFiller.FillBest(worth, heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4));
     }
 

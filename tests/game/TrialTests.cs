@@ -420,6 +420,44 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_still_stands_when_the_time_is_over_hears_that_it_takes_a_harder_hitter()
+    {
+        var level = Stage(Place).Definition.GetLevel(0);
+        int limit = level.TimeLimit;
+        level.TimeLimit = 2;
+        try
+        {
+            OpenTrial();
+            Until(static () => Find<UITrialResultPopup>() != null);
+        }
+        finally
+        {
+            level.TimeLimit = limit;
+        }
+        var result = Find<UITrialResultPopup>()!;
+        Run(0.2);
+        Assert.Equal(Localization.Get("Trial.Defeat.Late"), result.title!.Text);
+    }
+
+    /// <summary>Paladins bear anything, but not in time.</summary>
+    [Fact]
+    public void Where_time_is_short_the_best_party_is_one_that_hits_hard_enough()
+    {
+        string[] slow = ["Odile", "Brannoch", "Ossus", "Ysolde"];
+        foreach (string id in slow) GameScene.Own(id, 110);
+        GameScene.Own("Nyx", 110);
+        GameScene.Own("Tamsin", 110);
+        var heroes = CharacterFactory.Instance.Instances.Values.ToList();
+        var tower = GameStageFactory.Instance.Instances["TowerStage"].Definition;
+        var paladins = slow.Select(static id => GameScene.Own(id)).ToArray();
+        var worth = PartyWorth.At(tower.GetLevel(tower.LevelLimit));
+        Assert.True(worth.IsTooSlow(paladins));
+        var best = worth.Choose(heroes, 4, []);
+        Assert.Contains(best, static c => c.Id is "Nyx" or "Tamsin");
+        Assert.True(worth.ScoreOf([.. best]) > worth.ScoreOf(paladins));
+    }
+
+    [Fact]
     public void One_press_brings_the_best_party_and_asks_only_when_somebody_has_to_leave()
     {
         Screens.OpenTrialDetailDisplay(Place, 0);
@@ -431,14 +469,18 @@ public sealed class TrialTests : ScreenTest
         Run(0.5);
         Tap("FillBox/Fill");
         Assert.Null(Find<UIAutoFillConfirmPopup>());
-        Assert.Equal(strong, party.CharacterIds.Take(3));
-        string fourth = party.CharacterIds[3]!;
+        // The newcomer bears hits best, and stands in front at once.
+        string fourth = party.CharacterIds[0]!;
         Assert.Equal("Odile", fourth);
+        Assert.Equal(strong.Order(), party.CharacterIds.Skip(1).Order());
 
         GameScene.Own("Karrog", 99, 4);
         Tap("FillBox/Fill");
+        string question = Shown<UIAutoFillConfirmPopup>().message.Text;
         Tap("Buttons/Confirm");
         string?[] best = [.. party.CharacterIds];
+        // What the question promised is what the page shows.
+        Assert.EndsWith($" {PartyWorth.ScoreAt(Stage(Place).Definition.GetLevel(0), party.GetCharacters()):N0}", question, StringComparison.Ordinal);
         Assert.Equal(new[] { "Aldous", "Lirael", fourth, "Karrog" }.Order(), best.Order());
         Run(1);
         Tap("FillBox/Fill");

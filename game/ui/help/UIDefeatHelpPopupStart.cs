@@ -72,8 +72,10 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
 
     private bool AreOthersBetter(GameStageLevel lost)
     {
-        int now = PartyWorth.ScoreAt(lost, FindParty(lost)), most = PartyWorth.At(lost).BestOf(TrialEntrance.FindAdmitted(lost), lost.RosterLimit);
-        othersText.SetKey("Help.Defeat.Others", Write(most), Write(now));
+        var worth = PartyWorth.At(lost);
+        Character[] party = [.. FindParty(lost)];
+        int now = worth.ScoreOf(party), most = worth.BestOf(TrialEntrance.FindAdmitted(lost), lost.RosterLimit);
+        othersText.SetKey(worth.IsTooSlow(party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", Write(most), Write(now));
         return most > now * Better;
     }
 

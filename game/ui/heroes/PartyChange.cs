@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A party before and after it is filled against foes of an element: who comes, and who makes room.</summary>
+/// <summary>A party before and after it is filled: who comes, who makes room, and what that is worth there. Without a place only battle scores count.</summary>
 public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?> after, PartyWorth? there = null)
 {
     private readonly string[] _before = [.. before.Select(static id => id ?? "")];
@@ -14,21 +14,25 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
 
     public bool HasLeavers => Find(_before, After).Length > 0;
 
-    public int ScoreBefore => ScoreOf(_before);
-
-    public int ScoreAfter => ScoreOf(After);
-
-    /// <summary>Why a party with a lower score comes; empty for all others.</summary>
-    public string Excuse => there?.Foes is { } foes && ScoreBefore > ScoreAfter ? Localization.Get("Party.Against", Localization.Get(foes.NameKey), $"{WorthOf(_before):N0}", $"{WorthOf(After):N0}") : "";
+    /// <summary>The places are others than before, and the heroes are the same.</summary>
+    public bool IsOrder => !IsNone && !HasComers && !HasLeavers;
 
     /// <summary>What the player is asked about.</summary>
-    public string Describe() => $"{Localization.Get("Party.FillMessage", HeroNames.Join(Find(After, _before)), HeroNames.Join(Find(_before, After)), $"{ScoreBefore:N0}", $"{ScoreAfter:N0}")}\n{Excuse}".TrimEnd();
+    public string Describe() => Localization.Get("Party.FillMessage", HeroNames.Join(Find(After, _before)), HeroNames.Join(Find(_before, After)), DescribeScore());
+
+    /// <summary>The score before and after, by the name and in the figures that the party's page has for it.</summary>
+    public string DescribeScore()
+    {
+        var (before, after) = (HeroesOf(_before), HeroesOf(After));
+        int from = ScoreOf(before), to = ScoreOf(after);
+        return Localization.Get("Party.Score", AdvisedScore.WordFor(there?.Foes, from == SumUp(before) && to == SumUp(after)), $"{from:N0}", $"{to:N0}");
+    }
 
     private static string[] Find(string[] party, string[] other) => Array.FindAll(party, id => id.Length > 0 && Array.IndexOf(other, id) < 0);
 
-    private static IEnumerable<Character> HeroesOf(string[] party) => party.Select(RosterContainerExtensions.FindCharacter).OfType<Character>();
+    private static Character[] HeroesOf(string[] party) => [.. party.FindCharacters()];
 
-    private static int ScoreOf(string[] party) => HeroesOf(party).Sum(static c => c.BattleScore);
+    private static int SumUp(Character[] party) => party.Sum(static c => c.BattleScore);
 
-    private double WorthOf(string[] party) => there!.Of([.. HeroesOf(party)]);
+    private int ScoreOf(Character[] party) => there == null ? SumUp(party) : there.ScoreOf(party);
 }

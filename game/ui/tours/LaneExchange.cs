@@ -52,8 +52,21 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
         SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Party.ExchangeTitle"), Localization.Get("Party.Exchange", comer, there, leaver), () =>
         {
             // They may have moved meanwhile.
-            if (Leaver.Slot is { } lane && Comer.HasSlot) Move(Comer, lane, lane.GetRosterIndexOf(Leaver));
+            if (Leaver.Slot is not { } lane || Comer.Slot is not { } other) return;
+            Move(Comer, lane, lane.GetRosterIndexOf(Leaver));
+            PutInOrder(lane);
+            PutInOrder(other);
         }, null, false, "Party.ExchangeTitle");
+    }
+
+    /// <summary>Each bears, hits or helps in another way than whoever stood there before.</summary>
+    private static void PutInOrder(GameSlot lane)
+    {
+        string[] party = PartyFiller.Arrange([.. lane.CharacterIds.Select(static id => id ?? "")], lane.Definition.GetRosterLimit(lane), i => UITourDetailDisplay.GameSlotLock.IsKept(lane, i));
+        if (party.SequenceEqual(lane.CharacterIds)) return;
+        UITourDetailDisplay.StopIfPlaying(lane);
+        lane.SetCharacterIds(party);
+        UITourDetailDisplay.PlayIfReady(lane);
     }
 
     private static IEnumerable<Character> FindMovable(GameSlot lane) =>

@@ -14,8 +14,8 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 
     private int PlaceCount => lane.Definition.GetRosterLimit(_there);
 
-    /// <summary>Afterwards it would change nothing more.</summary>
-    public PartyChange FindChange() => new(lane.CharacterIds, Pick(FindCandidates()), PartyWorth.At(_there));
+    /// <summary>Afterwards it would change nothing more, neither who fights nor where they stand.</summary>
+    public PartyChange FindChange() => new(lane.CharacterIds, PartyFiller.Arrange(Pick(FindCandidates()), PlaceCount, IsKept), countsScores ? null : PartyWorth.At(_there));
 
     /// <summary>Nobody free has a higher score than anybody who isn't kept.</summary>
     public bool IsStrongest(PartyChange change)
@@ -30,10 +30,10 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         if (countsScores) return PartyFiller.FillStrongest(candidates, Keep(static _ => false), PlaceCount);
         var worth = PartyWorth.At(_there);
         string[] anew = Fill(IsLeader), filled = Fill(static _ => true);
-        var change = new PartyChange(filled, anew);
-        return !change.HasLeavers || WorthOf(anew) > WorthOf(filled) * (change.ScoreAfter < change.ScoreBefore ? LeastExcuse : PartyWorth.LeastGain) ? anew : filled;
+        return !new PartyChange(filled, anew).HasLeavers || WorthOf(anew) > WorthOf(filled) * (ScoreOf(anew) < ScoreOf(filled) ? LeastExcuse : PartyWorth.LeastGain) ? anew : filled;
 
         double WorthOf(string[] party) => worth.Of([.. party.FindCharacters()]);
+        static int ScoreOf(string[] party) => party.FindCharacters().Sum(static c => c.BattleScore);
         string[] Fill(Predicate<Character> stays) => PartyFiller.FillBest(worth, candidates, Keep(stays), PlaceCount);
         string?[] Keep(Predicate<Character> stays) => [.. lane.CharacterIds.Select((id, i) => IsKept(i) || candidates.Exists(c => c.Id == id && stays(c)) ? id : "")];
     }

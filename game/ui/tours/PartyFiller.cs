@@ -14,6 +14,10 @@ internal static class PartyFiller
     public static string[] FillStrongest(IEnumerable<Character> candidates, IReadOnlyList<string?> characterIds, int places) =>
         Place(candidates.Where(c => !characterIds.Contains(c.Id)).OrderByDescending(static c => c.BattleScore).Take(CountVacant(characterIds, places)), characterIds, places);
 
+    /// <summary>The same party with everybody where they are of use, but for those whose place is kept.</summary>
+    public static string[] Arrange(IReadOnlyList<string> party, int places, Predicate<int> isKept) =>
+        Place(party.Where((_, i) => !isKept(i)).FindCharacters(), [.. party.Select((id, i) => isKept(i) ? id : "")], places);
+
     /// <summary>One of them for each vacant place, as far as there are any.</summary>
     private static string[] Place(IEnumerable<Character> heroes, IReadOnlyList<string?> characterIds, int places)
     {

@@ -16,7 +16,7 @@ public sealed partial class UITourDetailDisplay
         var change = FindChange();
         if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
         else if (change.HasLeavers && ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide } && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
-        else if (!change.HasComers && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer();
+        else if (change.IsNone && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer();
         else AutoFill();
     }
 
@@ -43,9 +43,9 @@ public sealed partial class UITourDetailDisplay
     /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>
     private void TellOf(PartyChange change)
     {
-        if (change.Excuse is { Length: > 0 } excuse) Say(excuse);
+        if (change.IsOrder) Say(Localization.Get("Party.Order"));
         else if (!change.HasComers) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
-        else if (change.HasLeavers) Say(Localization.Get("Party.Changed", $"{change.ScoreBefore:N0}", $"{change.ScoreAfter:N0}"));
+        else if (change.HasLeavers) Say(Localization.Get("Party.Changed", change.DescribeScore()));
 
         static void Say(string message) => UIMessageOverlay.ShowMessage(MessageType.System, message, "");
     }

@@ -41,8 +41,8 @@ internal static class TrialEntrance
     public static bool HasRecruits(Loadout loadout, GameStageLevel level) =>
         loadout.HasEmptySlot && FindAdmitted(level).Any(c => !loadout.HasCharacterInstanceId(c.Id));
 
-    /// <summary>What the strongest are worth there together. Marks ask often: it doesn't look for the best formation.</summary>
-    public static int GetBestScore(GameStageLevel level) => PartyWorth.ScoreAt(level, FindAdmitted(level).OrderByDescending(PartyWorth.At(level).Of).Take(level.RosterLimit));
+    /// <summary>What the best party is worth there.</summary>
+    public static int GetBestScore(GameStageLevel level) => PartyWorth.At(level).BestOf(FindAdmitted(level), level.RosterLimit);
 
     /// <summary>Who could fight there now.</summary>
     public static IEnumerable<Character> FindAdmitted(GameStageLevel level) => CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && Admits(level, c));

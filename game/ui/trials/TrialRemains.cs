@@ -16,7 +16,11 @@ public static class TrialRemains
     public static void Tell(GameMode? battle, Label title, Label text, string textKey = "Trial.LifeLeft")
     {
         var (left, full) = BattleForces.SumUp(battle?.Waves.SelectMany(static w => w) ?? []);
-        title.Text = Localization.Get(full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
-        text.Text = full == 0 ? "" : Localization.Get(textKey, HealthBar.Write(left), HealthBar.Write(full));
+        bool isLate = IsLate(battle);
+        title.Text = Localization.Get(isLate ? "Trial.Defeat.Late" : full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
+        text.Text = full == 0 ? "" : Localization.Get(isLate ? textKey + ".Late" : textKey, HealthBar.Write(left), HealthBar.Write(full));
     }
+
+    /// <summary>The party still stood when the time was over.</summary>
+    private static bool IsLate(GameMode? battle) => battle is { IsPartyDead: false, StageLevel.TimeLimit: > 0, Slot.TimeRemaining: <= 0 };
 }

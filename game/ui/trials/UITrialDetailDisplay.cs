@@ -38,6 +38,8 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     /// <summary>The fill button asks first: somebody has to leave. Free places are taken without a question.</summary>
     public bool AsksBeforeAutoFill => !SkipAutoFillConfirmPopup && FindChange().HasLeavers;
 
+    private FablewickLoadoutApplier Applier => (FablewickLoadoutApplier)Loadout!.Definition.Applier;
+
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.trialClearBeforeAutoFill;
 
     public void AutoFillClick()
@@ -49,18 +51,20 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         else AutoFill();
     }
 
-    public PartyChange FindChange() => new(Loadout!.CharacterIds, FablewickLoadoutApplier.FindBest(Loadout!, Admits, StageLevel, ClearsBeforeAutoFill).Select(static c => c.Id), PartyWorth.At(StageLevel));
+    /// <summary>Who goes afterwards, and where they stand.</summary>
+    public PartyChange FindChange() => new(Loadout!.CharacterIds, Applier.Arrange(Loadout!, FablewickLoadoutApplier.FindBest(Loadout!, Admits, StageLevel, ClearsBeforeAutoFill), StageLevel), PartyWorth.At(StageLevel));
 
     public void AutoFill()
     {
         var change = FindChange();
-        if (!change.HasComers && !change.HasLeavers)
+        if (change.IsNone)
         {
             UIMessageOverlay.ShowRefusal(Loadout!.HasCharacters ? "Party.Fitting" : CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
             return;
         }
-        if (change.HasLeavers) contoller.Clear();
-        Loadout!.Definition.Applier.AutoFillLoadout(Loadout, Admits, StageLevel);
+        contoller.Clear();
+        Applier.AutoFillLoadout(Loadout!, c => change.After.Contains(c.Id), StageLevel);
+        if (change.IsOrder) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.Order"), "");
     }
 
     /// <summary>Sends everyone home.</summary>

@@ -22,7 +22,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private readonly StagePosition _position = new();
     private GameStageLevel? _lostLevel;
-    private int _defeatsInVain, _beatenScore;
+    private int _defeatsInVain, _beatenScore, _defeatsThere, _scoreThere;
 
     /// <summary>Where the party fights; null for a lane without a stage.</summary>
     public GameStage? TargetStage => _position.Stage;
@@ -70,6 +70,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck.</summary>
     private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (IsStuck || !level.IsLevelCleared()) ? level : null;
+
+    /// <summary>The score may be as advised: the party, as strong as it is, has lost there more than once.</summary>
+    private bool IsBeatenAgain => Setback is { } level && _defeatsThere > 1 && ScoreAt(level) < _scoreThere * Grown;
 
     /// <summary>What the party has to win next.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
@@ -188,7 +191,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     {
         if (e.GameSlotId != ID) return false;
         _defeatsInVain = e is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? _defeatsInVain + 1 : 0;
-        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared())) (_lostLevel, _beatenScore) = (level, ScoreAt(level));
+        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared()))
+        {
+            int score = ScoreAt(level);
+            _defeatsThere = _lostLevel?.StageId == level.StageId && _lostLevel.StageLevel == level.StageLevel && score < _scoreThere * Grown ? _defeatsThere + 1 : 1;
+            (_lostLevel, _beatenScore, _scoreThere) = (level, score, score);
+        }
         Refresh();
         KeepLostTrial();
         CallOthers();

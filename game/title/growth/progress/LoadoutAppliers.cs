@@ -30,6 +30,23 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         if (targetList.Any(static id => !string.IsNullOrEmpty(id))) Replace(loadout, targetList);
     }
 
+    public sealed override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level = null)
+    {
+        var places = FindPlaces(loadout.CharacterIds, loadout.RosterLimit, Choose(loadout, filter, level));
+        if (places.Count > 0) loadout.SetCharacterIds(places);
+    }
+
+    /// <summary>Where these would stand if the party were empty; one id for each place.</summary>
+    public string[] Arrange(Loadout loadout, IEnumerable<Character> party, GameStageLevel level)
+    {
+        string[] ids = [.. loadout.CharacterIds.Select(static _ => "")];
+        foreach (var (place, id) in FindPlaces(ids, loadout.RosterLimit, party.OrderByDescending(PartyWorth.At(level).Of))) ids[place] = id;
+        return ids;
+    }
+
+    /// <summary>A vacant place for each, as far as there are any.</summary>
+    protected abstract Dictionary<int, string> FindPlaces(IReadOnlyList<string?> ids, int limit, IEnumerable<Character> heroes);
+
     /// <summary>Takes over a lane's party.</summary>
     protected abstract void Copy(Loadout loadout, IReadOnlyList<string?> ids);
 
@@ -51,8 +68,10 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
     /// <summary>Whom the party has once it is filled. Its own leave only where they may and somebody better comes.</summary>
     public static IReadOnlyList<Character> FindBest(Loadout loadout, Predicate<Character> filter, GameStageLevel level, bool mayLeave)
     {
-        Character[] own = [.. loadout.GetCharacters().OfType<Character>()], filled = [.. own, .. Choose(loadout, filter, level)], anew = [.. Rank(filter, level).Take(loadout.RosterLimit)];
         var worth = PartyWorth.At(level);
+        var free = CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && filter(c)).ToList();
+        Character[] own = [.. loadout.GetCharacters().OfType<Character>()], anew = [.. worth.Choose(free, loadout.RosterLimit, [])];
+        Character[] filled = [.. own, .. worth.Choose(free.Except(own), loadout.RosterLimit - own.Length, own)];
         return mayLeave && (!Array.TrueForAll(own, filter) || worth.Of(anew) > worth.Of(filled) * PartyWorth.LeastGain) ? anew : filled;
     }
 
@@ -67,13 +86,13 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
 /// <summary>Parties of lanes that play all the time: whoever is called comes from wherever it fights.</summary>
 public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
 {
-    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level = null)
+    protected override Dictionary<int, string> FindPlaces(IReadOnlyList<string?> ids, int limit, IEnumerable<Character> heroes)
     {
-        var candidates = new Queue<Character>(Choose(loadout, filter, level));
+        var candidates = new Queue<Character>(heroes);
         var places = new Dictionary<int, string>();
-        for (int i = 0; i < loadout.RosterLimit && candidates.Count > 0; i++)
-            if (string.IsNullOrEmpty(loadout.CharacterIds[i])) places[i] = candidates.Dequeue().Id;
-        if (places.Count > 0) loadout.SetCharacterIds(places);
+        for (int i = 0; i < limit && candidates.Count > 0; i++)
+            if (string.IsNullOrEmpty(ids[i])) places[i] = candidates.Dequeue().Id;
+        return places;
     }
 
     protected override void Copy(Loadout loadout, IReadOnlyList<string?> ids) => Replace(loadout, ids);
@@ -128,24 +147,24 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
     /// <summary>Places for those who help, in the order in which they are taken.</summary>
     [Authored] public int[] supporterIndex = [];
 
-    public override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level = null)
+    protected override Dictionary<int, string> FindPlaces(IReadOnlyList<string?> ids, int limit, IEnumerable<Character> heroes)
     {
-        var queues = PartyRoles.Queue(Choose(loadout, filter, level));
+        var queues = PartyRoles.Queue(heroes);
         int[][] lists = [tankerIndex, dealerIndex, supporterIndex];
         int[] cursors = new int[PartyRoles.Count];
         var places = new Dictionary<int, string>();
-        for (int turn = 0; turn < loadout.RosterLimit && Array.Exists(queues, static q => q.Count > 0); turn++)
+        for (int turn = 0; turn < limit && Array.Exists(queues, static q => q.Count > 0); turn++)
         {
             int role = (turn % 4) switch { 0 => 0, 3 => 2, _ => 1 };
             var character = queues[Fallbacks[role].First(r => queues[r].Count > 0)].Dequeue();
             while (cursors[role] < lists[role].Length)
             {
                 int place = lists[role][cursors[role]++];
-                if (!string.IsNullOrEmpty(loadout.CharacterIds[place]) || !places.TryAdd(place, character.Id)) continue;
+                if (!string.IsNullOrEmpty(ids[place]) || !places.TryAdd(place, character.Id)) continue;
                 break;
             }
         }
-        if (places.Count > 0) loadout.SetCharacterIds(places);
+        return places;
     }
 
     /// <summary>One who is in the party already stays where it is.</summary>

@@ -2,7 +2,10 @@ using Corvane.Halcyte.GameModes;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>What heroes are worth at a place: their battle scores, and what the foes' element, the place's rules and the formations that count there make of them.</summary>
+/// <summary>
+/// What heroes are worth at a place: their battle scores, and what their jobs, the foes' element, the place's rules and the formations that count there make of them.
+/// Where time is short, a party that is too slow is worth less, however much it bears.
+/// </summary>
 public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
 {
     /// <summary>Nobody has to make room for less.</summary>
@@ -14,17 +17,26 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>How much of a rule shows in fights: they are won by those who bear and heal as well, whom a harder blow helps little.</summary>
     private const double RuleWeight = 0.2;
 
+    /// <summary>Some fights are slower than others.</summary>
+    private const double Spare = 1.05;
+
     private readonly IReadOnlyList<AbstractDamageModifier?> _rules = rules ?? [];
     private readonly FormationGroup[] _groups = (mode as MarchingMode)?.formationGroups ?? [];
     private CharacterDefinition[] _roster = [];
 
+    /// <summary>What a point of health that is taken in a second is worth: the advised score, when all of the foes' falls in time. 0 where there is time enough.</summary>
+    private double _haste;
+
     /// <summary>The element that the party will fight.</summary>
     public Element? Foes => foes;
 
-    public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers);
+    public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers) { _haste = FindHaste(level) };
 
     /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
-    public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => (int)Math.Round(At(level).Of([.. party.OfType<Character>()]));
+    public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => At(level).ScoreOf([.. party.OfType<Character>()]);
+
+    /// <summary>What the party is worth as players read it.</summary>
+    public int ScoreOf(ReadOnlySpan<Character> party) => (int)Math.Round(Of(party));
 
     public double Of(Character hero) => Imagine(hero, hero.BattleScore);
 
@@ -35,18 +47,26 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
         if (mode != null)
             foreach (var rule in _rules)
                 if (rule?.Validate(mode, hero) == true) factor += rule.DamageFactor;
-        return battleScore * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
+        return battleScore * (mode == null ? 1 : PartyRoles.WorthOf(hero)) * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
     }
 
     public double Of(ReadOnlySpan<Character> party)
     {
         double sum = 0;
         foreach (var hero in party) sum += Of(hero);
-        return sum * BonusOf(party);
+        return Math.Min(sum * BonusOf(party), PaceOf(party));
+    }
+
+    /// <summary>The party would bear the fight, and time runs out.</summary>
+    public bool IsTooSlow(ReadOnlySpan<Character> party)
+    {
+        double sum = 0;
+        foreach (var hero in party) sum += Of(hero);
+        return PaceOf(party) < sum * BonusOf(party);
     }
 
     /// <summary>What the best party of so many is worth.</summary>
-    public int BestOf(IEnumerable<Character> candidates, int count) => (int)Math.Round(Of([.. Choose(candidates, count, [])]));
+    public int BestOf(IEnumerable<Character> candidates, int count) => ScoreOf([.. Choose(candidates, count, [])]);
 
     /// <summary>Those who make the best party, together with whoever stays; the rarer one of equals.</summary>
     public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying) => Choose(Shortlist(candidates, count), count, staying);
@@ -70,7 +90,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
             if (place == party.Length)
             {
                 // Formations take long to find.
-                if (worth * MostBonus <= most || worth * BonusOf(party) is var whole && whole <= most) return;
+                if (worth * MostBonus <= most || Math.Min(worth * BonusOf(party), PaceOf(party)) is var whole && whole <= most) return;
                 (most, best) = (whole, [.. party.AsSpan(staying.Count)]);
                 return;
             }
@@ -80,6 +100,27 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
                 Fill(place + 1, i + 1, worth + compared[i].Worth);
             }
         }
+    }
+
+    private static double FindHaste(GameStageLevel? level)
+    {
+        if (level is not { TimeLimit: > 0 } || level.GetStage() is { Definition.victoryOnTimeOut: true }) return 0;
+        string id = CharacterFactory.Instance.specBase.GetHealth().Id;
+        double health = 0;
+        foreach (var wave in level.Waves)
+            foreach (var foe in wave)
+                foreach (var property in foe?.properties ?? [])
+                    if (property.propertyId == id) health += property.value;
+        return health > 0 ? level.RecommendedBattleScore * level.TimeLimit / (health * Spare) : 0;
+    }
+
+    /// <summary>What the party is worth by what it takes from the foes in time.</summary>
+    private double PaceOf(ReadOnlySpan<Character> party)
+    {
+        if (_haste == 0) return double.PositiveInfinity;
+        double sum = 0;
+        foreach (var hero in party) sum += PartyRoles.BlowOf(hero, foes);
+        return sum * _haste;
     }
 
     /// <summary>Of the best formations that there are.</summary>
