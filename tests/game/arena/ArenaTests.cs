@@ -139,6 +139,21 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void A_result_that_nobody_answers_lets_the_lanes_earn_again()
+    {
+        Play();
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren");
+        BeginDuels();
+        Until(static () => World.Find<UIArenaPopupResult>() is { Owner.IsActive: true }, MostSeconds);
+        int gold = Amount("Gold");
+        Run(10);
+        Assert.Equal((true, gold), (World.Find<UIArenaPopup>() != null, Amount("Gold")));
+        Run(60);
+        Assert.Null(World.Find<UIArenaPopup>());
+        Assert.True(Amount("Gold") > gold);
+    }
+
+    [Fact]
     public void Whoever_gives_up_on_a_result_gets_home_and_the_lanes_fight_again_after_the_next_start_too()
     {
         Play();
