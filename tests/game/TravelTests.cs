@@ -81,8 +81,17 @@ public sealed class TravelTests : Tests.Start.GameTest
         // He would lose there as well.
         CharacterFactory.Instance.Instances["Bram"].SetLevel(0);
         Assert.Null(done.NextLand);
+        // Where the other lane earns more only a swap is left, and the map says so.
+        Assert.False(done.IsSwapLeft);
+        Stage("GlimmerHollow").SetLevelCleared(58, false);
+        Slot("Lane1").SetStageLevel("GlimmerHollow", 58);
+        Assert.True(done.IsSwapLeft);
+        Screens.OpenGameStageSelectDisplay(strong);
+        Run(1);
+        Assert.NotNull(World.Find("Column/Swap"));
+        Assert.Null(World.Find("Column/Title"));
         Stage("HushedPass").SetIsUnlocked(true);
-        Assert.Equal("HushedPass", done.NextLand?.Id);
+        Assert.Equal(("HushedPass", false), (done.NextLand?.Id, done.IsSwapLeft));
     }
 
     [Fact]

@@ -20,7 +20,7 @@ public sealed class RiseBill
         return true;
     }
 
-    /// <summary>The sums in the player's words, the largest first.</summary>
+    /// <summary>The sums in the player's words, the largest first. No line breaks inside one of them.</summary>
     public override string ToString() => string.Join(", ", _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value)
-        .Select(static s => $"{Localization.Get(s.Key.Definition.NameKey)} {s.Value:N0}"));
+        .Select(static s => $"{Localization.Get(s.Key.Definition.NameKey)} {s.Value:N0}".Replace(' ', '\u00A0')));
 }

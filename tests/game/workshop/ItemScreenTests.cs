@@ -171,7 +171,7 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Single(World.FindAll<UIItemUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
         Tap("Raise/All");
         string question = World.Find<UIConfirmPopup>()!.message!.Text;
-        Assert.Equal(Localization.Get("Workshop.AllLimitsMessage", 1, string.Join(", ", price.Select(static p => $"{Localization.Get(p.Currency!.Definition.NameKey)} {p.Cost:N0}"))), question);
+        Assert.Equal(Localization.Get("Workshop.AllLimitsMessage", 1, string.Join(", ", price.Select(static p => $"{Localization.Get(p.Currency!.Definition.NameKey)} {p.Cost:N0}"))), question.Replace('\u00A0', ' '));
         Tap("Answers/Confirm");
         Assert.Equal((1, 0, 0), (blade.LimitLevel, awaited.LimitLevel, hood.LimitLevel));
         Assert.Equal(price.ToHashSet(), before.Where(static b => b.Key.Amount < b.Value).Select(static b => ((Currency?)b.Key, b.Value - b.Key.Amount)).ToHashSet());
