@@ -104,7 +104,8 @@ public sealed class ArenaTests : GameTest
         Assert.All(Arena.Slots, static s => Assert.False(s.HasEmptySlot));
         int tickets = Amount("ArenaTicket"), laurels = Amount("Laurel");
         FindRival();
-        Tap("Mine/Mine0");
+        // Wherever a click meets the card.
+        Tap("Mine/Mine0/Power/Score");
         Tap("Mine/Mine2");
         var duel = Popup<UIArenaExpeditionPopup>();
         Assert.All([(0, 2), (1, 1), (2, 0)], meeting =>
