@@ -254,6 +254,12 @@ public sealed class HubTests : GameTest
         Run(0.1);
         UICharacterUpgradeDisplay.I.OnInvokeAllClick();
         Assert.Equal(Localization.Get("Upgrade.LimitsKept"), World.Find<UIMessageOverlayItem>()!.title!.Text);
+        // No arrow says otherwise, until there is enough for both.
+        Assert.DoesNotContain(World.FindAll<UICharacterUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
+        Hold("HumanSigil", 1000);
+        Run(0.1);
+        Assert.Single(World.FindAll<UICharacterUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
+        Assert.Equal(2, UICharacterUpgradeDisplay.I.Panel.Reckon([idle, hero]).Count);
         hero.SetLevel(CharacterLevelUpTools.LevelMost(hero, 0));
         UICharacterUpgradeDisplay.I.OnExitClick();
         Tap("Tours");

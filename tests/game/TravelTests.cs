@@ -75,23 +75,33 @@ public sealed class TravelTests : Tests.Start.GameTest
         var strong = TravelScene.BeatBack();
         var (done, beaten) = (DataHub.GameSlotContexts["Lane0"]!, DataHub.GameSlotContexts["Lane1"]!);
         Assert.Equal(("GlimmerHollow", null), (done.NextLand?.Id, beaten.NextLand));
-        Screens.OpenToursWindow();
-        Run(1);
-        Assert.NotNull(World.Find("Line/SendOn"));
         Screens.OpenGameStageSelectDisplay(strong);
         Run(1);
         Assert.True(World.Find("GlimmerHollow/StageNode/Invitation/Needed") is { IsActive: true });
         // He would lose there as well.
         CharacterFactory.Instance.Instances["Bram"].SetLevel(0);
         Assert.Null(done.NextLand);
+        // Where the other lane earns more only a swap is left, and the map says so.
+        Assert.False(done.IsSwapLeft);
+        Stage("GlimmerHollow").SetLevelCleared(58, false);
+        Slot("Lane1").SetStageLevel("GlimmerHollow", 58);
+        Assert.True(done.IsSwapLeft);
+        Screens.OpenGameStageSelectDisplay(strong);
+        Run(1);
+        Assert.NotNull(World.Find("Column/Swap"));
+        Assert.Null(World.Find("Column/Title"));
         Stage("HushedPass").SetIsUnlocked(true);
-        Assert.Equal("HushedPass", done.NextLand?.Id);
-        Stage("HushedPass").SetIsUnlocked(false);
-        CharacterFactory.Instance.Instances["Bram"].SetLevel(150);
+        Assert.Equal(("HushedPass", false), (done.NextLand?.Id, done.IsSwapLeft));
+    }
+
+    [Fact]
+    public void Home_stops_calling_a_party_away_once_the_weaker_one_has_grown()
+    {
+        Play();
+        TravelScene.BeatBack();
         Screens.OpenToursWindow();
         Run(1);
         Assert.NotNull(World.Find("Line/SendOn"));
-        // The weaker one has grown: home doesn't call any more.
         CharacterFactory.Instance.Instances["Grunda"].SetLevel(80);
         Run(0.5);
         Assert.Null(World.Find("Line/SendOn"));

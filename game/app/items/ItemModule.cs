@@ -45,13 +45,24 @@ public sealed partial class ProjectManager
             .Where(c => c.Instance is { } item && FindWearer(item) is { Slot: { } lane } && GameSlotExtensions.IsTourSlot(lane) && type switch
             {
                 ItemUpgradeType.GradeLevel => c.CanGradeLevelUp,
-                ItemUpgradeType.LimitLevel => c.CanLimitLevelUp && ItemLevelUpTools.IsLevelMost(item) && ItemLevelUpTools.CheckStaticLevelUpCost(item, out _) && ItemLevelUpTools.CheckCategoryLevelUpCost(item, out _),
+                ItemUpgradeType.LimitLevel => IsDue(item, type) && ItemLevelUpTools.CheckStaticLevelUpCost(item, out _) && ItemLevelUpTools.CheckCategoryLevelUpCost(item, out _),
                 _ => c.CanOptionChange,
             }).Select(static c => c.Instance!);
 
         /// <summary>Those of heroes in lanes first, and of the strongest.</summary>
-        public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
+        public static IEnumerable<Item> InOrder() => InOrder(ItemFactory.Instance.Instances.Values);
+
+        /// <inheritdoc cref="InOrder()"/>
+        public static IEnumerable<Item> InOrder(IEnumerable<Item> items) => items
             .OrderByDescending(static i => FindWearer(i)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane)).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
+
+        /// <summary>It can rise in that way now, somebody owned wears it, and a limit has been reached: others would make nobody stronger.</summary>
+        public static bool IsDue(Item item, ItemUpgradeType type) => FindWearer(item) != null && type switch
+        {
+            ItemUpgradeType.GradeLevel => ItemGradeUpTools.CanUpgrade(item),
+            ItemUpgradeType.LimitLevel => ItemLevelUpTools.IsLevelMost(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item),
+            _ => ItemOptionChangeTools.CanOptionChange(item),
+        };
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
         public bool Calls(ItemUpgradeType type) => CountCalls(type) > 0;

@@ -57,6 +57,14 @@ public sealed class OfflineRewardSettings : AbstractAsset
     public CurrencyExpression? GetEarnings(GameStageLevel? level, int minutes) =>
         formula is OfflineRewardFormula_20240920 lanes && level?.GetOfflineRewards(false) is [var first, ..] ? new CurrencyExpression(first.Currency, lanes.GetEarnings(first.ValueBase, minutes)) : null;
 
+    /// <summary>How long the lanes, as they stand, would take to earn so much while the player is away; 0 when they don't.</summary>
+    public double GetHours(CurrencyDefinition currency, int amount)
+    {
+        if (formula == null) return 0;
+        formula.BuildUnfilteredRewards(60, out var hour, null);
+        return hour.Find(r => r.Currency.Id == currency.Id) is { ValueFiltered: > 0 and var earned } ? (double)amount / earned : 0;
+    }
+
     /// <summary>A minute's earnings of all opened lanes. False when no cleared stage pays that currency.</summary>
     public bool TryGetOfflineReward(CurrencyDefinition currency, out int amount)
     {

@@ -8,6 +8,9 @@ public sealed class UIOfflineAmount : Component
     /// <summary>Shows it; the nearest one below when left out.</summary>
     [Authored] public Label? label;
 
+    /// <summary>Shows how many hours away would bring as much; hidden where it is less than one.</summary>
+    [Authored(Required = true)] public Label worth;
+
     private double _looksAt;
 
     protected override void OnReset() => label ??= Owner.GetBelow<Label>();
@@ -18,7 +21,10 @@ public sealed class UIOfflineAmount : Component
     {
         if (Clock.RealSeconds < _looksAt) return;
         _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
-        var product = Owner.GetAbove<ProductContextHolder>()?.AssetInstance;
-        label!.Text = product?.Reward is OfflineProductReward reward ? CurrencyFactory.Instance.ToAbbreviatedString(reward.Amount) : "";
+        var reward = Owner.GetAbove<ProductContextHolder>()?.AssetInstance?.Reward as OfflineProductReward;
+        int amount = reward?.Amount ?? 0, hours = reward == null ? 0 : (int)SettingHub.I.OfflineReward.GetHours(reward.offlineCurrency, amount);
+        label!.Text = reward == null ? "" : CurrencyFactory.Instance.ToAbbreviatedString(amount);
+        worth.Owner.ActiveSelf = hours > 0;
+        worth.Text = Localization.Get("Away.Worth", hours);
     }
 }

@@ -19,6 +19,9 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     /// <summary>What counts for each upgrade, in their order.</summary>
     [Authored] public SceneObject[] marks = [];
 
+    /// <summary>Holds the marks, and is shown while "Raise all" would mind this one.</summary>
+    [Authored(Required = true)] public SceneObject due;
+
     private int _index;
     private float _timer = -1;
 
@@ -30,6 +33,9 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     /// <summary>Shows it to everything below; null for nothing.</summary>
     protected abstract void Show(TThing? thing);
 
+    /// <summary>The open panel would raise it with all others.</summary>
+    protected abstract bool IsDue(TThing thing);
+
     protected void Set(int index, TThing thing)
     {
         // The cell shows somebody else by now, who didn't rise.
@@ -38,6 +44,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
         Show(thing);
         SetSelect(Display.Chosen);
         SelectMark();
+        due.ActiveSelf = IsDue(thing);
     }
 
     protected void Unset()
@@ -58,6 +65,8 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
 
     protected override void OnFrame()
     {
+        // Others' levels and supplies have a say, too.
+        if (Thing != null) due.ActiveSelf = IsDue(Thing);
         if (_timer == -1) return;
         _timer -= Clock.Delta;
         if (_timer > 0) return;

@@ -119,7 +119,11 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         if (!IsActive) return;
         if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(Or(Panel.InvokeAllRefusalKey(Things), invokeAllDisabledMessageKey));
-        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey)), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
+        else
+        {
+            var bill = Panel.Reckon(Things);
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey), bill.Count, bill), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
+        }
 
         static string Or(string panelsKey, string key) => panelsKey != "" ? panelsKey : key;
     }

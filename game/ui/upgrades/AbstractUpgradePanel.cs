@@ -28,7 +28,13 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     /// <summary>Text key: why none of them would be upgraded; "" for the screen's own.</summary>
     public virtual string InvokeAllRefusalKey(List<TThing> things) => "";
 
-    public abstract bool IsInvokeAllPossible(List<TThing> things);
+    /// <summary>It can rise with all others now, and somebody gains by it: its arrow says so.</summary>
+    public abstract bool IsDue(TThing thing);
+
+    public virtual bool IsInvokeAllPossible(List<TThing> things) => things.Exists(IsDue);
+
+    /// <summary>What upgrading all would take.</summary>
+    public abstract RiseBill Reckon(List<TThing> things);
 
     /// <summary>Upgrades each as far as the currencies go, the first ones first.</summary>
     public abstract void InvokeAll(List<TThing> things);

@@ -43,7 +43,23 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
         ShowReset(thing);
     }
 
-    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(static c => CharacterElementLevelUpTools.CanElementLevelUp(c));
+    public override bool IsDue(Character thing) => CharacterElementLevelUpTools.CanElementLevelUp(thing);
+
+    public override string InvokeAllMessageKey => "Upgrade.AllElementsMessage";
+
+    /// <summary>The most that it can take: an attempt that brings several levels saves others.</summary>
+    public override RiseBill Reckon(List<Character> characters)
+    {
+        var (bill, table) = (new RiseBill(), CharacterElementLevelTable.Instance);
+        foreach (var character in SortByNeed(characters))
+        {
+            CharacterElementLevelUpTools.GetElementLevelUpCurrency(character, out var shards);
+            int tries = character.ElementLevelUpTryCount;
+            for (int level = character.ElementLevel; !table.IsLevelMost(level, character.Grade) && !table.IsTryCountMax(tries); level++, tries++)
+                if (!bill.TryAdd(character, (shards, table.GetPromotionCost(tries)))) break;
+        }
+        return bill;
+    }
 
     public override void InvokeAll(List<Character> characters)
     {

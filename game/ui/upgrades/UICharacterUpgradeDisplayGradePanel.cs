@@ -13,7 +13,16 @@ public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisp
         if (Try(CharacterGradeUpTools.TryUpgrade)) WrapperExtensions.Grant(WrapperExtensions.ToUpgradeWrapper(Character!), null, null);
     }
 
-    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(static c => CharacterGradeUpTools.CanUpgrade(c));
+    public override bool IsDue(Character thing) => CharacterGradeUpTools.CanUpgrade(thing);
+
+    public override RiseBill Reckon(List<Character> characters)
+    {
+        var bill = new RiseBill();
+        foreach (var character in SortByNeed(characters))
+            foreach (var step in CharacterGradeUpTools.GetSteps(character))
+                if (!bill.TryAdd(character, step)) break;
+        return bill;
+    }
 
     public override void InvokeAll(List<Character> characters)
     {

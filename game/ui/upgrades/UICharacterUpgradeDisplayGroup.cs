@@ -37,6 +37,8 @@ public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Cha
         else contextHolder.RemoveContext();
     }
 
+    protected override bool IsDue(Character thing) => UICharacterUpgradeDisplay.I!.Panel?.IsDue(thing) == true;
+
     protected override void OnEnable()
     {
         this.Listen<UICharacterUpgradeDisplaySelect>(e => OnChosen(e.character));

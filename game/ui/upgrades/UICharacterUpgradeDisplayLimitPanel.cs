@@ -15,14 +15,27 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     /// <summary>Some could still be raised one by one.</summary>
     public override string InvokeAllRefusalKey(List<Character> characters) => characters.Exists(CharacterLimitLevelUpTools.CanLimitLevelUp) ? "Upgrade.LimitsKept" : "";
 
-    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(c => IsDue(c, characters));
+    /// <summary>Nobody who is idle takes the sigils that a fighter of the same people is still saving for.</summary>
+    public override bool IsDue(Character thing) => CharacterLimitLevelUpTools.IsWaiting(thing) && !IsKeptForFighter(thing, null);
+
+    public override RiseBill Reckon(List<Character> characters)
+    {
+        var bill = new RiseBill();
+        foreach (var character in SortByNeed(characters))
+        {
+            if (!CharacterLimitLevelUpTools.IsWaiting(character) || IsKeptForFighter(character, bill)) continue;
+            CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
+            bill.TryAdd(character, (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(character)));
+        }
+        return bill;
+    }
 
     /// <summary>Sigils go to those who have reached their limit.</summary>
     public override void InvokeAll(List<Character> characters)
     {
         var risen = new List<Character>();
         foreach (var character in SortByNeed(characters))
-            if (IsDue(character, characters) && CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _)) risen.Add(character);
+            if (IsDue(character) && CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _)) risen.Add(character);
         TellRisen(risen);
     }
 
@@ -32,9 +45,15 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
         this.Listen<CharacterLimitLevelUpEvent>(OnLevelUp);
     }
 
-    /// <summary>Nobody who is idle takes the sigils that a fighter of the same people is still saving for.</summary>
-    private static bool IsDue(Character character, List<Character> characters) => CharacterLimitLevelUpTools.IsWaiting(character)
-        && (character.HasSlot || !characters.Exists(c => c.HasSlot && c.Race == character.Race && CharacterLevelUpTools.IsLevelMost(c) && !CharacterLimitLevelUpTools.IsLimitLevelMost(c)));
+    /// <param name="character">Who would like to rise.</param>
+    /// <param name="bill">Whoever rises by it needs no sigils any more.</param>
+    private static bool IsKeptForFighter(Character character, RiseBill? bill)
+    {
+        if (character.HasSlot) return false;
+        foreach (var fighter in CharacterFactory.Instance.Instances.Values)
+            if (fighter.HasSlot && fighter.Race == character.Race && CharacterLevelUpTools.IsLevelMost(fighter) && !CharacterLimitLevelUpTools.IsLimitLevelMost(fighter) && bill?.HasRisen(fighter) != true) return true;
+        return false;
+    }
 
     private bool OnLevelUp(CharacterLimitLevelUpEvent message)
     {

@@ -13,7 +13,30 @@ public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisp
 
     public void Invoke(int index) => Try((Character c, out string key) => CharacterSkillLevelUpTools.TrySkillLevelUp(c, index, out key));
 
-    public override bool IsInvokeAllPossible(List<Character> characters) => characters.Exists(CharacterSkillLevelUpTools.CanSkillLevelUp);
+    public override bool IsDue(Character thing) => CharacterSkillLevelUpTools.CanSkillLevelUp(thing);
+
+    public override RiseBill Reckon(List<Character> characters)
+    {
+        var bill = new RiseBill();
+        foreach (var character in SortByNeed(characters))
+        {
+            CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(character, out var books);
+            int[] levels = [.. character.SkillLevels];
+            bool hasRisen = true;
+            while (hasRisen)
+            {
+                hasRisen = false;
+                for (int i = 0; i < levels.Length; i++)
+                {
+                    if (!CharacterSkillLevelUpTools.CanSkillLevelUpBySkillLevel(character, levels[i])
+                        || !bill.TryAdd(character, (books, CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(character, levels[i])))) continue;
+                    levels[i]++;
+                    hasRisen = true;
+                }
+            }
+        }
+        return bill;
+    }
 
     public override void InvokeAll(List<Character> characters)
     {

@@ -37,6 +37,8 @@ public sealed class UIItemUpgradeDisplayGroupItem : AbstractUpgradeCell<Item>
         else contextHolder.RemoveContext();
     }
 
+    protected override bool IsDue(Item thing) => UIItemUpgradeDisplay.I!.Panel?.IsDue(thing) == true;
+
     protected override void OnEnable()
     {
         this.Listen<UIItemUpgradeDisplaySelect>(e => OnChosen(e.item));

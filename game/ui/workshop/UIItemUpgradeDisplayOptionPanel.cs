@@ -29,6 +29,8 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 
     public override void InvokeAll(List<Item> things) { }
 
+    public override RiseBill Reckon(List<Item> things) => new();
+
     public override void Show(Item? thing)
     {
         // What still waits to be revealed belongs to the item before.

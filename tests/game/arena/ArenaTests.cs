@@ -104,7 +104,8 @@ public sealed class ArenaTests : GameTest
         Assert.All(Arena.Slots, static s => Assert.False(s.HasEmptySlot));
         int tickets = Amount("ArenaTicket"), laurels = Amount("Laurel");
         FindRival();
-        Tap("Mine/Mine0");
+        // Wherever a click meets the card.
+        Tap("Mine/Mine0/Power/Score");
         Tap("Mine/Mine2");
         var duel = Popup<UIArenaExpeditionPopup>();
         Assert.All([(0, 2), (1, 1), (2, 0)], meeting =>
@@ -136,6 +137,21 @@ public sealed class ArenaTests : GameTest
         Assert.InRange(Arena.SeasonScore, 10, 60);
         Assert.Contains(GameSlotFactory.Instance.Instances.Values, static s => GameSlotExtensions.IsTourSlot(s) && s.HasManager);
         Assert.NotEmpty(TakeErrors());
+    }
+
+    [Fact]
+    public void A_result_that_nobody_answers_lets_the_lanes_earn_again()
+    {
+        Play();
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren");
+        BeginDuels();
+        Until(static () => World.Find<UIArenaPopupResult>() is { Owner.IsActive: true }, MostSeconds);
+        int gold = Amount("Gold");
+        Run(10);
+        Assert.Equal((true, gold), (World.Find<UIArenaPopup>() != null, Amount("Gold")));
+        Run(60);
+        Assert.Null(World.Find<UIArenaPopup>());
+        Assert.True(Amount("Gold") > gold);
     }
 
     [Fact]

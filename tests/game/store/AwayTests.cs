@@ -227,6 +227,25 @@ public sealed class AwayTests : StoreTest
         Assert.Single(told, "Away: as much as now");
     }
 
+    [Fact]
+    public void Sold_gold_tells_how_long_an_absence_it_is_worth()
+    {
+        Play();
+        Slot("Lane0").SetStageLevel("WhisperMeadow", 0);
+        Stage("WhisperMeadow").SetLevelCleared(30, false);
+        Screens.OpenStoreWindow();
+        Run(2);
+        var cell = World.FindAll<UIOfflineAmount>().Find(static c => c.Owner.GetAbove<ProductContextHolder>()!.AssetInstance!.Asset.Id == "AwayGold")!;
+        int hours = int.Parse(string.Concat(cell.worth.Text.Where(char.IsDigit)), CultureInfo.InvariantCulture);
+        int sold = ((OfflineProductReward)Product("AwayGold").Reward).Amount;
+        Assert.InRange(sold, Earnings(60 * hours), Earnings(60 * (hours + 1)));
+        // Better paid lanes earn as much in less time.
+        Slot("Lane0").SetStageLevel("WhisperMeadow", 30);
+        Run(1);
+        Assert.InRange(sold, 1, Earnings(60 * hours) - 1);
+        Assert.NotEqual(Localization.Get("Away.Worth", hours), cell.worth.Text);
+    }
+
     private static int Earnings(int minutes)
     {
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(minutes, out var rewards, null);

@@ -26,8 +26,12 @@ public sealed class PassTests : StoreTest
     public void The_lands_passes_open_where_a_reward_waits_and_mark_the_way_there()
     {
         Play();
+        Screens.OpenStoreWindow();
+        Run(1);
+        Assert.False(World.Find("Pass/Look")!.GetBelow<UIPassMark>()!.mark.ActiveSelf);
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(10, false);
         Run(0.1);
+        Assert.True(World.Find("Pass/Look")!.GetBelow<UIPassMark>()!.mark.IsActive);
         SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.Tour);
         Run(1);
         var page = Popup<UIBattlepassDisplay>();

@@ -21,8 +21,8 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
     /// <summary>It turns into levels by itself.</summary>
     private const string Experience = "AccountExp";
 
-    /// <summary>Buttons and questions that say that as much goes as there is.</summary>
-    private static readonly string[] OpenPrices = ["Artifacts.All", "Upgrade.AllMessage", "Upgrade.AllLimitsMessage", "Workshop.AllMessage"];
+    /// <summary>A button that says that as much goes as there is, and a question that names the most.</summary>
+    private const string OpenButton = "Artifacts.All", OpenQuestion = "Upgrade.AllElementsMessage";
 
     /// <summary>What this frame has changed, by currency.</summary>
     private readonly Dictionary<string, List<long>> _now = [];
@@ -70,8 +70,9 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         // A touch of the hand goes to what it points at.
         if (target.GetAbove<UIGuideOverlay>() != null && GuidePointer.Target is { } pointed && UIGuideOverlayTracker.GetTracker(pointed) is { } place) target = place.Owner;
         var prices = CurrencyFactory.Instance.Instances.Keys.Select(c => (c, Amounts.ReadPrice(target, c))).Where(static p => p.Item2 != null).ToDictionary(static p => p.c, static p => p.Item2);
-        bool isOpen = target.AllBelow<ProgressBar>().Count > 0 ||
-            (target.GetAbove<UIConfirmPopup>()?.Owner ?? target).AllBelow<Label>(false).Exists(static l => OpenPrices.Any(key => l.Text == Localization.Get(key)));
+        bool isOpen = target.AllBelow<ProgressBar>().Count > 0 || (target.GetAbove<UIConfirmPopup>() is { } question
+            ? question.message!.Text.StartsWith(Localization.Get(OpenQuestion).Split('{')[0], StringComparison.Ordinal)
+            : target.AllBelow<Label>(false).Exists(static l => l.Text == Localization.Get(OpenButton)));
         _deal = new Deal(target.Path, Clock.RealSeconds, prices.GetValueOrDefault, Amounts.ReadPages(), isOpen, target.Get<Panel>()?.Style?.Name is "ButtonOff" or "OffButton");
     }
 

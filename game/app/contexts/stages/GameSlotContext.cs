@@ -51,6 +51,11 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
         .Reverse().MinBy(static s => s.HasSlot);
 
+    /// <summary>The party has won its land, and wherever it could earn more other lanes fight: travelling is a swap.</summary>
+    public bool IsSwapLeft => IsLandDone && NextLand == null && Lands
+        .Where(s => s is { IsUnlocked: true, Definition.mode: Tour } && s != TargetStage && UILandOutlook.PayOf(s.Definition.GetLevel(s.LevelIndex)) > UILandOutlook.PayOf(TargetStageLevel!))
+        .Select(static s => s.HasSlot).DefaultIfEmpty(false).All(static isTaken => isTaken);
+
     /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less.</summary>
     public GameStage? BetterLand => Setback is not { } level || !IsStuck && level.StageLevel > 0 || IsInReach(level) ? null
         : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && s.Definition.GetLevel(s.LevelIndex) is var there && IsInReach(there)

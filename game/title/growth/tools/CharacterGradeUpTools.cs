@@ -22,6 +22,15 @@ public static class CharacterGradeUpTools
 
     public static bool CheckUpgradeCosts(ICharacterSnapshot snapshot) => Table.CheckPromotionCosts(snapshot.Definition, snapshot.Grade);
 
+    /// <summary>What each grade from here to the highest costs.</summary>
+    public static IEnumerable<(Currency? Currency, int Cost)[]> GetSteps(ICharacterSnapshot snapshot)
+    {
+        GetStaticUpgradeCurrency(snapshot, out var common);
+        GetContextualUpgradeCurrency(snapshot, out var own);
+        for (int grade = snapshot.Grade; !Table.IsGradeMax(grade); grade++)
+            yield return [(common, Table.GetStaticPromotionCost(grade)), (own, Table.GetContextualPromotionCost(snapshot.Definition, grade))];
+    }
+
     public static bool CanUpgrade(ICharacterSnapshot snapshot) => Table.CanPromote(snapshot.Definition, snapshot.Grade);
 
     public static int GetSalvageAmount(ICharacterSnapshot snapshot) => Table.GetSalvageAmount(snapshot.Grade, snapshot.Tier!);

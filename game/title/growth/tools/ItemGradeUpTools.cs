@@ -23,6 +23,16 @@ public static class ItemGradeUpTools
 
     public static bool CheckContextualUpgradeCost01(IItemSnapshot snapshot) => Table.CheckContextualPromotionCost01(snapshot.Grade, snapshot);
 
+    /// <summary>What each grade from here to the highest costs.</summary>
+    public static IEnumerable<(Currency? Currency, int Cost)[]> GetSteps(IItemSnapshot snapshot)
+    {
+        GetStaticUpgradeCurrency(snapshot, out var common);
+        GetContextualUpgradeCurrency00(snapshot, out var own);
+        GetContextualUpgradeCurrency01(snapshot, out var owners);
+        for (int grade = snapshot.Grade; !Table.IsGradeMax(grade); grade++)
+            yield return [(common, Table.GetStaticPromotionCost(grade)), (own, Table.GetContextualPromotionCost00(grade, snapshot)), (owners, Table.GetContextualPromotionCost01(grade, snapshot))];
+    }
+
     public static bool CanUpgrade(IItemSnapshot snapshot) =>
         Table.CanStaticPromote(snapshot.Grade) && Table.CanContextualPromote00(snapshot.Grade, snapshot) && Table.CanContextualPromote01(snapshot.Grade, snapshot);
 

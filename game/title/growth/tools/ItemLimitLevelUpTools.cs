@@ -30,6 +30,14 @@ public static class ItemLimitLevelUpTools
 
     public static bool CanCategoryLimitLevelUp(IItemSnapshot snapshot) => Table.CanCategoryPromote(snapshot.Grade, snapshot.LimitLevel, snapshot);
 
+    /// <summary>What the next step costs.</summary>
+    public static (Currency? Currency, int Cost)[] GetPrice(IItemSnapshot snapshot)
+    {
+        GetStaticLimitLevelUpCurrency(snapshot, out var common);
+        GetCategoryLimitLevelUpCurrency(snapshot, out var own);
+        return [(common, GetStaticLimitLevelUpCost(snapshot)), (own, GetCategoryLimitLevelUpCost(snapshot))];
+    }
+
     public static bool CanLimitLevelUp(IItemSnapshot snapshot) => CanStaticLimitLevelUp(snapshot) && CanCategoryLimitLevelUp(snapshot);
 
     public static string LimitLevelMaxMessageKey(ItemDefinition? definition) => Table.GetLevelMaxMessageKey();

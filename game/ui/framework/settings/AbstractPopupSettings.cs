@@ -21,13 +21,13 @@ public abstract class AbstractPopupSettings : AbstractAsset
     public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
 
-    /// <summary>Asks. The keys are those of the answers' texts, which say what they do.</summary>
+    /// <summary>Asks. The keys are those of the answers' texts, which say what they do. A "no" with a text of its own is what goes on, and golden.</summary>
     public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
         OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton, confirmKey, cancelKey);
 
     public void OpenConfirmPopup(
         string title, string message, string? suffix, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey, CancelKey = cancelKey });
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, suffix, confirmCallback, cancelCallback, showContactButton) { ConfirmKey = confirmKey, CancelKey = cancelKey, IsCancelMain = cancelKey != null });
 
     public void OpenLoginPopup() => UILoginPopup.Open(new UILoginRegistry(loginPopup.Owner));
 

@@ -13,6 +13,9 @@ public readonly record struct UIConfirmPopupRegistry(
 
     /// <inheritdoc cref="ConfirmKey"/>
     public string? CancelKey { get; init; }
+
+    /// <summary>The "yes" would end or give up something: golden is what goes on.</summary>
+    public bool IsCancelMain { get; init; }
 }
 
 /// <summary>A question with two buttons. Game time stands still while one is up.</summary>
@@ -95,6 +98,14 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
         if (confirmText != null) confirmText.Text = Localization.Get(Registry.ConfirmKey ?? "Common.Confirm");
         if (cancelText != null) cancelText.Text = Localization.Get(Registry.CancelKey ?? "Common.Cancel");
         if (contactButton != null) contactButton.ActiveSelf = Registry.ShowContactButton;
+        if (Registry.IsCancelMain && confirmText != null && cancelText != null) SwapLooks(confirmText, cancelText);
+    }
+
+    private static void SwapLooks(Label one, Label other)
+    {
+        Panel face = one.Owner.Parent!.Get<Panel>()!, otherFace = other.Owner.Parent!.Get<Panel>()!;
+        (face.Style, otherFace.Style) = (otherFace.Style, face.Style);
+        (one.Colour, other.Colour) = (other.Colour, one.Colour);
     }
 
     private void Answer(Action? callback)

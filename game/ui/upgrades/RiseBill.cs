@@ -1,0 +1,26 @@
+namespace Stellan.Beta;
+
+/// <summary>Reckons beforehand what raising many things takes: each price is put aside before the next one is looked at.</summary>
+public sealed class RiseBill
+{
+    private readonly Dictionary<Currency, int> _sums = [];
+    private readonly HashSet<object> _risen = [];
+
+    /// <summary>How many things rise.</summary>
+    public int Count => _risen.Count;
+
+    public bool HasRisen(object thing) => _risen.Contains(thing);
+
+    /// <summary>One step of that thing; false when too little is left for it.</summary>
+    public bool TryAdd(object thing, params (Currency? Currency, int Cost)[] prices)
+    {
+        if (!Array.TrueForAll(prices, p => p.Currency != null && CurrencyTools.IsConsumable(p.Currency, _sums.GetValueOrDefault(p.Currency) + p.Cost))) return false;
+        foreach (var (currency, cost) in prices) _sums[currency!] = _sums.GetValueOrDefault(currency!) + cost;
+        _risen.Add(thing);
+        return true;
+    }
+
+    /// <summary>The sums in the player's words, the largest first. No line breaks inside one of them.</summary>
+    public override string ToString() => string.Join(", ", _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value)
+        .Select(static s => $"{Localization.Get(s.Key.Definition.NameKey)} {s.Value:N0}".Replace(' ', '\u00A0')));
+}
