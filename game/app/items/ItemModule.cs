@@ -50,13 +50,10 @@ public sealed partial class ProjectManager
             }).Select(static c => c.Instance!);
 
         /// <summary>Those of heroes in lanes first, and of the strongest.</summary>
-        public static IEnumerable<Item> InOrder() => InOrder(ItemFactory.Instance.Instances.Values);
-
-        /// <inheritdoc cref="InOrder()"/>
-        public static IEnumerable<Item> InOrder(IEnumerable<Item> items) => items
+        public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
             .OrderByDescending(static i => FindWearer(i)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane)).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
 
-        /// <summary>It can rise in that way now, somebody owned wears it, and a limit has been reached: others would make nobody stronger.</summary>
+        /// <summary>It can rise in that way now, somebody owned wears it, and a limit has been reached: the others make nobody stronger yet.</summary>
         public static bool IsDue(Item item, ItemUpgradeType type) => FindWearer(item) != null && type switch
         {
             ItemUpgradeType.GradeLevel => ItemGradeUpTools.CanUpgrade(item),

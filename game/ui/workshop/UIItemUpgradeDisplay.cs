@@ -47,7 +47,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         var items = ItemFactory.Instance.Instances.Values
             .Where(i => i.Category != ItemCategory.Artifact && !(isGrade && ItemGradeUpTools.IsGradeMax(i)) && !Filter.IsFiltered(i.Owner!)).ToList();
         ItemExtensions.Sort(items, SortType);
-        return SortType != ItemSortType.GradeLevelInvokeable + (int)UpgradeType ? items : [.. items.OrderByDescending(Panel!.IsDue)];
+        return SortType != ItemSortType.GradeLevelInvokeable + (int)UpgradeType ? items : [.. items.OrderByDescending(i => ProjectManager.ItemModule.IsDue(i, UpgradeType))];
     }
 
     protected override void SortByUpgrade() => SortType = (ItemSortType)((int)ItemSortType.GradeLevelInvokeable + (int)UpgradeType);

@@ -25,6 +25,8 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 
     public override bool UseInvokeAll => false;
 
+    public override bool IsDue(Item thing) => ItemOptionChangeTools.CanOptionChange(thing);
+
     public override bool IsInvokeAllPossible(List<Item> things) => false;
 
     public override void InvokeAll(List<Item> things) { }

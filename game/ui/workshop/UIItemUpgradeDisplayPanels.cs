@@ -16,16 +16,20 @@ public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<I
 
     protected override string NotSelectedKey => SettingHub.I.Item.notSelectedMsgKey;
 
-    public sealed override bool IsDue(Item thing) => ProjectManager.ItemModule.IsDue(thing, UpgradeType);
-
     public override void Show(Item? thing)
     {
         if (thing != null) contextHolder.SetContext(thing);
         else contextHolder.RemoveContext();
     }
 
-    /// <summary>Supplies are scarce: what is worn in the lanes comes first.</summary>
-    protected List<Item> FindDue(List<Item> things) => [.. ProjectManager.ItemModule.InOrder(things.Where(IsDue))];
+    protected static RiseBill Reckon(List<Item> things, Func<Item, IEnumerable<(Currency? Currency, int Cost)[]>> findSteps)
+    {
+        var bill = new RiseBill();
+        foreach (var item in things)
+            foreach (var step in findSteps(item))
+                if (!bill.TryAdd(item, step)) break;
+        return bill;
+    }
 
     protected bool OnChanged(string itemId)
     {
@@ -44,20 +48,15 @@ public sealed class UIItemUpgradeDisplayGradePanel : UIItemUpgradeDisplayAbstrac
 
     public void Invoke() => Try(ItemGradeUpTools.TryUpgrade);
 
+    public override bool IsDue(Item thing) => ItemGradeUpTools.CanUpgrade(thing);
+
     public override void InvokeAll(List<Item> things)
     {
-        foreach (var item in FindDue(things))
+        foreach (var item in things)
             while (ItemGradeUpTools.CanUpgrade(item) && ItemGradeUpTools.TryUpgrade(item, out _)) { }
     }
 
-    public override RiseBill Reckon(List<Item> things)
-    {
-        var bill = new RiseBill();
-        foreach (var item in FindDue(things))
-            foreach (var step in ItemGradeUpTools.GetSteps(item))
-                if (!bill.TryAdd(item, step)) break;
-        return bill;
-    }
+    public override RiseBill Reckon(List<Item> things) => Reckon(things, static i => ItemGradeUpTools.GetSteps(i));
 
     protected override void OnEnable()
     {
@@ -77,23 +76,15 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
 
     public void Invoke() => Try(ItemLimitLevelUpTools.TryLimitLevelUp);
 
-    public override string InvokeAllMessageKey => "Workshop.AllLimitsMessage";
+    public override bool IsDue(Item thing) => ItemLimitLevelUpTools.CanLimitLevelUp(thing);
 
-    /// <summary>Some could still be raised one by one.</summary>
-    public override string InvokeAllRefusalKey(List<Item> things) => things.Exists(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i)) ? "Workshop.NoLimitReached" : "";
-
-    /// <summary>One step each: with it there are levels to win again.</summary>
     public override void InvokeAll(List<Item> things)
     {
-        foreach (var item in FindDue(things)) ItemLimitLevelUpTools.TryLimitLevelUp(item, out _);
+        foreach (var item in things)
+            while (ItemLimitLevelUpTools.CanLimitLevelUp(item) && ItemLimitLevelUpTools.TryLimitLevelUp(item, out _)) { }
     }
 
-    public override RiseBill Reckon(List<Item> things)
-    {
-        var bill = new RiseBill();
-        foreach (var item in FindDue(things)) bill.TryAdd(item, ItemLimitLevelUpTools.GetPrice(item));
-        return bill;
-    }
+    public override RiseBill Reckon(List<Item> things) => Reckon(things, static i => ItemLimitLevelUpTools.GetSteps(i));
 
     protected override void OnEnable()
     {

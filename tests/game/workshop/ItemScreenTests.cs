@@ -155,30 +155,23 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
-    public void Raise_all_minds_only_limits_that_owned_heroes_have_reached_and_tells_the_price_before()
+    public void Raise_all_begins_with_limits_that_are_reached_and_tells_the_price_before()
     {
-        // At the limit: one that fights, one whose hero hasn't come. Below it: one that fights.
         GameScene.Own("Bram");
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
         Item blade = Make("FirstBlade"), awaited = Make("AntlerHide");
-        foreach (var item in new[] { blade, awaited }) item.SetLevel(ItemLevelUpTools.LevelMost(item));
-        var hood = Make(CharacterFactory.Instance.Definitions["Bram"].items.First(static i => i.category == ItemCategory.Armor).Id);
-        var before = CurrencyFactory.Instance.Instances.Values.ToDictionary(static c => c, static c => { c.SetAmount(10_000); return c.Amount; });
-        var price = ItemLimitLevelUpTools.GetPrice(blade);
+        blade.SetLevel(ItemLevelUpTools.LevelMost(blade));
+        (Currency? Currency, int Cost)[] first = ItemLimitLevelUpTools.GetSteps(blade).First(), other = ItemLimitLevelUpTools.GetSteps(awaited).First();
+        foreach (var (currency, cost) in first.Concat(other)) currency!.SetAmount(Math.Max(cost, currency.Amount));
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
         Run(0.5);
         Assert.Equal(blade, Display.GetItem(0));
-        Assert.Single(World.FindAll<UIItemUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
         Tap("Raise/All");
-        string question = World.Find<UIConfirmPopup>()!.message!.Text;
-        Assert.Equal(Localization.Get("Workshop.AllLimitsMessage", 1, string.Join(", ", price.Select(static p => $"{Localization.Get(p.Currency!.Definition.NameKey)} {p.Cost:N0}"))), question.Replace('\u00A0', ' '));
+        Assert.Equal(Localization.Get("Workshop.AllMessage", 1, string.Join(", ", first.Select(static p => $"{Localization.Get(p.Currency!.Definition.NameKey)} {p.Cost:N0}"))), World.Find<UIConfirmPopup>()!.message!.Text.Replace('\u00A0', ' '));
+        var before = first.Select(static p => p.Currency!.Amount).ToList();
         Tap("Answers/Confirm");
-        Assert.Equal((1, 0, 0), (blade.LimitLevel, awaited.LimitLevel, hood.LimitLevel));
-        Assert.Equal(price.ToHashSet(), before.Where(static b => b.Key.Amount < b.Value).Select(static b => ((Currency?)b.Key, b.Value - b.Key.Amount)).ToHashSet());
-        // The others can still be raised by whoever wants to.
-        Assert.NotNull(World.Find("Raise/None"));
-        Tap("Raise/None");
-        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == Localization.Get("Workshop.NoLimitReached"));
+        Assert.Equal((1, 0), (blade.LimitLevel, awaited.LimitLevel));
+        Assert.Equal(first.Select(static p => p.Cost), first.Select((p, i) => before[i] - p.Currency!.Amount));
     }
 
     [Fact]

@@ -30,12 +30,13 @@ public static class ItemLimitLevelUpTools
 
     public static bool CanCategoryLimitLevelUp(IItemSnapshot snapshot) => Table.CanCategoryPromote(snapshot.Grade, snapshot.LimitLevel, snapshot);
 
-    /// <summary>What the next step costs.</summary>
-    public static (Currency? Currency, int Cost)[] GetPrice(IItemSnapshot snapshot)
+    /// <summary>What each step from here to the highest that the grade allows costs.</summary>
+    public static IEnumerable<(Currency? Currency, int Cost)[]> GetSteps(IItemSnapshot snapshot)
     {
         GetStaticLimitLevelUpCurrency(snapshot, out var common);
         GetCategoryLimitLevelUpCurrency(snapshot, out var own);
-        return [(common, GetStaticLimitLevelUpCost(snapshot)), (own, GetCategoryLimitLevelUpCost(snapshot))];
+        for (int level = snapshot.LimitLevel; !Table.IsLevelMost(snapshot.Grade, level); level++)
+            yield return [(common, Table.GetStaticPromotionCost(level)), (own, Table.GetCategoryPromotionCost(level, snapshot))];
     }
 
     public static bool CanLimitLevelUp(IItemSnapshot snapshot) => CanStaticLimitLevelUp(snapshot) && CanCategoryLimitLevelUp(snapshot);
