@@ -482,6 +482,7 @@ public sealed class ToursTests : ScreenTest
         foreach (bool isOpen in new[] { false, true })
         {
             ProjectManager.I.UI.IsFormationUnlocked = isOpen;
+            ProjectManager.I.UI.onPropertyChanged?.Invoke();
             Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
             Run(0.5);
             Assert.Equal(isOpen ? 2 : 0, World.FindAll<Tip>().Count(static t => t.textKey == "Party.PlaceStays"));
