@@ -465,6 +465,50 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(1, hurt.HealthNormal);
     }
 
+    /// <summary>From the page that shows the fight large, and before it is lost.</summary>
+    [Fact]
+    public void A_close_fight_can_be_turned_on_the_lanes_own_page()
+    {
+        Hold("Gold", 100_000);
+        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        for (int i = 0; i < 600 && lane.Manager is not { IsBossWave: true }; i++) Run(0.1);
+        Run(0.3);
+        Assert.Null(World.Find("Row/Heal"));
+        Assert.NotNull(World.Find("Below/Usual/Formations"));
+        var heroes = lane.Manager!.PlayerCharacters.Where(static c => c != null).ToArray();
+        var boss = lane.Manager.Wave.Single(static c => c is { isLive: true })!;
+        // Both sides are at half: at home nobody would call for help yet.
+        boss.Health = boss.HealthMax * 2 / 5;
+        foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
+        Assert.Null(LosingFight.FindHurt(lane, false));
+        Run(0.3);
+        var shown = Named("Row/Heal").Get<CharacterContextHolder>()!.Character!;
+        Tap("Row/Heal", 0);
+        Assert.Equal((21, 1f), (shown.Level, heroes.Single(c => c!.ownerId == shown.Id)!.HealthNormal));
+        // Nobody has to pay for a fight that is as good as won.
+        boss.Health = 1;
+        foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
+        Assert.Null(LosingFight.FindHurt(lane, true, isClose: true));
+    }
+
+    [Fact]
+    public void A_place_tells_how_it_is_kept_only_where_it_can_be()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        foreach (bool isOpen in new[] { false, true })
+        {
+            ProjectManager.I.UI.IsFormationUnlocked = isOpen;
+            ProjectManager.I.UI.onPropertyChanged?.Invoke();
+            Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+            Run(0.5);
+            Assert.Equal(isOpen ? 2 : 0, World.FindAll<Tip>().Count(static t => t.textKey == "Party.PlaceStays"));
+            Shown<UITourDetailDisplay>().OnExitClick();
+            Run(0.5);
+        }
+    }
+
     [Fact]
     public void The_button_that_heals_raises_whom_it_showed_though_another_is_hurt_more_by_then()
     {
@@ -530,23 +574,30 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Theory, InlineData(DeviceLanguage.English), InlineData(DeviceLanguage.Korean)]
-    public void A_call_for_help_stays_on_its_card_with_the_dearest_level_in_every_window(DeviceLanguage language)
+    public void A_call_for_help_stays_on_its_card_and_page_with_the_dearest_level_in_every_window(DeviceLanguage language)
     {
         GameScene.Own("Bram").SetLevel(158);
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
         Localization.Language = language;
         Screens.OpenToursWindow();
         Run(1);
-        var call = World.FindAll<UILaneHelp>()[0];
-        // It would go by itself.
-        call.Enabled = false;
-        (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
-        call.hurt!.SetContext(GameScene.Own("Bram"));
-        foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+        Show(World.FindAll<UILaneHelp>()[0]);
+        Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Show(Shown<UITourDetailDisplay>().Owner.GetBelow<UILaneHelp>()!);
+
+        void Show(UILaneHelp call)
         {
-            Application.ScreenSize = window;
-            Run(0.3);
-            Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Help/", StringComparison.Ordinal)))));
+            // It would go by itself.
+            call.Enabled = false;
+            (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
+            call.hurt.SetContext(GameScene.Own("Bram"));
+            foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+            {
+                Application.ScreenSize = window;
+                Run(0.3);
+                Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Help/", StringComparison.Ordinal)))));
+            }
         }
     }
 

@@ -130,7 +130,7 @@ public sealed class TravelTests : Tests.Start.GameTest
 
     /// <summary>Everybody has to begin somewhere, but nobody is sent into a defeat while there is anything easier.</summary>
     [Fact]
-    public void A_lane_without_a_land_is_called_where_it_wins_or_else_to_the_easiest()
+    public void A_lane_without_a_land_is_called_where_it_wins_most_or_else_to_the_easiest()
     {
         Play();
         foreach (string land in new[] { "GlimmerHollow", "HushedPass", "AmberOrchard" }) Stage(land).SetIsUnlocked(true);
@@ -142,7 +142,14 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal(["GlimmerHollow"], Called());
         hero.SetLevel(150);
         Run(0.1);
-        Assert.Equal(["AmberOrchard", "GlimmerHollow", "HushedPass"], Called());
+        // Of many one: what pays best.
+        Assert.Equal(["AmberOrchard"], Called());
+        // The map opens there, with the sign in view.
+        UIGameStageSelectDisplay.I!.OnExitClick();
+        Run(1);
+        Screens.OpenGameStageSelectDisplay(lane);
+        Run(1);
+        Assert.NotNull(Pointer.FindPoint(World.Find("AmberOrchard/StageNode/Invitation/Worthwhile/Free/Go")!));
 
         static string[] Called() => [.. World.FindAll<UIFreeStageMark>().Where(static m => m.Owner.Find("Worthwhile/Free/Go") is { IsActive: true }).Select(static m => m.Owner.GetAbove<UIWorldGameStageNode>()!.GameStage!.Id).Order()];
     }

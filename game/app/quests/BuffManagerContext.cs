@@ -21,7 +21,8 @@ public sealed class BuffManagerContext() : AbstractManagerContext<BuffManagerCon
             { "IsExpActive", static c => c.Module.IsExpActive },
             { "IsSpeedActive", static c => c.Module.IsSpeedActive },
             { "HasAlert", static c => c.Module.HasAlert },
-            { "CallsAnew", static c => c.Module is { HasAlert: true, IsGoldActive: false, IsExpActive: false, IsSpeedActive: false } },
+            // The gift waits until it is taken, however often he looks.
+            { "CallsAnew", static c => c.Module is { First.IsAccessible: true } or { HasAlert: true, IsGoldActive: false, IsExpActive: false, IsSpeedActive: false } },
         },
         Actions =
         {

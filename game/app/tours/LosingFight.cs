@@ -11,17 +11,21 @@ public static class LosingFight
     /// <summary>So much better than lost a fight must stand before a call for help goes, which would flicker otherwise.</summary>
     private const float Lead = 0.1f;
 
+    /// <summary>Whoever still leads by less may lose yet.</summary>
+    private const float Close = 0.25f;
+
     /// <summary>Whom a level would heal most of those who stand and for whom there is gold; null while the fight may still be won, or nobody can rise.</summary>
     /// <param name="lane">Where he fights.</param>
     /// <param name="isCalling">The lane has called for help already.</param>
-    public static Character? FindHurt(GameSlot? lane, bool isCalling) =>
-        lane?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && IsLosing(battle, isCalling ? Lead : 0)
+    /// <param name="isClose">A close fight is enough.</param>
+    public static Character? FindHurt(GameSlot? lane, bool isCalling, bool isClose = false) =>
+        lane?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && IsLosing(battle, isCalling ? Lead : 0, isClose ? Close : 0)
             ? battle.PlayerCharacters.Where(static hero => hero is { isLive: true }).OrderBy(static hero => hero!.HealthNormal)
                 .Select(static hero => CharacterFactory.Instance.Instances[hero!.ownerId]).FirstOrDefault(static hero => CharacterLevelUpTools.CanLevelUp(hero, out _))
             : null;
 
     /// <summary>Of 264 fights that nobody helped it told 111 of the 113 lost ones, about twenty seconds before their end, and 9 of those that were won.</summary>
-    private static bool IsLosing(GameMode battle, float lead) => PartOf(battle.PlayerCharacters) is var party && party < Little + lead && party < PartOf(battle.Wave) + lead;
+    private static bool IsLosing(GameMode battle, float lead, float close) => PartOf(battle.PlayerCharacters) is var party && party < Little + lead && party < PartOf(battle.Wave) + lead + close;
 
     /// <summary>What is left of their health.</summary>
     private static float PartOf(IEnumerable<CharacterGameObject?> side) => BattleForces.SumUp(side) is { Full: > 0 } sum ? sum.Left / (float)sum.Full : 0;

@@ -50,6 +50,16 @@ public static class GuidePointer
 
     public static void End() => _current = null;
 
+    /// <summary>The place itself was pressed before the hand had come: it does the same. False when nobody is sent there any more.</summary>
+    public static bool Answer()
+    {
+        if (_current is not { PassesTap: false } pointing || !IsWanted(pointing)) return false;
+        _current = null;
+        Floor.Answer();
+        pointing.OnTap?.Invoke();
+        return true;
+    }
+
     private static IEnumerator<Wait?> Point(GuidePointing pointing)
     {
         double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0, waitsSince = Clock.RealSeconds;

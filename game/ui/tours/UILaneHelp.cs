@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>While a lane is losing against a boss whom nobody has beaten yet, says that a new level heals at once.</summary>
+/// <summary>While a lane is losing against a boss whom nobody has beaten yet, says that a new level heals at once, with a button for it.</summary>
 public sealed class UILaneHelp : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
@@ -16,8 +16,11 @@ public sealed class UILaneHelp : Component
     /// <summary>The hint, and what stands in its place otherwise.</summary>
     [Authored(Required = true)] public SceneObject help, usual;
 
-    /// <summary>Where the hint has a button for the level: it shows whom that heals.</summary>
-    [Authored] public CharacterContextHolder? hurt;
+    /// <summary>The hint's button for the level: it shows whom that heals.</summary>
+    [Authored(Required = true)] public CharacterContextHolder hurt;
+
+    /// <summary>The player watches this fight alone: help is offered as soon as it is close.</summary>
+    [Authored] public bool isWatched;
 
     /// <summary>Each place's button for a level, in their order: those of the fallen are pale, for a level doesn't wake them.</summary>
     [Authored] public CanvasGroup[] levelUps = [];
@@ -47,13 +50,13 @@ public sealed class UILaneHelp : Component
         _secondsToLook = SecondsBetweenLooks;
         var hero = FindHurt();
         (help.ActiveSelf, usual.ActiveSelf) = (hero != null, hero == null);
-        if (hero != null && hero != hurt?.Character) hurt?.SetContext(hero);
+        if (hero != null && hero != hurt.Character) hurt.SetContext(hero);
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = hero != null && contextHolder.GameSlot!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
     }
 
     /// <summary>Whom the button shows, though others may be hurt more by now. Null once a level is no help to him.</summary>
     private Character? FindShown() =>
-        FindHurt() != null && hurt?.Character is { } shown && contextHolder.GameSlot!.Manager!.PlayerCharacters.Any(hero => hero is { isLive: true } && hero.ownerId == shown.Id) ? shown : null;
+        FindHurt() != null && hurt.Character is { } shown && contextHolder.GameSlot!.Manager!.PlayerCharacters.Any(hero => hero is { isLive: true } && hero.ownerId == shown.Id) ? shown : null;
 
-    private Character? FindHurt() => LosingFight.FindHurt(contextHolder.GameSlot, help.ActiveSelf);
+    private Character? FindHurt() => LosingFight.FindHurt(contextHolder.GameSlot, help.ActiveSelf, isWatched);
 }

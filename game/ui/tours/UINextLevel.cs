@@ -14,9 +14,6 @@ public sealed class UINextLevel : Component
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label amount;
 
-    /// <summary>What the button does: once several lanes fight, it says that this needn't be the one that the player looks at.</summary>
-    [Authored(Required = true)] public Label words;
-
     /// <summary>The one who rises.</summary>
     [Authored(Required = true)] public Image face;
 
@@ -30,7 +27,6 @@ public sealed class UINextLevel : Component
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
         face.Sprite = next?.Definition.Icon;
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(StellanManager.I.Automation.LevelUpPrice);
-        words.Text = Localization.Get(GameSlotFactory.Instance.Instances.Values.Count(static s => GameSlotExtensions.IsTourSlot(s) && s.HasCharacters) > 1 ? "Strip.LevelWeakest" : "Heroes.LevelUp");
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {

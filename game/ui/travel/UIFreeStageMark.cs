@@ -6,7 +6,7 @@ public sealed class UIFreeStageMark : Component
     /// <summary>Calls the lane to where it is needed more than those who fight there.</summary>
     [Authored(Required = true)] public SceneObject needed;
 
-    /// <summary>Shown where the lane would do better than it does now.</summary>
+    /// <summary>Shown in the one land where the lane would do best, if that is better than now.</summary>
     [Authored(Required = true)] public SceneObject worthwhile;
 
     protected override void OnCreate()
@@ -20,17 +20,17 @@ public sealed class UIFreeStageMark : Component
     public void Refresh()
     {
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
-        var (lane, next) = (map.GameSlot, DataHub.GameSlotContexts[map.GameSlot.Id]?.Destination);
-        needed.ActiveSelf = next is { HasSlot: true } && next == stage;
-        worthwhile.ActiveSelf = next == stage || IsBetter(lane, stage);
+        needed.ActiveSelf = stage == map.Destination && stage.HasSlot;
+        worthwhile.ActiveSelf = stage == map.Destination;
     }
 
-    /// <summary>It can win there, and earns more than where it stands. Whoever fights nowhere yet has to begin somewhere: at worst in the easiest land.</summary>
-    private static bool IsBetter(GameSlot lane, GameStage land)
+    /// <summary>Of the free lands where the lane would win, the one that pays most, if that is more than where it stands. Whoever fights nowhere yet has to begin somewhere: at worst in the easiest land.</summary>
+    public static GameStage? FindBest(GameSlot lane)
     {
-        var (there, here) = (LevelOf(land), lane.GetStageLevel());
-        if (there.RecommendedBattleScore <= PartyWorth.ScoreAt(there, lane.GetCharacters())) return here == null || UILandOutlook.PayOf(there) > UILandOutlook.PayOf(here);
-        return here == null && land == GameSlotContext.Lands.Where(static l => l is { IsUnlocked: true, HasSlot: false }).MinBy(static l => LevelOf(l).RecommendedBattleScore);
+        var here = lane.GetStageLevel();
+        GameStage[] free = [.. GameSlotContext.Lands.Where(static l => l is { IsUnlocked: true, HasSlot: false })];
+        return free.Where(l => LevelOf(l) is var there && there.RecommendedBattleScore <= PartyWorth.ScoreAt(there, lane.GetCharacters()) && (here == null || UILandOutlook.PayOf(there) > UILandOutlook.PayOf(here)))
+            .MaxBy(static l => UILandOutlook.PayOf(LevelOf(l))) ?? (here == null ? free.MinBy(static l => LevelOf(l).RecommendedBattleScore) : null);
     }
 
     private static GameStageLevel LevelOf(GameStage land) => land.Definition.GetLevel(land.LevelIndex);

@@ -20,6 +20,9 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
 
     public GameSlot GameSlot => Registry.gameSlot;
 
+    /// <summary>The one land that the lane is called to; none while it does best where it is.</summary>
+    public GameStage? Destination { get; private set; }
+
     IWorld.WorldType IWorld.Type => IWorld.WorldType.GameStageSelect;
 
     int IWorld.DimensionIndex => _pages.Index;
@@ -77,6 +80,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
     private void Refresh()
     {
         _isDirty = false;
+        Destination = DataHub.GameSlotContexts[GameSlot.Id]?.Destination ?? UIFreeStageMark.FindBest(GameSlot);
         foreach (var mark in World.FindAll<UIFreeStageMark>(includeHidden: true)) mark.Refresh();
         foreach (var outlook in World.FindAll<UILandOutlook>(includeHidden: true)) outlook.Refresh();
     }
@@ -90,7 +94,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
             MoveDimension(Registry.dimensionIndex);
             return;
         }
-        if (DataHub.GameSlotContexts[GameSlot.Id]?.Destination is { } land)
+        if (Destination is { } land)
         {
             MoveDimension(Array.IndexOf(SettingHub.I.GameStage.gameStages, land.Definition) / ProjectManager.GameStageModule.StagesPerDimension);
             _pages.MoveToStage(land);

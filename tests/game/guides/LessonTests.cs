@@ -18,7 +18,7 @@ public sealed class LessonTests : GameTest
     private static int HeroCount => CharacterFactory.Instance.Instances.Count;
 
     [Fact]
-    public void Ten_heroes_are_paid_once_whatever_happens_behind_the_touch()
+    public void Ten_heroes_come_once_and_for_nothing_whatever_happens_behind_the_touch()
     {
         Jump("TenLanterns");
         int tickets = Amount("SummonTicket");
@@ -29,15 +29,42 @@ public sealed class LessonTests : GameTest
         Pointer.Tap(World.Find("Touch")!);
         Run(0.5);
         int heroes = HeroCount;
-        Assert.Equal(0, Amount("SummonTicket"));
+        Assert.Equal(tickets, Amount("SummonTicket"));
         Assert.Equal(7, heroes);
         Restart(FirstDay.AddMinutes(5));
         Play();
         Follow(static () => Goal.IsAchieved);
-        Assert.Equal((heroes, 0), (HeroCount, Amount("SummonTicket")));
+        Assert.Equal((heroes, tickets), (HeroCount, Amount("SummonTicket")));
         // The best of them fights at once.
         Assert.Contains("Lirael", FirstLane.CharacterIds);
         Assert.False(FirstLane.HasEmptySlot);
+    }
+
+    /// <summary>He has spent his tickets elsewhere meanwhile, and asks for the lesson again.</summary>
+    [Fact]
+    public void Who_asks_for_the_ten_again_hears_no_speech_twice_and_pays_nothing()
+    {
+        Jump("TenLanterns");
+        Hold("Mileage", 21);
+        Follow(() => HasHand && GuidePointer.Target == TrackerType.MenuShrine);
+        Hold("SummonTicket", 6);
+        ProjectManager.I.Guide.Current!.Resume();
+        for (int i = 0; i < 50 && !HasHand; i++)
+        {
+            Run(0.1);
+            Assert.False(World.Find<UIDialogueOverlay>() is { IsActive: true });
+        }
+        Screens.OpenShrineWindow(0);
+        Run(0.2);
+        // He is faster than the hand. What the button says is what he pays.
+        var call = UIGuideOverlayTracker.GetTracker(TrackerType.NormalSummon_10)!.Owner;
+        for (int i = 0; i < 50 && GuidePointer.Target != TrackerType.NormalSummon_10; i++) Run(0.02);
+        Run(0.02);
+        Assert.Equal("0", call.Get<UIShrineWindowPanelBasicItem>()!.enabledMainValueText.Text);
+        int heroes = HeroCount;
+        call.Get<UIShrineWindowPanelBasicItem>()!.OnSummonClick();
+        Run(0.5);
+        Assert.Equal((6, 31, true), (Amount("SummonTicket"), Amount("Mileage"), HeroCount > heroes));
     }
 
     [Fact]

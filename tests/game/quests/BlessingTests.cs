@@ -31,6 +31,23 @@ public sealed class BlessingTests : QuestTest
     }
 
     [Fact]
+    public void Home_calls_to_the_gift_until_it_is_taken()
+    {
+        Play();
+        SettingHub.I.UI.OpenToursWindow();
+        Run(1.5);
+        Assert.NotNull(World.Find("Blessings/Mark"));
+        Buffs.OpenPopup();
+        Run(0.5);
+        World.Find<UIBuffsPopup>()!.OnExitClick();
+        Run(1.5);
+        Assert.NotNull(World.Find("Blessings/Mark"));
+        Buffs.First.Invoke();
+        Run(1.5);
+        Assert.Null(World.Find("Blessings/Mark"));
+    }
+
+    [Fact]
     public void The_gift_shows_as_soon_as_a_late_clock_is_known()
     {
         Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "ETIMEDOUT");

@@ -67,7 +67,12 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     /// <summary>Each call leaves a token, the first lesson's too: whoever has more knows the shrine, and is only invited.</summary>
     private bool HasCalled => CurrencyTools.GetAmount(data.mileage) > 1;
 
-    protected override void Begin() => StartText();
+    /// <summary>A restart begins with the words; whoever asks again has heard them.</summary>
+    protected override void Begin()
+    {
+        if (IsResumed) FirstStep();
+        else StartText();
+    }
 
     protected override void ShowAchieved() => GuideComplete();
 
@@ -122,7 +127,7 @@ internal static class LessonSummon
     /// <summary>The first raise counts on heroes who come a grade higher than from the shrine.</summary>
     private const int Grade = 1;
 
-    /// <summary>Takes what the player has, up to one for each; a lesson never fails for want of a ticket.</summary>
+    /// <summary>The lesson brings the tickets that it uses: what the player has saved stays his.</summary>
     /// <param name="currency">The tickets.</param>
     /// <param name="mileage">The tokens that every call at the shrine brings.</param>
     /// <param name="heroes">Who comes.</param>
@@ -130,7 +135,8 @@ internal static class LessonSummon
     /// <param name="next">The step behind the last reveal.</param>
     public static void Grant(CurrencyDefinition currency, CurrencyDefinition mileage, CharacterDefinition[] heroes, Action onGranted, Action next)
     {
-        CurrencyTools.AddAmount(currency, -Math.Min(heroes.Length, CurrencyTools.GetAmount(currency)));
+        CurrencyTools.AddAmount(currency, heroes.Length);
+        CurrencyTools.AddAmount(currency, -heroes.Length);
         CurrencyTools.AddAmount(mileage, heroes.Length);
         WrapperExtensions.Grant([.. heroes.Select(static h => new CharacterSummonWrapper(h, Grade))], onGranted, next);
     }
