@@ -78,7 +78,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        // Where a lesson's hand points, the lesson pays.
+        // Where a lesson's hand points, the tickets that are there are enough.
         bool isPointedAt = GuidePointer.Target is { } target && Get<UIGuideOverlayTracker>()?.type == target;
         isDirty |= isPointedAt != isGift;
         isGift = isPointedAt;
@@ -113,7 +113,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
     {
         if (!isDirty) return;
         isDirty = false;
-        var price = isGift ? Price with { Tickets = 0, Gems = 0 } : Price;
+        var price = isGift ? Price with { Gems = 0 } : Price;
         bool canPay = price.CanPay, isGemOnly = canPay && price is { Tickets: 0, Gems: > 0 };
         buttonEnabled.ActiveSelf = canPay;
         buttonDisabled.ActiveSelf = !canPay;

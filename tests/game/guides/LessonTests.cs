@@ -18,7 +18,7 @@ public sealed class LessonTests : GameTest
     private static int HeroCount => CharacterFactory.Instance.Instances.Count;
 
     [Fact]
-    public void Ten_heroes_come_once_and_for_nothing_whatever_happens_behind_the_touch()
+    public void Ten_heroes_are_paid_once_whatever_happens_behind_the_touch()
     {
         Jump("TenLanterns");
         int tickets = Amount("SummonTicket");
@@ -29,12 +29,12 @@ public sealed class LessonTests : GameTest
         Pointer.Tap(World.Find("Touch")!);
         Run(0.5);
         int heroes = HeroCount;
-        Assert.Equal(tickets, Amount("SummonTicket"));
+        Assert.Equal(0, Amount("SummonTicket"));
         Assert.Equal(7, heroes);
         Restart(FirstDay.AddMinutes(5));
         Play();
         Follow(static () => Goal.IsAchieved);
-        Assert.Equal((heroes, tickets), (HeroCount, Amount("SummonTicket")));
+        Assert.Equal((heroes, 0), (HeroCount, Amount("SummonTicket")));
         // The best of them fights at once.
         Assert.Contains("Lirael", FirstLane.CharacterIds);
         Assert.False(FirstLane.HasEmptySlot);
@@ -42,7 +42,7 @@ public sealed class LessonTests : GameTest
 
     /// <summary>He has spent his tickets elsewhere meanwhile, and asks for the lesson again.</summary>
     [Fact]
-    public void Who_asks_for_the_ten_again_hears_no_speech_twice_and_pays_nothing()
+    public void Who_asks_for_the_ten_again_hears_no_speech_twice_and_pays_what_is_left()
     {
         Jump("TenLanterns");
         Hold("Mileage", 21);
@@ -60,11 +60,11 @@ public sealed class LessonTests : GameTest
         var call = UIGuideOverlayTracker.GetTracker(TrackerType.NormalSummon_10)!.Owner;
         for (int i = 0; i < 50 && GuidePointer.Target != TrackerType.NormalSummon_10; i++) Run(0.02);
         Run(0.02);
-        Assert.Equal("0", call.Get<UIShrineWindowPanelBasicItem>()!.enabledMainValueText.Text);
+        Assert.Equal("6", call.Get<UIShrineWindowPanelBasicItem>()!.enabledMainValueText.Text);
         int heroes = HeroCount;
         call.Get<UIShrineWindowPanelBasicItem>()!.OnSummonClick();
         Run(0.5);
-        Assert.Equal((6, 31, true), (Amount("SummonTicket"), Amount("Mileage"), HeroCount > heroes));
+        Assert.Equal((0, 31, true), (Amount("SummonTicket"), Amount("Mileage"), HeroCount > heroes));
     }
 
     [Fact]

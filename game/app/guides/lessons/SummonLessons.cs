@@ -127,7 +127,7 @@ internal static class LessonSummon
     /// <summary>The first raise counts on heroes who come a grade higher than from the shrine.</summary>
     private const int Grade = 1;
 
-    /// <summary>The lesson brings the tickets that it uses: what the player has saved stays his.</summary>
+    /// <summary>Takes what the player has, up to one for each; a lesson never fails for want of a ticket.</summary>
     /// <param name="currency">The tickets.</param>
     /// <param name="mileage">The tokens that every call at the shrine brings.</param>
     /// <param name="heroes">Who comes.</param>
@@ -135,8 +135,7 @@ internal static class LessonSummon
     /// <param name="next">The step behind the last reveal.</param>
     public static void Grant(CurrencyDefinition currency, CurrencyDefinition mileage, CharacterDefinition[] heroes, Action onGranted, Action next)
     {
-        CurrencyTools.AddAmount(currency, heroes.Length);
-        CurrencyTools.AddAmount(currency, -heroes.Length);
+        CurrencyTools.AddAmount(currency, -Math.Min(heroes.Length, CurrencyTools.GetAmount(currency)));
         CurrencyTools.AddAmount(mileage, heroes.Length);
         WrapperExtensions.Grant([.. heroes.Select(static h => new CharacterSummonWrapper(h, Grade))], onGranted, next);
     }
