@@ -137,7 +137,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         storyText.Text = !Bench.HasCharacters ? Localization.Get(Settings.benchEmptyMessageKey) : Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body") : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
         // Who waits there is only known behind the doors.
         int last = Module.FindLastBattle(Module.NextFloorStart), advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetCharacters().OfType<Character>(), Settings.slot.rosterLimit);
-        advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", $"{advised:N0}", $"{best:N0}", last + 1, $"{Settings.stage[last].RecommendedBattleScore:N0}");
+        advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", $"{advised:N0}", $"{best:N0}", $"{Settings.stage[last].RecommendedBattleScore:N0}");
         advisedValue.Colour = Bench.HasCharacters && best < advised ? tooHigh : Palette.Find("Ink");
         ruleText.Text = Localization.Get("Expedition.Rule", Settings.escape.Percent, Settings.defeat.Percent);
     }
