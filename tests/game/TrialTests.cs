@@ -112,6 +112,40 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((full, true, true), (fullNow, leftNow < left, foes.Length > 1));
     }
 
+    /// <summary>Whoever came before the boss is out of the picture.</summary>
+    [Fact]
+    public void After_a_defeat_the_text_counts_the_foes_that_are_in_sight()
+    {
+        OpenTrial();
+        var battle = TrialLane.Manager!;
+        Until(() => battle.WaveIndex == 1 && battle.IsPlaying, step: Frame);
+        int full = battle.Wave.Sum(static f => f.HealthUnhurt);
+        Assert.True(battle.IsLastWave && BattleForces.SumUp(battle.Waves[0]).Full > 0);
+        battle.SetDefeat();
+        Until(() => Find<UITrialResultPopup>() != null);
+        Run(0.1);
+        Assert.Contains($" {Corvane.EngineTools.GameObjectHelper.HealthBar.Write(full)} ", Shown<UITrialResultPopup>().remains!.Text);
+    }
+
+    [Theory]
+    [InlineData("OverseerStage", true)]
+    [InlineData(Place, false)]
+    public void Where_nothing_is_left_to_win_the_button_says_so(string place, bool isDone)
+    {
+        Stage(place).SetIsUnlocked(true);
+        Screens.OpenTrialDetailDisplay(place, 0);
+        Run(0.5);
+        Assert.Null(World.Find("Challenge/Again"));
+        Stage(place).SetLevelCleared(0, true);
+        Shown<UITrialDetailDisplay>().OnExitClick();
+        Run(0.5);
+        Screens.OpenTrialDetailDisplay(place, 0);
+        Run(0.5);
+        Shown<UITrialDetailDisplay>().AutoFill();
+        Run(0.5);
+        Assert.Equal(isDone, World.Find("Challenge/Again") is { IsActive: true });
+    }
+
     [Fact]
     public void The_last_word_has_the_sky_for_itself()
     {
@@ -154,6 +188,10 @@ public sealed class TrialTests : ScreenTest
         Run(1);
         Assert.Equal("SanctumPass", Shown<UIBattlepassDisplay>().Current!.AssetID);
         Assert.Null(Find<UISectorDisplay>());
+        Shown<UIBattlepassDisplay>().OnExitClick();
+        Run(1);
+        Assert.Equal(SectorType.Sanctum, Shown<UISectorDisplay>().SectorType);
+        Assert.Null(Find<UIBattlepassDisplay>());
     }
 
     [Fact]

@@ -43,6 +43,9 @@ public sealed partial class ProjectManager
             else SetNextRoomsWithNonBattleRooms(next);
         }
 
+        /// <summary>The highest floor with a battle in a run that begins on a floor.</summary>
+        public int FindLastBattle(int floorStart) => Math.Max(floorStart, Math.Min(floorStart + Settings.progressTables.Length - 2, Settings.stage.LevelLimit - 1));
+
         private List<RoguelikeSettings.ProgressRoomTypeTable> RowsFor(int floorIndex) => [.. Settings.progressTables[floorIndex - FloorStart].roomTypes];
 
         private void Draw(int floorIndex, int count, List<RoguelikeSettings.ProgressRoomTypeTable> rows, Predicate<RoguelikeRoomType> isWanted, string place)

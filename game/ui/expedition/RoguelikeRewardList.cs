@@ -33,6 +33,8 @@ public sealed class RoguelikeRewardList : Component
 /// <summary>Fills cells that are there, and hides the rest.</summary>
 internal static class RoguelikeViews
 {
+    private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
+
     public static void ShowFinds(this CurrencyContextHolder[] holders, IReadOnlyList<RoguelikeRewardSaveData> rewards)
     {
         for (int i = 0; i < holders.Length; i++)
@@ -57,7 +59,7 @@ internal static class RoguelikeViews
 
     /// <summary>Who waits in a room; neighbouring doors show different ones.</summary>
     public static Sprite? FindFoe(this RoguelikeRoomSaveData room) =>
-        room.GetVariation() is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(ProjectManager.I.Roguelike.NextRooms, room)) % figures.Length] : null;
+        room.GetVariation() is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(Module.NextRooms, room)) % figures.Length] : null;
 
     /// <summary>Null where none waits.</summary>
     public static Sprite? FindBoss(this RoguelikeRoomSaveData room) =>
@@ -65,18 +67,21 @@ internal static class RoguelikeViews
 
     public static Character? Find(this RoguelikeCharacterSaveData? record) => RosterContainerExtensions.FindCharacter(record?.id);
 
-    /// <summary>What the strongest of them are worth together in a room, wounds and all.</summary>
-    public static int BestScore(this IEnumerable<RoguelikeCharacterSaveData?> records, PartyWorth worth) =>
-        records.OrderByDescending(r => ScoreInFight(r, worth)).Take(SettingHub.I.roguelike.slot.rosterLimit).ToArray().ScoreInFight(worth);
+    /// <summary>Those of the run who can fight. Who fights already comes first.</summary>
+    public static IEnumerable<Character> FindStanding() =>
+        Module.Roster!.Where(static c => c.IsStanding()).OrderByDescending(static c => Module.HasCharacterParty(c!.id)).Select(Find).OfType<Character>();
 
-    /// <summary>What heroes are worth against those who wait in a room.</summary>
+    /// <summary>What the run's heroes are worth against those who wait in a room, wounds and all.</summary>
     public static PartyWorth FindWorth(this RoguelikeRoomSaveData room) =>
-        room.GetVariation() is { } variation ? new(SettingHub.I.roguelike.stage.mode, room.GetElement(), variation.GetModifiers(room.md)) : new(SettingHub.I.roguelike.stage.mode);
+        room.GetVariation() is { } variation ? new(SettingHub.I.roguelike.stage.mode, room.GetElement(), variation.GetModifiers(room.md)) { Condition = ConditionOf } : new(SettingHub.I.roguelike.stage.mode) { Condition = ConditionOf };
+
+    /// <summary>Whoever has a quarter of his health hits as hard as ever, but for a quarter of the time: he gets as far as another with half of his score.</summary>
+    public static double ConditionOf(Character hero) => Module.GetCharacterRosterIndex(hero.Id) is >= 0 and var index ? Math.Sqrt(Module.Roster![index]!.GetHealthPercent()) : 1;
 
     /// <summary>Shows the party in its places.</summary>
     public static void ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)
     {
-        var party = ProjectManager.I.Roguelike.Party;
+        var party = Module.Party;
         string?[] ids = new string?[party?.Count ?? 0];
         int score = 0, level = 0;
         for (int i = 0; i < places.Length; i++)
@@ -97,15 +102,4 @@ internal static class RoguelikeViews
             else formation.Refresh(ids);
         }
     }
-
-    /// <summary>What a party is worth as it stands there, wounds and all.</summary>
-    public static int ScoreInFight(this IReadOnlyCollection<RoguelikeCharacterSaveData?> party, PartyWorth worth)
-    {
-        Character[] heroes = [.. party.Select(Find).OfType<Character>()];
-        double unhurt = heroes.Sum(worth.Of);
-        return unhurt == 0 ? 0 : (int)Math.Round(worth.Of(heroes) * party.Sum(r => ScoreInFight(r, worth)) / unhurt);
-    }
-
-    /// <summary>Whoever has a quarter of his health hits as hard as ever, but for a quarter of the time: he gets as far as another with half of his score.</summary>
-    private static double ScoreInFight(RoguelikeCharacterSaveData? record, PartyWorth worth) => record.Find() is { } hero ? worth.Of(hero) * Math.Sqrt(record!.GetHealthPercent()) : 0;
 }

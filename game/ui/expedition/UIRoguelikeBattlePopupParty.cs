@@ -6,9 +6,6 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     private const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
-    /// <summary>Whoever has less of his health falls to the first blows.</summary>
-    private const float Fit = 0.5f;
-
     /// <summary>What the party is worth there, wounds and all, and the word before it; the sum of its levels.</summary>
     [Authored] public Label? scoreText, scoreWord, levelText;
 
@@ -75,14 +72,11 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     public PartyChange FindChange()
     {
-        var mode = Settings.stage.mode;
-        string?[] party = [.. Module.Party!.Select((c, i) => !ClearsBeforeAutoFill || SlotLocks[i] ? c?.id : null)];
-        // Whom the room's rules hinder gets the places that nobody else can take, and who is badly wounded those that are still left.
-        foreach (var candidates in Module.Roster!.Where(static c => c.IsStanding()).OrderByDescending(static c => Module.HasCharacterParty(c!.id)).ToLookup(RankOf).OrderBy(static g => g.Key))
-            party = Fill(candidates.Select(RoguelikeViews.Find).OfType<Character>(), party);
-        return new PartyChange(Module.Party!.Select(static c => c?.id), party, Popup.Data.FindWorth());
-
-        int RankOf(RoguelikeCharacterSaveData? c) => c!.GetHealthPercent() < Fit ? 2 : c.Find() is { } hero && Array.Exists(Popup.Modifiers, m => m.IsNuff && m.Validate(mode, hero)) ? 1 : 0;
+        var there = Popup.Data.FindWorth();
+        // Without a place only scores count, and wounds.
+        var worth = autoFillClampTierLevel ? new PartyWorth(null) { Condition = RoguelikeViews.ConditionOf } : there;
+        string?[] staying = [.. Module.Party!.Select((c, i) => !ClearsBeforeAutoFill || SlotLocks[i] ? c?.id : null)];
+        return new PartyChange(Module.Party!.Select(static c => c?.id), PartyFiller.FillBest(worth, RoguelikeViews.FindStanding(), staying, Settings.slot.rosterLimit), there);
     }
 
     public void AutoFill()
@@ -99,10 +93,6 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         if (ClearsBeforeAutoFill) Clear();
         Module.SetCharactersParty(change.After.Index().Where(static p => p.Item.Length > 0).ToDictionary(static p => p.Index, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Item)]));
     }
-
-    private string[] Fill(IEnumerable<Character> candidates, string?[] party) => autoFillClampTierLevel
-        ? PartyFiller.FillStrongest(candidates, party, Settings.slot.rosterLimit)
-        : PartyFiller.FillBest(Popup.Data.FindWorth(), candidates, party, Settings.slot.rosterLimit);
 
     protected override void OnEnable()
     {
@@ -142,8 +132,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     private void ShowAdvice()
     {
         if (scoreText == null || scoreWord == null || advisedText == null) return;
-        var (party, worth) = (Module.Party ?? [], Popup.Data.FindWorth());
-        int score = party.ScoreInFight(worth), plain = party.Sum(static c => c.Find()?.BattleScore ?? 0), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
+        var worth = Popup.Data.FindWorth();
+        Character[] party = [.. (Module.Party ?? []).Select(RoguelikeViews.Find).OfType<Character>()];
+        int score = worth.ScoreOf(party), plain = party.Sum(static c => c.BattleScore), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
         scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         scoreText.Colour = plain > 0 && score < advised ? tooLow : Palette.Find("Ink");
         scoreWord.Text = AdvisedScore.WordFor(worth.Foes, score == plain);

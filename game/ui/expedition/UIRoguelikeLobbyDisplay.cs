@@ -18,10 +18,13 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>What an expedition is; that nobody is chosen yet; or on the last floor that there is none above.</summary>
     [Authored(Required = true)] public Label storyText;
 
-    /// <summary>The score that a party needs there.</summary>
+    /// <summary>The score that a party needs there and on the last floor of the run, beside the best party's own.</summary>
     [Authored(Required = true)] public Label advisedValue;
 
-    /// <summary>Its colour while even the best of the bench are weaker.</summary>
+    /// <summary>What comes home of the loot.</summary>
+    [Authored(Required = true)] public Label ruleText;
+
+    /// <summary>The score's colour while even the best of the bench are weaker.</summary>
     [Authored] public Colour tooHigh;
 
     /// <summary>The way out, when somebody is packed, and when nobody is.</summary>
@@ -133,9 +136,10 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         floorStartValue.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
         storyText.Text = !Bench.HasCharacters ? Localization.Get(Settings.benchEmptyMessageKey) : Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body") : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
         // Who waits there is only known behind the doors.
-        int advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetCharacters().OfType<Character>(), Settings.slot.rosterLimit);
-        advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", advised.ToString("N0", CultureInfo.InvariantCulture), best.ToString("N0", CultureInfo.InvariantCulture));
+        int last = Module.FindLastBattle(Module.NextFloorStart), advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetCharacters().OfType<Character>(), Settings.slot.rosterLimit);
+        advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", $"{advised:N0}", $"{best:N0}", $"{Settings.stage[last].RecommendedBattleScore:N0}");
         advisedValue.Colour = Bench.HasCharacters && best < advised ? tooHigh : Palette.Find("Ink");
+        ruleText.Text = Localization.Get("Expedition.Rule", Settings.escape.Percent, Settings.defeat.Percent);
     }
 
     private void SetButton()

@@ -104,6 +104,6 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
     {
         int advised = data.GetStageLevel().RecommendedBattleScore;
         label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
-        if (ProjectManager.I.Roguelike.Roster!.BestScore(data.FindWorth()) < advised) label.Colour = tooHigh;
+        if (data.FindWorth().BestOf(RoguelikeViews.FindStanding(), SettingHub.I.roguelike.slot.rosterLimit) < advised) label.Colour = tooHigh;
     }
 }

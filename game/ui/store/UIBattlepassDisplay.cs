@@ -1,6 +1,7 @@
 namespace Stellan.Beta;
 
-public readonly record struct UIBattlepassRegistry(SceneObject Prefab, BattlepassType Type) : IUICanvasRegistry;
+/// <summary>Which pass is shown first, and what opens the screen again that gave way to it.</summary>
+public readonly record struct UIBattlepassRegistry(SceneObject Prefab, BattlepassType Type, Action? Back = null) : IUICanvasRegistry;
 
 /// <summary>The passes: for lands, for places, for heroes, and for the account. Each tab knows which pass it shows.</summary>
 public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDisplay, UIBattlepassRegistry>
@@ -44,6 +45,13 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
             scrollView.startingIndex = GetUnclaimedIndex(false);
             scrollView.Length = value.Levels.Length;
         }
+    }
+
+    public override void OnExitClick()
+    {
+        if (!IsActive) return;
+        base.OnExitClick();
+        Registry.Back?.Invoke();
     }
 
     public int GetUnclaimedIndex(bool includeSpecial)

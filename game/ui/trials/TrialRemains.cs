@@ -15,7 +15,8 @@ public static class TrialRemains
     /// <param name="textKey">How it is said, with what is left and what there was.</param>
     public static void Tell(GameMode? battle, Label title, Label text, string textKey = "Trial.LifeLeft")
     {
-        var (left, full) = BattleForces.SumUp(battle?.Waves.SelectMany(static w => w) ?? []);
+        // Those of earlier waves are gone from the picture as well.
+        var (left, full) = BattleForces.SumUp(battle?.Waves.Skip(battle.WaveIndex).SelectMany(static w => w) ?? []);
         bool isLate = IsLate(battle);
         title.Text = Localization.Get(isLate ? "Trial.Defeat.Late" : full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
         text.Text = full == 0 ? "" : Localization.Get(isLate ? textKey + ".Late" : textKey, HealthBar.Write(left), HealthBar.Write(full));

@@ -216,11 +216,14 @@ public sealed class ExpeditionTests : ExpeditionTest
         CurrencyFactory.Instance.Instances["ExpeditionKey"].AddAmount(1);
         SetOut();
         Module.SetNextRoomsBattleOnly(6);
+        Module.AddRewards([new("Rune", 5)]);
+        int runes = Amount("Rune");
         Popup<UIRoguelikeStationPopup>().OnExitClick();
         Run(0.5);
         Popup<UIConfirmPopup>().OnConfirmButtonClick();
         UntilOpen<UIRoguelikeResultPopup>();
-        Assert.Equal((true, 5), (Module.IsEnded, Module.FloorMax));
+        // Nobody has to lose on purpose for his part of the loot.
+        Assert.Equal((true, 5, runes + (int)MathF.Ceiling(Settings.defeat.rewardFactor * 5)), (Module.IsEnded, Module.FloorMax, Amount("Rune")));
     }
 
     [Fact]
@@ -294,6 +297,53 @@ public sealed class ExpeditionTests : ExpeditionTest
         Assert.True(Module.HasCharacterParty(wounded.id));
     }
 
+    /// <summary>No swap by hand raises the score that the page shows, and the question before names that score.</summary>
+    [Theory]
+    [InlineData("Wind", "HindersShaman")]
+    [InlineData("Earth", "HelpsWater")]
+    public void Nobody_finds_a_better_party_by_hand_whatever_the_wounds_and_rules(string foes, string rule)
+    {
+        Play();
+        OpenLobby();
+        Pack(100);
+        SetOut();
+        var room = RoguelikeRoomSaveData.CreateBattleRoom(0);
+        (room.vi, room.el, room.md) = ("NightMarket", foes, [rule]);
+        Assert.Single(room.GetVariation()!.GetModifiers(room.md));
+        Module.SetNextRooms(0, [room]);
+        Run(0.5);
+        room.Select();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        Run(1);
+        var page = Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!;
+        page.AutoFillClick();
+        float[] wounds = [0.56f, 0.3f, 0.83f, 1];
+        for (int i = 0; i < wounds.Length; i++) Module.Party![i]!.SetHealthPercent(wounds[i]);
+        Module.SetCharacterParty(3, Module.Roster!.Last(static c => !Module.HasCharacterParty(c)));
+        int before = ReadScore();
+        string question = page.FindChange().DescribeScore();
+        page.AutoFill();
+        int best = ReadScore();
+        Assert.Contains($"{before:N0} › {best:N0}", question);
+        Assert.True(best > before);
+        for (int place = 0; place < wounds.Length; place++)
+        {
+            var chosen = Module.Party![place];
+            foreach (var other in Module.Roster!.Where(static c => !Module.HasCharacterParty(c)).ToArray())
+            {
+                Module.SetCharacterParty(place, other);
+                Assert.True(ReadScore() <= best, $"{other!.id} for {chosen!.id}");
+            }
+            Module.SetCharacterParty(place, chosen);
+        }
+
+        int ReadScore()
+        {
+            Run(0.1);
+            return int.Parse(page.scoreText!.Text!, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+        }
+    }
+
     [Theory]
     [InlineData("Fire")]
     [InlineData("Wind")]
@@ -331,7 +381,7 @@ public sealed class ExpeditionTests : ExpeditionTest
         Assert.Equal(best, Module.Party!.Select(static c => c?.id));
 
         // Who is badly wounded goes at once, also while another place is free.
-        Module.Party![0]!.SetHealthPercent(0.4f);
+        Module.Party![0]!.SetHealthPercent(0.1f);
         Module.RemoveCharacterParty(Module.Party[3]);
         party.AutoFillClick();
         Assert.NotNull(World.Find<UIAutoFillConfirmPopup>());

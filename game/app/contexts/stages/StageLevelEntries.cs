@@ -21,6 +21,7 @@ internal static class StageLevelEntries
         { "VictoryOnTimeOut", static l => l?.GetStage() is { Definition.victoryOnTimeOut: true } },
         { "IsStageLevelUnlocked", static l => l?.IsLevelUnlocked() == true },
         { "IsStageLevelCleared", static l => l?.IsLevelCleared() == true },
+        { "HasNothingToWin", static l => l?.IsLevelCleared() == true && Fee(l) == null && l is { killRewards: null or [], victoryRewardsOnRetry: null or [] } },
         { "ThemeIcon", static l => l?.ThemePrefab?.icon },
         { "ThemeNameKey", static l => l?.ThemePrefab?.NameKey ?? "" },
         { "ThemeDescriptionKey", static l => l?.ThemePrefab?.DescKey ?? "" },

@@ -27,6 +27,9 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>What a point of health that is taken in a second is worth: the advised score, when all of the foes' falls in time. 0 where there is time enough.</summary>
     private double _haste;
 
+    /// <summary>What is left of a hero's worth after earlier fights, from 0 to 1. All are fresh when left out.</summary>
+    public Func<Character, double>? Condition { private get; init; }
+
     /// <summary>The element that the party will fight.</summary>
     public Element? Foes => foes;
 
@@ -47,7 +50,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
         if (mode != null)
             foreach (var rule in _rules)
                 if (rule?.Validate(mode, hero) == true) factor += rule.DamageFactor;
-        return battleScore * (mode == null ? 1 : PartyRoles.WorthOf(hero)) * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight);
+        return battleScore * (mode == null ? 1 : PartyRoles.WorthOf(hero)) * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight) * (Condition?.Invoke(hero) ?? 1);
     }
 
     public double Of(ReadOnlySpan<Character> party)
