@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Marks the way back to the first valley while something waits there that is lost at midnight.</summary>
+/// <summary>Marks the way back to the first valley while something waits there that is lost at midnight, or a gift in a world to which only the valley leads.</summary>
 public sealed class ValleyPlaces : WayMark
 {
     /// <summary>The places, by the names under which the menu remembers them.</summary>
@@ -16,7 +16,7 @@ public sealed class ValleyPlaces : WayMark
         ("Expedition", static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
     ];
 
-    internal static bool AnyWaits => Array.Exists(All, static p => p.Waits());
+    internal static bool AnyWaits => Array.Exists(All, static p => p.Waits()) || FairNews.AnyWaits;
 
     protected override bool IsWaiting => AnyWaits;
 

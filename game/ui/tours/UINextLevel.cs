@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Whom the next click on home's button for levels raises, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
+/// <summary>Whom the next click on home's button for levels raises, by how many, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
 public sealed class UINextLevel : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
@@ -13,6 +13,9 @@ public sealed class UINextLevel : Component
 
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label amount;
+
+    /// <summary>How many levels that buys: ten, or as many as the gold and his limit allow.</summary>
+    [Authored(Required = true)] public Label levels;
 
     /// <summary>What the button does: once several lanes fight, it says that this needn't be the one that the player looks at.</summary>
     [Authored(Required = true)] public Label words;
@@ -29,7 +32,9 @@ public sealed class UINextLevel : Component
         var next = StellanManager.I.Automation.NextToRise;
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
         face.Sprite = next?.Definition.Icon;
-        amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(StellanManager.I.Automation.LevelUpPrice);
+        var (cost, gained) = StellanManager.I.Automation.NextRise;
+        amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
+        levels.Text = Localization.Get("Strip.Levels", gained);
         words.Text = Localization.Get(GameSlotFactory.Instance.Instances.Values.Count(static s => GameSlotExtensions.IsTourSlot(s) && s.HasCharacters) > 1 ? "Strip.LevelWeakest" : "Heroes.LevelUp");
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)

@@ -17,9 +17,9 @@ public sealed class AutomationTests : QuestTest
         slot.SetCharacter(2, GameScene.Own("Pip", 8));
         GameScene.Own("Aldous");
         var (bram, wren, pip) = (GameScene.Own("Bram"), GameScene.Own("Wren"), GameScene.Own("Pip"));
-        int price = Automation.LevelUpPrice;
+        (int price, int levels) = Automation.NextRise;
         Automation.OnLevelUpClick();
-        Assert.Equal((10, 3, 8, 0, 1_000_000 - price), (bram.Level, wren.Level, pip.Level, GameScene.Own("Aldous").Level, CurrencyFactory.Instance.Instances["Gold"].Amount));
+        Assert.Equal((levels, 3, 8, 0, 1_000_000 - price), (bram.Level, wren.Level, pip.Level, GameScene.Own("Aldous").Level, CurrencyFactory.Instance.Instances["Gold"].Amount));
         slot.SetCharacter(1, null);
         Automation.OnLevelUpClick();
         Assert.Equal((10, 3, 18), (bram.Level, wren.Level, pip.Level));
