@@ -117,7 +117,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
         var map = ProjectManager.I.GameStage;
         bool isNew = !map.GetDimensionState(map.GetFrontierIndex() / ProjectManager.GameStageModule.StagesPerDimension);
         if (isNew || UIWorldWindow.I is { launchQueue.Count: > 0 }) return -1;
-        return ValleyPlaces.AnyWaits || (map.DimensionIndex == 0 && !NodeContext.HasKeeperInReach()) ? 0 : -1;
+        return ValleyPlaces.AnyWaits || FairNews.AnyWaits || (map.DimensionIndex == 0 && !NodeContext.HasKeeperInReach()) ? 0 : -1;
     }
 
     private void OpenFirstWindow()

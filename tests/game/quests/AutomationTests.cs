@@ -31,6 +31,22 @@ public sealed class AutomationTests : QuestTest
         Assert.Equal(28 + 30, bram.Level + pip.Level);
     }
 
+    /// <summary>Gold may end before ten levels are bought, and so may what his limit allows.</summary>
+    [Theory]
+    [InlineData(1_000, 0)]
+    [InlineData(1_000_000, 4)]
+    public void The_button_says_before_what_it_takes_and_brings(int gold, int levelsLeft)
+    {
+        var hero = GameScene.Own("Bram");
+        hero.SetLevel(levelsLeft > 0 ? CharacterLevelUpTools.LevelMost(hero) - levelsLeft : 20);
+        Hold("Gold", gold);
+        (int price, int levels) = Automation.NextRise;
+        int before = hero.Level;
+        Assert.InRange(levels, 1, 9);
+        Automation.OnLevelUpClick();
+        Assert.Equal((levels, gold - price), (hero.Level - before, CurrencyFactory.Instance.Instances["Gold"].Amount));
+    }
+
     [Fact]
     public void The_weakest_rises_first_and_of_equals_whoever_still_has_levels_to_win()
     {
