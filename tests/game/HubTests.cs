@@ -20,6 +20,7 @@ public sealed class HubTests : GameTest
         Run(1);
         Assert.NotNull(World.Find("World/NewMark/Mark"));
         ProjectManager.I.Roguelike.ToggleAlert(false);
+        CloseFairs();
 
         Tap("World");
         Assert.Equal("World", Marked());
@@ -49,11 +50,12 @@ public sealed class HubTests : GameTest
     public void Marks_lead_to_what_waits_and_call_once()
     {
         Play();
+        CloseFairs();
         foreach (string id in new[] { "SummonTicket", "WishTicket", "Mileage" }) Hold(id, 0);
         Run(1);
         Assert.False(IsMarked("Shrine"));
-        // Tokens gather by themselves, and single tickets come every day.
-        Hold("Mileage", 1000);
+        // Tokens gather by themselves until they buy the featured hero, and single tickets come every day.
+        Hold("Mileage", 99);
         Hold("SummonTicket", 9);
         Run(1);
         Assert.False(IsMarked("Shrine"));
@@ -62,12 +64,12 @@ public sealed class HubTests : GameTest
         Assert.True(IsMarked("Shrine"));
 
         // What was seen and left is quiet until there is more. Only what is lost at midnight calls again on the next day.
-        foreach (string window in new[] { "Shrine", "Store", "Tours" }) Tap($"Buttons/{window}");
+        foreach (string window in new[] { "Shrine", "World", "Tours" }) Tap($"Buttons/{window}");
         Run(1);
-        Assert.False(IsMarked("Shrine") || IsMarked("Store"));
+        Assert.False(IsMarked("Shrine") || IsMarked("World"));
         ProjectManager.I.ServerTime.UtcNow += TimeSpan.FromDays(1);
         Run(1);
-        Assert.Equal((false, true), (IsMarked("Shrine"), IsMarked("Store")));
+        Assert.Equal((false, true), (IsMarked("Shrine"), IsMarked("World")));
         // A letter is rare: one is enough.
         Hold("Letter", 1);
         Run(1);
@@ -78,17 +80,63 @@ public sealed class HubTests : GameTest
         Assert.DoesNotContain(Menu.Owner.AllBelow<Label>(false), static l => l is { Text: "!", Owner.IsActive: true });
     }
 
+    [Fact]
+    public void Gifts_keep_their_mark_until_they_are_taken_and_upgrades_until_their_page_was_opened()
+    {
+        Play();
+        Visit("Store");
+        Assert.True(IsMarked("Store"));
+        Tap("Buttons/Store");
+        Tap("Gift/Pay/Take");
+        Run(2);
+        Assert.False(IsMarked("Store"));
+
+        // The day's visit has a reward, and a stamp.
+        Visit("Kingdom");
+        Assert.True(IsMarked("Kingdom"));
+        StellanManager.I.Quest.CompleteQuests(QuestCategory.Normal);
+        Run(2);
+        Assert.True(IsMarked("Kingdom"));
+        Tap("Buttons/Kingdom");
+        Tap("Calendar/Stamps");
+        Run(1);
+        Tap("Window/Take");
+        Run(2);
+        Assert.False(IsMarked("Kingdom"));
+
+        Visit("Manager");
+        Hold("HumanSigil", 1000);
+        var hero = CharacterFactory.Instance.Instances["Bram"];
+        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Run(1);
+        Visit("Manager");
+        Assert.True(IsMarked("Manager"));
+        Tap("Buttons/Manager");
+        Tap("Tools/Upgrade");
+        Run(1);
+        Assert.False(IsMarked("Manager"));
+
+        static void Visit(string window)
+        {
+            Tap($"Buttons/{window}");
+            Run(1);
+            Tap("Buttons/Tours");
+            Run(1);
+        }
+    }
+
     /// <summary>Also when he has looked at another page there before, or is led by a hand that knows only the first.</summary>
     [Theory]
     [InlineData("SummonTicket", 10, false, "Heroes")]
     [InlineData("WishTicket", 10, false, "Wishes/Kinds")]
     [InlineData("Letter", 1, false, "Wishes/Tokens")]
     [InlineData("Letter", 1, true, "Heroes")]
+    [InlineData("Mileage", 100, false, "Featured")]
     public void The_shrines_mark_leads_to_the_page_where_its_reason_pays(string ticket, int amount, bool isLed, string page)
     {
         string[] pages = ["Heroes", "Featured", "Wishes/Kinds", "Wishes/Tokens"];
         Play();
-        foreach (string id in new[] { "SummonTicket", "WishTicket", "Letter" }) Hold(id, 0);
+        foreach (string id in new[] { "SummonTicket", "WishTicket", "Letter", "Mileage" }) Hold(id, 0);
         for (int i = 0; i < pages.Length; i++)
         {
             Screens.OpenToursWindow();
@@ -166,17 +214,19 @@ public sealed class HubTests : GameTest
     public void What_was_seen_behind_a_button_is_quiet_until_the_next_day_also_after_a_restart()
     {
         Play();
+        CloseFairs();
+        Hold("SummonTicket", 10);
         Run(1);
-        Assert.True(IsMarked("Store"));
-        Tap("Buttons/Store");
+        Assert.True(IsMarked("Shrine"));
+        Tap("Buttons/Shrine");
         Run(1);
         Tap("Buttons/Tours");
         Run(1);
-        Assert.False(IsMarked("Store"));
+        Assert.False(IsMarked("Shrine"));
         Restart(FirstDay.AddMinutes(2));
         Play();
         Run(1);
-        Assert.False(IsMarked("Store"));
+        Assert.False(IsMarked("Shrine"));
         // The map knows nothing of the arena's tickets while the player is there, and not before the next start.
         Tap("Buttons/World");
         Run(1);
@@ -189,7 +239,7 @@ public sealed class HubTests : GameTest
         Restart(FirstDay.AddDays(1));
         Play();
         Run(1);
-        Assert.True(IsMarked("Store"));
+        Assert.True(IsMarked("World"));
     }
 
     [Fact]
@@ -294,6 +344,9 @@ public sealed class HubTests : GameTest
     }
 
     private static HashSet<string> Heard() => [.. World.FindAll<SoundEffectAgent>().Select(static a => a.source!.Clip?.Name ?? "")];
+
+    /// <summary>Their gifts would mark the map until they are taken.</summary>
+    private static void CloseFairs() => ProjectManager.I.UI.SetUnlock(UILockType.Store, false);
 
     private static bool IsMarked(string window) => World.Find($"{window}/NewMark/Mark") != null;
 

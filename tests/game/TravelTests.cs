@@ -94,6 +94,28 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal(("HushedPass", false), (done.NextLand?.Id, done.IsSwapLeft));
     }
 
+    /// <summary>The golden words themselves, not only the land below them: above a land that is free, and above one where a weaker party is beaten back.</summary>
+    [Theory]
+    [InlineData("LanternWood", "WhisperMeadow", "Worthwhile/Free/Go", 0)]
+    [InlineData(null, "GlimmerHollow", "Needed", 1)]
+    public void Go_here_sends_the_lane_there(string? beatenIn, string land, string words, int questions)
+    {
+        Play();
+        var lane = beatenIn == null ? TravelScene.BeatBack() : GameScene.Send("Lane0", beatenIn, 0, "Bram");
+        if (beatenIn != null) PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
+        Run(0.5);
+        Screens.OpenGameStageSelectDisplay(lane);
+        Run(0.5);
+        UIGameStageSelectDisplay.I!.MoveDimension(0);
+        Run(1.5);
+        Tap($"{land}/StageNode/Invitation/{words}");
+        Run(0.5);
+        Assert.Equal(questions, World.FindAll<UIConfirmPopup>().Count());
+        if (questions > 0) Tap("Confirm");
+        Run(0.5);
+        Assert.Equal(land, lane.StageId);
+    }
+
     [Fact]
     public void Home_stops_calling_a_party_away_once_the_weaker_one_has_grown()
     {

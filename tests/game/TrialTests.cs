@@ -518,7 +518,7 @@ public sealed class TrialTests : ScreenTest
         Tap("Buttons/Confirm");
         string?[] best = [.. party.CharacterIds];
         // What the question promised is what the page shows.
-        Assert.EndsWith($" {PartyWorth.ScoreAt(Stage(Place).Definition.GetLevel(0), party.GetCharacters()):N0}", question, StringComparison.Ordinal);
+        Assert.EndsWith($"\u00a0{PartyWorth.ScoreAt(Stage(Place).Definition.GetLevel(0), party.GetCharacters()):N0}", question, StringComparison.Ordinal);
         Assert.Equal(new[] { "Aldous", "Lirael", fourth, "Karrog" }.Order(), best.Order());
         Run(1);
         Tap("FillBox/Fill");

@@ -24,6 +24,9 @@ public sealed partial class ProjectManager
 
         public string ActiveEventStoreDescription => Served.StoreDescription;
 
+        /// <summary>When its stalls close; null when the server names no day.</summary>
+        public DateTime? ActiveEventStoreEnd => UntilChip.DayOf(ActiveEventStoreDescription);
+
         public string PrevEventStoreDescription => GetText("Event_Previous_Store_Desc");
 
         public string SpecialDescription => GetText("Event_Special_Desc");

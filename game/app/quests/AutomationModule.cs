@@ -72,8 +72,8 @@ public sealed partial class StellanManager
         /// <summary>Whom the next click on the button would raise. Where items rise, too, nothing is said: their prices are several.</summary>
         public Character? NextToRise => IncludesItems ? null : FindNext();
 
-        /// <summary>What that would take of the gold; 0 while it raises nobody.</summary>
-        public int LevelUpPrice => NextToRise is { } character ? CharacterLevelUpTools.GetLevelUpCostAsMuch(character, LevelsAtOnce) : 0;
+        /// <summary>What that would take of the gold, and the levels that it would bring; 0 while it raises nobody.</summary>
+        public (int Price, int Levels) NextRise => NextToRise is { } character ? (CharacterLevelUpTools.GetLevelUpCostAsMuch(character, LevelsAtOnce, out int levels), levels) : default;
 
         private Alpha.Quest UnlockQuest => Owner.Quest[Owner.unlockTrialAutomationQuest.Id];
 

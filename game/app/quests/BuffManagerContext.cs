@@ -21,8 +21,8 @@ public sealed class BuffManagerContext() : AbstractManagerContext<BuffManagerCon
             { "IsExpActive", static c => c.Module.IsExpActive },
             { "IsSpeedActive", static c => c.Module.IsSpeedActive },
             { "HasAlert", static c => c.Module.HasAlert },
-            // The gift waits until it is taken, however often he looks.
-            { "CallsAnew", static c => c.Module is { First.IsAccessible: true } or { HasAlert: true, IsGoldActive: false, IsExpActive: false, IsSpeedActive: false } },
+            // The gift of the first ones, until it is taken. Later ones ask for an advert: that calls only whom it costs nothing.
+            { "CallsAnew", static c => c.Module.First.IsAccessible || (ProjectManager.I.Advertisement.IsAdvertisementFree && c.Module is { HasAlert: true, IsGoldActive: false, IsExpActive: false, IsSpeedActive: false }) },
         },
         Actions =
         {

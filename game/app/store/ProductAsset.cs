@@ -44,6 +44,9 @@ public sealed class ProductAsset : AbstractAsset
     /// <summary>Days until then, from the day of purchase on, for the cycle "Relative".</summary>
     [Authored] public int relativeResetDays;
 
+    /// <summary>Only the running event sells it: what would come back after its last day doesn't.</summary>
+    [Authored] public bool endsWithEvent;
+
     /// <summary>How often until then; 0 for any number.</summary>
     [Authored] public int maxPurchaseCount;
 

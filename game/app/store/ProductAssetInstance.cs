@@ -92,8 +92,8 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         : Asset.lockType != UILockType.None && (ProjectManager.I.UI.Data is not { } flags || !flags[Asset.lockType]) ? Asset.LockedKey
         : null;
 
-    /// <summary>How many days from now on it can be had anew; 0 when no day is set for that.</summary>
-    public int DaysToReset => PurchaseCount < 1 || !ProjectManager.I.ServerTime.IsStarted || ResetDay is not { } day ? 0 : Math.Max((day - Today).Days, 1);
+    /// <summary>How many days from now on it can be had anew; 0 when no day is set for that, or nobody sells it by then.</summary>
+    public int DaysToReset => PurchaseCount < 1 || !ProjectManager.I.ServerTime.IsStarted || ResetDay is not { } day || (Asset.endsWithEvent && day >= ProjectManager.I.Dimension.ActiveEventStoreEnd) ? 0 : Math.Max((day - Today).Days, 1);
 
     /// <summary>The first day on which what was bought no longer counts.</summary>
     private DateTime? ResetDay => Asset.resetCycle switch

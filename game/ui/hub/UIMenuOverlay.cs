@@ -20,6 +20,9 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     /// <summary>For each of them the shrine's page on which it pays, counted like the window's own.</summary>
     [Authored] public int[] shrinePages = [];
 
+    /// <summary>The card in the kingdom that is stamped each day: a reward on it calls, too.</summary>
+    [Authored(Required = true)] public StampAsset kingdomCard;
+
     /// <summary>After a highlight has changed.</summary>
     public Action? onPropertyChanged;
 
@@ -114,7 +117,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
         var map = ProjectManager.I.GameStage;
         bool isNew = !map.GetDimensionState(map.GetFrontierIndex() / ProjectManager.GameStageModule.StagesPerDimension);
         if (isNew || UIWorldWindow.I is { launchQueue.Count: > 0 }) return -1;
-        return ValleyPlaces.AnyWaits || (map.DimensionIndex == 0 && !NodeContext.HasKeeperInReach()) ? 0 : -1;
+        return ValleyPlaces.AnyWaits || FairNews.AnyWaits || (map.DimensionIndex == 0 && !NodeContext.HasKeeperInReach()) ? 0 : -1;
     }
 
     private void OpenFirstWindow()

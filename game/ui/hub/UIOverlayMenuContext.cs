@@ -17,7 +17,7 @@ public sealed class UIOverlayMenuContext : AbstractContext
 
     public void Initialize(UIMenuOverlay canvas)
     {
-        (Instance, _marks) = (canvas, new MenuMarks(canvas.shrinePrices));
+        (Instance, _marks) = (canvas, new MenuMarks(canvas.shrinePrices, canvas.kingdomCard));
         canvas.onPropertyChanged += OnPropertyChanged;
         OnPropertyChanged();
     }

@@ -6,14 +6,16 @@ public sealed class FairNews : WayMark
     /// <summary>The world that stays open, not that of the running event.</summary>
     [Authored] public bool isSpecial;
 
-    protected override bool IsWaiting
+    protected override bool IsWaiting => Waits(isSpecial);
+
+    /// <summary>In either world.</summary>
+    internal static bool AnyWaits => Waits(false) || Waits(true);
+
+    private static bool Waits(bool isSpecial)
     {
-        get
-        {
-            if (!ProjectManager.I.UI.IsStoreUnlocked) return false;
-            var quests = StellanManager.I.Quest;
-            var world = isSpecial ? SettingHub.I.Dimension.specialDimension : ProjectManager.I.Dimension.ActiveEventDimension;
-            return (isSpecial ? quests.HasSpecialAchieved : quests.HasEventAchieved) || world?.spec.data is EventDimensionData { HasGift: true };
-        }
+        if (!ProjectManager.I.UI.IsStoreUnlocked) return false;
+        var quests = StellanManager.I.Quest;
+        var world = isSpecial ? SettingHub.I.Dimension.specialDimension : ProjectManager.I.Dimension.ActiveEventDimension;
+        return (isSpecial ? quests.HasSpecialAchieved : quests.HasEventAchieved) || world?.spec.data is EventDimensionData { HasGift: true };
     }
 }

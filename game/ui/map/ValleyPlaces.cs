@@ -3,6 +3,9 @@ namespace Stellan.Beta;
 /// <summary>Marks the way back to the first valley while something waits there that is lost at midnight.</summary>
 public sealed class ValleyPlaces : WayMark
 {
+    /// <summary>Gifts in the fairs' worlds count, too: their doors stand in the valley.</summary>
+    [Authored] public bool includesFairs;
+
     /// <summary>The places, by the names under which the menu remembers them.</summary>
     internal static readonly (string Name, Func<bool> Waits)[] All =
     [
@@ -18,7 +21,7 @@ public sealed class ValleyPlaces : WayMark
 
     internal static bool AnyWaits => Array.Exists(All, static p => p.Waits());
 
-    protected override bool IsWaiting => AnyWaits;
+    protected override bool IsWaiting => AnyWaits || (includesFairs && FairNews.AnyWaits);
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
     private static ProjectManager.GameStageModule Places => ProjectManager.I.GameStage;

@@ -32,6 +32,9 @@ public sealed class UILaneRoom : Component
     /// <summary>The list goes on below its upper edge, while it is there: the next lane is tucked under it.</summary>
     [Authored(Required = true)] public SceneObject cover;
 
+    /// <summary>Points down while a lane is tucked there, and leads to it.</summary>
+    [Authored(Required = true)] public SceneObject more;
+
     /// <summary>The list's width that holds two cards.</summary>
     [Authored] public float wideWidth = 2140;
 
@@ -70,6 +73,7 @@ public sealed class UILaneRoom : Component
         float edge = tuck > 0 && Math.Abs(cards.Offset.Y) < 1 ? ((RectShape)cover.Transform).WorldRect.Bottom : float.NegativeInfinity;
         foreach (var item in _window.Cards)
             if (item.Exists) item.HideBattleBelow(edge);
+        more.ActiveSelf = edge > float.NegativeInfinity && _window.Cards.Count > 0 && _window.Cards[^1] is { Exists: true } last && last.Rect.WorldRect.Y < edge;
         Spread(isWide, isWide ? (room.Height / scale - (count + 1) / 2 * (height + _frame)) / ((count + 1) / 2 + 1) : 0, tuck);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale + tuck);
         if (list.Size == size) return;

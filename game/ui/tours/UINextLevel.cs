@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Whom the next click on home's button for levels raises, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
+/// <summary>Whom the next click on home's button for levels raises, by how many, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
 public sealed class UINextLevel : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
@@ -14,6 +14,9 @@ public sealed class UINextLevel : Component
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label amount;
 
+    /// <summary>How many levels that buys: ten, or as many as the gold and his limit allow.</summary>
+    [Authored(Required = true)] public Label levels;
+
     /// <summary>The one who rises.</summary>
     [Authored(Required = true)] public Image face;
 
@@ -26,7 +29,9 @@ public sealed class UINextLevel : Component
         var next = StellanManager.I.Automation.NextToRise;
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
         face.Sprite = next?.Definition.Icon;
-        amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(StellanManager.I.Automation.LevelUpPrice);
+        var (cost, gained) = StellanManager.I.Automation.NextRise;
+        amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
+        levels.Text = Localization.Get("Strip.Levels", gained);
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {

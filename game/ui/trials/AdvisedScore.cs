@@ -17,6 +17,9 @@ public sealed class AdvisedScore : Component
     /// <summary>The colour while the party is weaker than advised.</summary>
     [Authored] public Colour tooLow;
 
+    /// <summary>The party was remembered from the last trial and is chosen later: too low is only what the best one doesn't reach either.</summary>
+    [Authored] public bool isChosenLater;
+
     private GameStageContextHolder? _level;
     private Colour _usual;
     private float _secondsToLook;
@@ -34,9 +37,10 @@ public sealed class AdvisedScore : Component
         var heroes = party == null ? FindLane(level) : party.Context?.Instance?.GetCharacters();
         if (heroes == null) return;
         int score = PartyWorth.ScoreAt(level, heroes);
-        (own ?? advised)!.Colour = score < level.RecommendedBattleScore ? tooLow : _usual;
+        bool isLow = score < level.RecommendedBattleScore, hasBetter = isLow && isChosenLater && TrialEntrance.GetBestScore(level) >= level.RecommendedBattleScore;
+        (own ?? advised)!.Colour = isLow && !hasBetter ? tooLow : _usual;
         if (own != null) own.Text = score.ToString("N0", CultureInfo.InvariantCulture);
-        if (word != null) word.Text = WordFor(level.Element, score == heroes.Sum(static c => c?.BattleScore ?? 0));
+        if (word != null) word.Text = hasBetter ? Localization.Get("Score.LastParty") : WordFor(level.Element, score == heroes.Sum(static c => c?.BattleScore ?? 0));
     }
 
     /// <summary>What a score depends on that is compared with the advised one.</summary>

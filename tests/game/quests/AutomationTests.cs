@@ -17,9 +17,9 @@ public sealed class AutomationTests : QuestTest
         slot.SetCharacter(2, GameScene.Own("Pip", 8));
         GameScene.Own("Aldous");
         var (bram, wren, pip) = (GameScene.Own("Bram"), GameScene.Own("Wren"), GameScene.Own("Pip"));
-        int price = Automation.LevelUpPrice;
+        (int price, int levels) = Automation.NextRise;
         Automation.OnLevelUpClick();
-        Assert.Equal((10, 3, 8, 0, 1_000_000 - price), (bram.Level, wren.Level, pip.Level, GameScene.Own("Aldous").Level, CurrencyFactory.Instance.Instances["Gold"].Amount));
+        Assert.Equal((levels, 3, 8, 0, 1_000_000 - price), (bram.Level, wren.Level, pip.Level, GameScene.Own("Aldous").Level, CurrencyFactory.Instance.Instances["Gold"].Amount));
         slot.SetCharacter(1, null);
         Automation.OnLevelUpClick();
         Assert.Equal((10, 3, 18), (bram.Level, wren.Level, pip.Level));
@@ -29,6 +29,22 @@ public sealed class AutomationTests : QuestTest
         Automation.OnLevelUpPress(false);
         Run(0.5);
         Assert.Equal(28 + 30, bram.Level + pip.Level);
+    }
+
+    /// <summary>Gold may end before ten levels are bought, and so may what his limit allows.</summary>
+    [Theory]
+    [InlineData(1_000, 0)]
+    [InlineData(1_000_000, 4)]
+    public void The_button_says_before_what_it_takes_and_brings(int gold, int levelsLeft)
+    {
+        var hero = GameScene.Own("Bram");
+        hero.SetLevel(levelsLeft > 0 ? CharacterLevelUpTools.LevelMost(hero) - levelsLeft : 20);
+        Hold("Gold", gold);
+        (int price, int levels) = Automation.NextRise;
+        int before = hero.Level;
+        Assert.InRange(levels, 1, 9);
+        Automation.OnLevelUpClick();
+        Assert.Equal((levels, gold - price), (hero.Level - before, CurrencyFactory.Instance.Instances["Gold"].Amount));
     }
 
     [Fact]

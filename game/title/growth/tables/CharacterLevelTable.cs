@@ -79,11 +79,11 @@ public sealed class CharacterLevelTable : LevelTable<CharacterLevelTable, Charac
         return true;
     }
 
-    /// <summary>What that would cost now.</summary>
-    public int GetPromotionCostAsMuch(Character character, int max)
+    /// <summary>What that would cost now, and how many levels it would bring.</summary>
+    public int GetPromotionCostAsMuch(Character character, int max, out int amount)
     {
         Span<long> total = stackalloc long[1];
-        Payment.CountLevels(character.Level, GetLevelMost(character.LimitLevel), max, total, (GetCurrency(character), GetPromotionCost));
+        amount = Payment.CountLevels(character.Level, GetLevelMost(character.LimitLevel), max, total, (GetCurrency(character), GetPromotionCost));
         return (int)total[0];
     }
 

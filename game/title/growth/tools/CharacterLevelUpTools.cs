@@ -42,7 +42,7 @@ public static class CharacterLevelUpTools
 
     public static bool TryLevelUpAsMuch(Character character, int max, out int amount) => Table.TryPromoteAsMuch(character, max, out amount);
 
-    public static int GetLevelUpCostAsMuch(Character character, int max) => Table.GetPromotionCostAsMuch(character, max);
+    public static int GetLevelUpCostAsMuch(Character character, int max, out int amount) => Table.GetPromotionCostAsMuch(character, max, out amount);
 
     public static bool TryLevelRefund(Character character, out string message) => Table.TryRefund(character, out message);
 }

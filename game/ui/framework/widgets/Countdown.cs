@@ -52,9 +52,12 @@ public sealed class UntilChip : Component
     /// <summary>Shows the time, or the words.</summary>
     [Authored(Required = true)] public Countdown countdown;
 
+    /// <summary>The day that the server names; null for other words.</summary>
+    internal static DateTime? DayOf(string until) => DateTime.TryParse(until, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var day) ? day : null;
+
     public void Show(string until)
     {
-        countdown.Until = DateTime.TryParse(until, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var day) ? day : null;
+        countdown.Until = DayOf(until);
         if (countdown.Until == null) countdown.label!.Text = until;
         Owner.ActiveSelf = until != "";
     }
