@@ -124,7 +124,7 @@ public sealed class TrialTests : ScreenTest
         battle.SetDefeat();
         Until(() => Find<UITrialResultPopup>() != null);
         Run(0.1);
-        Assert.Contains($" {Corvane.EngineTools.GameObjectHelper.HealthBar.Write(full)} ", Shown<UITrialResultPopup>().remains!.Text);
+        Assert.Contains($" {Corvane.EngineTools.GameObjectHelper.HealthBar.Write(full)} ", Shown<UITrialResultPopup>().remains!.Text.Replace('\u00A0', ' '));
     }
 
     [Theory]

@@ -324,7 +324,7 @@ public sealed class ExpeditionTests : ExpeditionTest
         string question = page.FindChange().DescribeScore();
         page.AutoFill();
         int best = ReadScore();
-        Assert.Contains($"{before:N0} › {best:N0}", question);
+        Assert.Contains($"{before:N0} › {best:N0}", question.Replace('\u00A0', ' '));
         Assert.True(best > before);
         for (int place = 0; place < wounds.Length; place++)
         {
