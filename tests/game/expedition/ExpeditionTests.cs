@@ -222,8 +222,7 @@ public sealed class ExpeditionTests : ExpeditionTest
         Run(0.5);
         Popup<UIConfirmPopup>().OnConfirmButtonClick();
         UntilOpen<UIRoguelikeResultPopup>();
-        // Nobody has to lose on purpose for his part of the loot.
-        Assert.Equal((true, 5, runes + (int)MathF.Ceiling(Settings.defeat.rewardFactor * 5)), (Module.IsEnded, Module.FloorMax, Amount("Rune")));
+        Assert.Equal((true, 5, runes), (Module.IsEnded, Module.FloorMax, Amount("Rune")));
     }
 
     [Fact]
