@@ -495,6 +495,19 @@ public sealed class TrialTests : ScreenTest
         Assert.True(worth.ScoreOf([.. best]) > worth.ScoreOf(paladins));
     }
 
+    /// <summary>In the gold cave nobody hits back: who hits harder brings more home, whatever the scores say.</summary>
+    [Fact]
+    public void Where_only_blows_count_the_best_party_leaves_the_shields_at_home()
+    {
+        string[] strongest = ["Odile", "Brannoch", "Ossus", "Ysolde"], quickest = ["Nyx", "Tamsin", "Wren", "Lirael"];
+        foreach (string id in strongest) GameScene.Own(id, 100);
+        foreach (string id in quickest) GameScene.Own(id, 90);
+        var worth = PartyWorth.At(Stage("GoldStage").Definition.GetLevel(0));
+        var best = worth.Choose(CharacterFactory.Instance.Instances.Values.ToList(), 4, []);
+        Assert.DoesNotContain(best, c => strongest.Contains(c.Id));
+        Assert.True(worth.ScoreOf([.. best]) > worth.ScoreOf([.. strongest.Select(static id => GameScene.Own(id))]));
+    }
+
     [Fact]
     public void One_press_brings_the_best_party_and_asks_only_when_somebody_has_to_leave()
     {

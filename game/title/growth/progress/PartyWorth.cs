@@ -20,6 +20,9 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>Some fights are slower than others.</summary>
     private const double Spare = 1.05;
 
+    /// <summary>What a point of health that is taken in a second is worth where nothing else counts: it keeps such scores as high as usual ones.</summary>
+    private const double WorthOfBlow = 2;
+
     private readonly IReadOnlyList<AbstractDamageModifier?> _rules = rules ?? [];
     private readonly FormationGroup[] _groups = (mode as MarchingMode)?.formationGroups ?? [];
     private CharacterDefinition[] _roster = [];
@@ -27,13 +30,20 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>What a point of health that is taken in a second is worth: the advised score, when all of the foes' falls in time. 0 where there is time enough.</summary>
     private double _haste;
 
+    /// <summary>Nobody has to be beaten, and nobody hits back worth mentioning: only blows count.</summary>
+    private bool _isHarvest;
+
     /// <summary>What is left of a hero's worth after earlier fights, from 0 to 1. All are fresh when left out.</summary>
     public Func<Character, double>? Condition { private get; init; }
 
     /// <summary>The element that the party will fight.</summary>
     public Element? Foes => foes;
 
-    public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers) { _haste = FindHaste(level) };
+    public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers)
+    {
+        _haste = FindHaste(level),
+        _isHarvest = level?.GetStage() is { Definition.victoryOnTimeOut: true },
+    };
 
     /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
     public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => At(level).ScoreOf([.. party.OfType<Character>()]);
@@ -50,6 +60,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
         if (mode != null)
             foreach (var rule in _rules)
                 if (rule?.Validate(mode, hero) == true) factor += rule.DamageFactor;
+        if (_isHarvest) return PartyRoles.BlowOf(hero, foes) * WorthOfBlow * battleScore / Math.Max(hero.BattleScore, 1) * factor;
         return battleScore * (mode == null ? 1 : PartyRoles.WorthOf(hero)) * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight) * (Condition?.Invoke(hero) ?? 1);
     }
 
