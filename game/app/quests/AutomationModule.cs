@@ -72,8 +72,8 @@ public sealed partial class StellanManager
         /// <summary>Whom the next click on the button would raise. Where items rise, too, nothing is said: their prices are several.</summary>
         public Character? NextToRise => IncludesItems ? null : FindNext();
 
-        /// <summary>What that would take of the gold, and the levels that it would bring; 0 while it raises nobody.</summary>
-        public (int Price, int Levels) NextRise => NextToRise is { } character ? (CharacterLevelUpTools.GetLevelUpCostAsMuch(character, LevelsAtOnce, out int levels), levels) : default;
+        /// <summary>What that would take of the gold, and the levels that it would bring; 0 for nobody.</summary>
+        public static (int Price, int Levels) GetRise(Character? next) => next == null ? default : (CharacterLevelUpTools.GetLevelUpCostAsMuch(next, LevelsAtOnce, out int levels), levels);
 
         private Alpha.Quest UnlockQuest => Owner.Quest[Owner.unlockTrialAutomationQuest.Id];
 
@@ -190,11 +190,12 @@ public sealed partial class StellanManager
         private static void Tell(string formatKey, params object[] values) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, values), "");
 
         /// <summary>All heroes in lanes as they stand now, the weakest first. Of equals whoever is healed by it in a fight that is being lost, then those whose lane still has levels to win.</summary>
-        private static List<Character> GatherCharacters(Func<Character, int> strengthOf) =>
-        [
-            .. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot).SelectMany(static s => s.CharacterIds).FindCharacters()
-                .OrderBy(strengthOf).ThenBy(static c => LosingFight.FindHurt(c.Slot, true) != c).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone),
-        ];
+        private static List<Character> GatherCharacters(Func<Character, int> strengthOf)
+        {
+            GameSlot[] lanes = [.. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot)];
+            var hurt = Array.ConvertAll(lanes, static l => LosingFight.FindHurt(l, true));
+            return [.. lanes.SelectMany(static l => l.CharacterIds).FindCharacters().OrderBy(strengthOf).ThenBy(c => !hurt.Contains(c)).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone)];
+        }
 
         /// <summary>Of the weakest hero who or whose arms can be raised, whatever costs least. Of equals the hero comes first, then the weapon.</summary>
         private void LevelUpByScore()

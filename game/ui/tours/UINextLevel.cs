@@ -29,7 +29,7 @@ public sealed class UINextLevel : Component
         var next = StellanManager.I.Automation.NextToRise;
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
         face.Sprite = next?.Definition.Icon;
-        var (cost, gained) = StellanManager.I.Automation.NextRise;
+        var (cost, gained) = StellanManager.AutomationModule.GetRise(next);
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
         levels.Text = Localization.Get("Strip.Levels", gained);
         var (least, gold) = (int.MaxValue, 0f);

@@ -17,7 +17,7 @@ public sealed class AutomationTests : QuestTest
         slot.SetCharacter(2, GameScene.Own("Pip", 8));
         GameScene.Own("Aldous");
         var (bram, wren, pip) = (GameScene.Own("Bram"), GameScene.Own("Wren"), GameScene.Own("Pip"));
-        (int price, int levels) = Automation.NextRise;
+        (int price, int levels) = StellanManager.AutomationModule.GetRise(Automation.NextToRise);
         Automation.OnLevelUpClick();
         Assert.Equal((levels, 3, 8, 0, 1_000_000 - price), (bram.Level, wren.Level, pip.Level, GameScene.Own("Aldous").Level, CurrencyFactory.Instance.Instances["Gold"].Amount));
         slot.SetCharacter(1, null);
@@ -40,7 +40,7 @@ public sealed class AutomationTests : QuestTest
         var hero = GameScene.Own("Bram");
         hero.SetLevel(levelsLeft > 0 ? CharacterLevelUpTools.LevelMost(hero) - levelsLeft : 20);
         Hold("Gold", gold);
-        (int price, int levels) = Automation.NextRise;
+        (int price, int levels) = StellanManager.AutomationModule.GetRise(Automation.NextToRise);
         int before = hero.Level;
         Assert.InRange(levels, 1, 9);
         Automation.OnLevelUpClick();

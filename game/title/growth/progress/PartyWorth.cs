@@ -64,20 +64,10 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
         return battleScore * (mode == null ? 1 : PartyRoles.WorthOf(hero)) * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight) * (Condition?.Invoke(hero) ?? 1);
     }
 
-    public double Of(ReadOnlySpan<Character> party)
-    {
-        double sum = 0;
-        foreach (var hero in party) sum += Of(hero);
-        return Math.Min(sum * BonusOf(party), PaceOf(party));
-    }
+    public double Of(ReadOnlySpan<Character> party) => Math.Min(StrengthOf(party), PaceOf(party));
 
     /// <summary>The party would bear the fight, and time runs out.</summary>
-    public bool IsTooSlow(ReadOnlySpan<Character> party)
-    {
-        double sum = 0;
-        foreach (var hero in party) sum += Of(hero);
-        return PaceOf(party) < sum * BonusOf(party);
-    }
+    public bool IsTooSlow(ReadOnlySpan<Character> party) => PaceOf(party) < StrengthOf(party);
 
     /// <summary>What the best party of so many is worth.</summary>
     public int BestOf(IEnumerable<Character> candidates, int count) => ScoreOf([.. Choose(candidates, count, [])]);
@@ -114,6 +104,14 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
                 Fill(place + 1, i + 1, worth + compared[i].Worth);
             }
         }
+    }
+
+    /// <summary>What the party is worth while time doesn't matter.</summary>
+    private double StrengthOf(ReadOnlySpan<Character> party)
+    {
+        double sum = 0;
+        foreach (var hero in party) sum += Of(hero);
+        return sum * BonusOf(party);
     }
 
     private static double FindHaste(GameStageLevel? level)
