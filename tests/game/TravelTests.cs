@@ -92,6 +92,20 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Null(World.Find("Column/Title"));
         Stage("HushedPass").SetIsUnlocked(true);
         Assert.Equal(("HushedPass", false), (done.NextLand?.Id, done.IsSwapLeft));
+        Screens.OpenGameStageSelectDisplay(beaten.Instance!);
+        Run(1);
+        Assert.NotNull(World.Find("Column/Title"));
+        Assert.Null(World.Find("Column/Swap"));
+    }
+
+    [Fact]
+    public void Whoever_waits_before_a_lands_next_boss_has_not_won_the_land()
+    {
+        Play();
+        GameScene.Own("Bram");
+        Stage("GlimmerHollow").SetLevelCleared(22, false);
+        var waiting = DataHub.GameSlotContexts[GameScene.Send("Lane0", "GlimmerHollow", 22, "Bram").Id]!;
+        Assert.Equal((22, false, false), (waiting.TargetStageLevel!.StageLevelNext, waiting.IsLandDone, waiting.IsSwapLeft));
     }
 
     /// <summary>The golden words themselves, not only the land below them: above a land that is free, and above one where a weaker party is beaten back.</summary>

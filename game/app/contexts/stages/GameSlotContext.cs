@@ -40,8 +40,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The party wins one level after the other, and no trial waits.</summary>
     public bool GetsOn => GetState() == "Conquering" && Obstacle == null && !IsLandDone;
 
-    /// <summary>The party has won the land's last level and has nowhere to go there.</summary>
-    public bool IsLandDone => TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
+    /// <summary>The party has won the land's last level and has nowhere to go there. Before a trial there is no way on either, but the land isn't won.</summary>
+    public bool IsLandDone => TargetStage is { IsCleared: true } && TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
 
     /// <summary>The trial that waits was lost, and since then nobody has looked at the party, nor has it grown.</summary>
     public bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
