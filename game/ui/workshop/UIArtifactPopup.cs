@@ -48,7 +48,7 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
         };
         deactivateAction += () => _module.onPropertyChanged -= OnArtifactsChanged;
         Listen<CurrencyAmountChangedEvent>(_ => _isOld = true);
-        Listen<ItemCreatedEvent>(_ => _isOld = true);
+        Listen<ArtifactCreatedEvent>(_ => _isOld = true);
         launchAction += Refresh;
     }
 

@@ -107,6 +107,17 @@ public sealed class ArtifactTests : ShrineTest
     }
 
     [Fact]
+    public void One_that_comes_by_letter_is_found_on_the_open_page()
+    {
+        Screens.OpenArtifactPopup();
+        Run(0.5);
+        var card = World.Find<UIArtifactPopup>()!.items[0];
+        ItemFactory.Instance.CreateInstance(card.contextHolder.Definition!.CreateSaveData(0, 0), out var artifact);
+        Run(0.1);
+        Assert.Equal((artifact, false), (card.contextHolder.Artifact, card.Owner.Find("Lost")!.IsActive));
+    }
+
+    [Fact]
     public void At_its_end_an_artifact_asks_for_nothing()
     {
         foreach (var definition in ProjectManager.I.Artifact.Definitions)
