@@ -66,7 +66,7 @@ public sealed class PassTests : StoreTest
         Assert.Equal((true, false), (page.claim.ActiveSelf, page.goOn.ActiveSelf));
         GameStageFactory.Instance.Instances["MineStage"].SetLevelCleared(10, false);
         Assert.Equal((false, true), (page.claim.ActiveSelf, page.goOn.ActiveSelf));
-        Tap("Claim/GoOn");
+        Tap("Foot/GoOn");
         Assert.Equal(("MinePass", true, false), (page.Current!.AssetID, page.claim.ActiveSelf, page.goOn.ActiveSelf));
         page.OnExitClick();
         Run(1);
