@@ -102,6 +102,14 @@ public sealed class HubTests : GameTest
         Run(1);
         Tap("Window/Take");
         Run(2);
+        // Letters lie there, too.
+        Assert.True(IsMarked("Kingdom"));
+        Tap("Town/Mail");
+        Run(1);
+        Popup<UIMailboxPopup>().ReceiveAllItems();
+        Run(2);
+        Popup<UIMailboxPopup>().OnExitClick();
+        Run(1);
         Assert.False(IsMarked("Kingdom"));
 
         Visit("Manager");

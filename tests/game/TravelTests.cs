@@ -81,21 +81,21 @@ public sealed class TravelTests : Tests.Start.GameTest
         // He would lose there as well.
         CharacterFactory.Instance.Instances["Bram"].SetLevel(0);
         Assert.Null(done.NextLand);
-        // Where the other lane earns more only a swap is left, and the map says so.
-        Assert.False(done.IsSwapLeft);
-        Stage("GlimmerHollow").SetLevelCleared(58, false);
-        Slot("Lane1").SetStageLevel("GlimmerHollow", 58);
-        Assert.True(done.IsSwapLeft);
+        // Nothing is left to win, and no free land is better: its card leads nowhere, and the map says why.
+        Assert.True(done.IsBestHere);
+        UIGameStageSelectDisplay.I!.OnExitClick();
+        Run(1);
+        Assert.Equal((true, false), (World.Find("Line/Best") != null, World.Find("Line/Travel") != null));
         Screens.OpenGameStageSelectDisplay(strong);
         Run(1);
-        Assert.NotNull(World.Find("Column/Swap"));
+        Assert.NotNull(World.Find("Column/Best"));
         Assert.Null(World.Find("Column/Title"));
         Stage("HushedPass").SetIsUnlocked(true);
-        Assert.Equal(("HushedPass", false), (done.NextLand?.Id, done.IsSwapLeft));
+        Assert.Equal(("HushedPass", false), (done.NextLand?.Id, done.IsBestHere));
         Screens.OpenGameStageSelectDisplay(beaten.Instance!);
         Run(1);
         Assert.NotNull(World.Find("Column/Title"));
-        Assert.Null(World.Find("Column/Swap"));
+        Assert.Null(World.Find("Column/Best"));
     }
 
     [Fact]
@@ -105,7 +105,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         GameScene.Own("Bram");
         Stage("GlimmerHollow").SetLevelCleared(22, false);
         var waiting = DataHub.GameSlotContexts[GameScene.Send("Lane0", "GlimmerHollow", 22, "Bram").Id]!;
-        Assert.Equal((22, false, false), (waiting.TargetStageLevel!.StageLevelNext, waiting.IsLandDone, waiting.IsSwapLeft));
+        Assert.Equal((22, false, false), (waiting.TargetStageLevel!.StageLevelNext, waiting.IsLandDone, waiting.IsBestHere));
     }
 
     /// <summary>The golden words themselves, not only the land below them: above a land that is free, and above one where a weaker party is beaten back.</summary>

@@ -72,12 +72,17 @@ public sealed class StampNodeContext() : AbstractStampContext<StampNodeContext>(
             { "ContentIcon", static c => c.Reward.GetContentIcon() },
             { "ContentBackground", static c => c.Reward.GetContentBackground() },
             { "TierLevel", static c => c.Reward.character?.tier?.level ?? 0 },
+            // What comes instead of a hero whom the player had when the box was opened.
+            { "SecondIcon", static c => c._second?.Currency.Definition.Icon },
+            { "SecondAmount", static c => c._second?.Amount ?? 0 },
         },
         Actions =
         {
             { "Consume", static c => c.Instance?.Consume() },
         },
     };
+
+    private (Currency Currency, int Amount)? _second;
 
     /// <summary>Its place on the sheet, from 0.</summary>
     public int Index { get; private set; }
@@ -89,6 +94,7 @@ public sealed class StampNodeContext() : AbstractStampContext<StampNodeContext>(
     public void Initialize(StampAsset card, int index)
     {
         (Index, Reward) = (index, card.Rewards[index]);
+        _second = Reward.character is { } hero ? Echoes.Foresee(hero, Reward.grade) : null;
         Begin(card);
     }
 }

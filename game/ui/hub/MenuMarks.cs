@@ -40,7 +40,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
     [
         static () => false,
         static () => FairNews.AnyWaits,
-        () => StellanManager.I.Quest.HasAchieved || ProjectManager.I.Dialogue.HasGrantable || kingdomCard.IsConsumable || DataHub.Memberships.Any(static m => m.HasRewardAvailable),
+        () => ProjectManager.I.Mailbox.Mails.Count > 0 || StellanManager.I.Quest.HasAchieved || ProjectManager.I.Dialogue.HasGrantable || kingdomCard.IsConsumable || DataHub.Memberships.Any(static m => m.HasRewardAvailable),
         static () => false,
         static () => false,
         static () => ProjectManager.I.Product.HasGift,

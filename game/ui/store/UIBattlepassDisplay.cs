@@ -27,11 +27,16 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     /// <summary>To the next land; the second one shows that there is none, the third that a reward waits there.</summary>
     [Authored(Required = true)] public SceneObject tourNextEnabledButton, tourNextDisabledButton, tourNextMark;
 
+    /// <summary>What can be done with the pass that is shown; and instead of it the way to the next one where a reward waits, once this one has none.</summary>
+    [Authored(Required = true)] public SceneObject claim, goOn;
+
     /// <summary>The lands' passes, in their order.</summary>
     [Authored] public MembershipAsset[] tours = [];
 
     /// <summary>The other passes.</summary>
     [Authored(Required = true)] public MembershipAsset sanctum, hall, tower, mine, collectible, characterCount, battlescore, accountLevel;
+
+    private MembershipAssetInstance[] _followed = [];
 
     /// <summary>The pass that is shown.</summary>
     public MembershipAssetInstance? Current
@@ -44,6 +49,7 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
             contextHolder.SetContext(value);
             scrollView.startingIndex = GetUnclaimedIndex(false);
             scrollView.Length = value.Levels.Length;
+            ShowWay();
         }
     }
 
@@ -108,9 +114,16 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     public void ClaimAvailables()
     {
         if (!Current!.TryClaimAvailableRewards()) return;
+        if (!GoOn()) scrollView.Move(GetUnclaimedIndex(false));
+    }
+
+    /// <summary>Shows the next pass where something waits; false when nothing does.</summary>
+    public bool GoOn()
+    {
         var waiting = Enum.GetValues<BattlepassType>().Where(t => AssetsOf(t).Any(HasReward)).ToArray();
-        if (waiting.Length > 0) Show(waiting[0]);
-        else scrollView.Move(GetUnclaimedIndex(false));
+        if (waiting.Length == 0) return false;
+        Show(waiting[0]);
+        return true;
     }
 
     /// <summary>Tells why there is nothing to take.</summary>
@@ -120,7 +133,25 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 
     public void ClaimSpecial(int index) => Current!.Levels[index].ClaimSpecial(() => scrollView.Move(GetUnclaimedIndex(true)));
 
-    protected override void ConstructDisplay() => launchAction += () => Show(Registry.Type);
+    protected override void ConstructDisplay()
+    {
+        launchAction += () => Show(Registry.Type);
+        activateAction += () =>
+        {
+            _followed = [.. DataHub.Memberships];
+            foreach (var track in _followed) track.onPropertyChanged += ShowWay;
+        };
+        deactivateAction += () =>
+        {
+            foreach (var track in _followed) track.onPropertyChanged -= ShowWay;
+        };
+    }
+
+    private void ShowWay()
+    {
+        bool isElsewhere = Current is { HasRewardAvailable: false } && DataHub.Memberships.Any(static t => t.HasRewardAvailable);
+        (claim.ActiveSelf, goOn.ActiveSelf) = (!isElsewhere, isElsewhere);
+    }
 
     private void Show(BattlepassType type)
     {

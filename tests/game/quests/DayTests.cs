@@ -1,3 +1,5 @@
+using Scenes.Game;
+
 namespace Tests.Quests;
 
 /// <summary>What each new day brings, and what a wrong clock must not.</summary>
@@ -155,6 +157,25 @@ public sealed class DayTests : QuestTest
             Card.Consume();
         }
         Assert.Equal(1, Card.Cycle);
+    }
+
+    /// <summary>Echoes, or essence once he has more of them than he can use.</summary>
+    [Theory]
+    [InlineData(0, "OdileSoul")]
+    [InlineData(5000, "Essence")]
+    public void The_last_box_tells_what_comes_instead_of_a_hero_whom_the_player_has(int echoes, string kind)
+    {
+        Play();
+        GameScene.Own("Odile");
+        CurrencyFactory.Instance.Instances["OdileSoul"].AddAmount(echoes);
+        for (int i = 0; i < 7; i++) Card.Progress();
+        Card.OpenPopup();
+        Run(1);
+        int promised = int.Parse(World.Find("Day7/Hero/Second/Text")!.Get<Label>()!.Text.Replace(",", ""), CultureInfo.InvariantCulture);
+        int before = Amount(kind);
+        Card.Consume();
+        // The sheet itself brings 100 essence.
+        Assert.Equal(promised, Amount(kind) - before - (kind == "Essence" ? 100 : 0));
     }
 
     [Fact]

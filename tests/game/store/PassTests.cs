@@ -57,6 +57,27 @@ public sealed class PassTests : StoreTest
     }
 
     [Fact]
+    public void A_pass_with_nothing_to_take_leads_to_the_one_that_waits_and_so_does_its_place()
+    {
+        Play();
+        SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.AccountLevel);
+        Run(1);
+        var page = Popup<UIBattlepassDisplay>();
+        Assert.Equal((true, false), (page.claim.ActiveSelf, page.goOn.ActiveSelf));
+        GameStageFactory.Instance.Instances["MineStage"].SetLevelCleared(10, false);
+        Assert.Equal((false, true), (page.claim.ActiveSelf, page.goOn.ActiveSelf));
+        Tap("Foot/GoOn");
+        Assert.Equal(("MinePass", true, false), (page.Current!.AssetID, page.claim.ActiveSelf, page.goOn.ActiveSelf));
+        page.OnExitClick();
+        Run(1);
+        Screens.OpenSectorDisplay(SectorType.Mine);
+        Run(1);
+        Assert.NotNull(World.Find("Climb/Pass/InMine/Mark"));
+        Pass("MinePass").TryClaimAvailableRewards();
+        Assert.Null(World.Find("Climb/Pass/InMine/Mark"));
+    }
+
+    [Fact]
     public void The_best_partys_pass_keeps_what_it_reached_when_the_party_parts()
     {
         Play();

@@ -51,10 +51,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(DataHub.GameSlotContexts[s.Slot.Id])))
         .Reverse().MinBy(static s => s.HasSlot);
 
-    /// <summary>The party has won its land, and wherever it could earn more other lanes fight: travelling is a swap.</summary>
-    public bool IsSwapLeft => IsLandDone && NextLand == null && Lands
-        .Where(s => s is { IsUnlocked: true, Definition.mode: Tour } && s != TargetStage && UILandOutlook.PayOf(s.Definition.GetLevel(s.LevelIndex)) > UILandOutlook.PayOf(TargetStageLevel!))
-        .Select(static s => s.HasSlot).DefaultIfEmpty(false).All(static isTaken => isTaken);
+    /// <summary>The party has won its land, and no free one is better for it. A swap with another lane would change nothing either: both go on earning what their lands pay.</summary>
+    public bool IsBestHere => IsLandDone && NextLand == null && UIFreeStageMark.FindBest(Owned) == null;
 
     /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less.</summary>
     public GameStage? BetterLand => Setback is not { } level || !IsStuck && level.StageLevel > 0 || IsInReach(level) ? null

@@ -72,7 +72,7 @@ public sealed partial class GameSlotContext
             { "HasLandBefore", static c => c._position.LandBefore != null },
             { "IsLandDone", static c => c.IsLandDone },
             { "HasNextLand", static c => c.NextLand != null },
-            { "IsSwapLeft", static c => c.IsSwapLeft },
+            { "IsBestHere", static c => c.IsBestHere },
             { "IsBetterElsewhere", static c => c.BetterLand != null },
             { "HasSetback", static c => c.Setback != null },
             { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },

@@ -6,10 +6,20 @@ internal static class Echoes
     /// <summary>What so many more of his echoes are given as. Spare ones that the player holds are taken and go with them.</summary>
     public static (Currency Currency, int Amount) Exchange(Character hero, Currency echoes, int amount)
     {
+        var (currency, total) = Foresee(hero, echoes, amount);
+        if (currency != echoes) echoes.AddAmount(amount - total);
+        return (currency, total);
+    }
+
+    /// <summary>What a second one of that grade would become, without a change; null for a hero whom the player doesn't have.</summary>
+    public static (Currency Currency, int Amount)? Foresee(CharacterDefinition definition, int grade) =>
+        CharacterFactory.Instance.Instances.TryGetValue(definition.Id, out var hero) && definition.CurrencyEquivalent is { } echoes
+            ? Foresee(hero, CurrencyFactory.Instance.Instances[echoes.Id], CharacterGradeUpTools.GetSalvageAmount(hero, grade)) : null;
+
+    private static (Currency Currency, int Amount) Foresee(Character hero, Currency echoes, int amount)
+    {
         int spare = echoes.Amount - CountNeeded(hero);
-        if (spare < 0 || !CharacterGradeUpTools.GetStaticUpgradeCurrency(hero, out var essence)) return (echoes, amount);
-        echoes.AddAmount(-spare);
-        return (essence, amount + spare);
+        return spare < 0 || !CharacterGradeUpTools.GetStaticUpgradeCurrency(hero, out var essence) ? (echoes, amount) : (essence, amount + spare);
     }
 
     /// <summary>For all grades that he and his own items can still reach. The first hero's come with the story.</summary>

@@ -1,0 +1,17 @@
+namespace Stellan.UI;
+
+/// <summary>A page that is made when it is first shown, so that the screen around it opens sooner.</summary>
+public sealed class LaterPage : Component
+{
+    /// <summary>Lies in the object from then on.</summary>
+    [Authored(Required = true)] public Lazy<SceneObject?> page;
+
+    private bool _isMade;
+
+    protected override void OnEnable()
+    {
+        if (_isMade) return;
+        _isMade = true;
+        page.Value!.Copy(Owner);
+    }
+}
