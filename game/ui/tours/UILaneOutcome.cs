@@ -104,5 +104,10 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         Floor.Take(Turn.Fight, () => Exists && Owner.IsActive && Clock.Seconds < end && (note.ActiveSelf || contextHolder.Context?.IsTrialLost == true));
     }
 
-    private void SetNote(bool value) => (note.ActiveSelf, header.ActiveSelf) = (value, !value);
+    private void SetNote(bool value)
+    {
+        if (note.ActiveSelf == value && header.ActiveSelf != value) return;
+        (note.ActiveSelf, header.ActiveSelf) = (value, !value);
+        Pointer.IgnoreLate();
+    }
 }
