@@ -1,9 +1,11 @@
 using Corvane.EngineTools.CameraHelper;
 using Corvane.EngineTools.Components;
+using Corvane.EngineTools.GameObjectHelper;
+using Corvane.Halcyte.GameModes;
 
 namespace Wendmoor.Fablewick.UI;
 
-/// <summary>The ground shakes when a boss lands a blow, and once more when he falls.</summary>
+/// <summary>A sign over a boss tells that he is about to use his skill; the ground shakes when he lands a blow, and once more when he falls.</summary>
 public sealed class BossMonitor : AbstractSingleton<BossMonitor>
 {
     /// <summary>How far the picture shakes at a blow, in world units.</summary>
@@ -15,6 +17,12 @@ public sealed class BossMonitor : AbstractSingleton<BossMonitor>
     /// <summary>Seconds until all is still after the strongest of them; weaker ones take less.</summary>
     [Authored(Min = 0.01)] public float duration = 0.6f;
 
+    /// <summary>The sign over him; none when left out.</summary>
+    [Authored] public FloatingText? warning;
+
+    /// <summary>Seconds between the sign and his skill.</summary>
+    [Authored(Min = 0)] public float warningDuration = 1.1f;
+
     private readonly List<CameraToyConsole> _shaking = [];
 
     protected override void OnAwakeRoutine()
@@ -22,6 +30,23 @@ public sealed class BossMonitor : AbstractSingleton<BossMonitor>
         Listen<DamageAppliedEvent>(OnDamageApplied);
         Listen<CharacterDeadEvent>(OnDead);
         OnUpdateDelegate += CalmDown;
+        OnUpdateDelegate += Warn;
+    }
+
+    private void Warn()
+    {
+        if (warning == null) return;
+        foreach (var (_, fighter) in CharacterGameObject.Instances)
+            if (fighter is { isBoss: true, isLive: true, useSkills: true, genericMode: MarchingMode { IsPlaying: true, IsRoutine: false } battle } && IsAboutToStrike(fighter)) battle.Numbers.Add(fighter, warning, "!");
+    }
+
+    /// <summary>True in one frame before each use.</summary>
+    private bool IsAboutToStrike(CharacterGameObject boss)
+    {
+        float step = Clock.Delta * boss.SpeedFactor;
+        foreach (var skill in boss.Skills)
+            if (!skill.IsPassive && skill.Skill.cooltime - skill.Cooldown is var left && left <= warningDuration && left + step > warningDuration) return true;
+        return false;
     }
 
     private void CalmDown()

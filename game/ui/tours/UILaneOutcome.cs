@@ -44,7 +44,9 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        if (note.ActiveSelf && (_secondsLeft -= Clock.Delta) <= 0) Hide();
+        if (!note.ActiveSelf || (_secondsLeft -= Clock.Delta) > 0) return;
+        Hide();
+        Pointer.IgnoreLate();
     }
 
     /// <summary>Comes before the report of the battle.</summary>
@@ -94,6 +96,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         advised.Text = trial.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
         _secondsLeft = SecondsShown;
         SetNote(true);
+        Pointer.IgnoreLate();
         KeepFloor();
     }
 
@@ -104,10 +107,5 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         Floor.Take(Turn.Fight, () => Exists && Owner.IsActive && Clock.Seconds < end && (note.ActiveSelf || contextHolder.Context?.IsTrialLost == true));
     }
 
-    private void SetNote(bool value)
-    {
-        if (note.ActiveSelf == value && header.ActiveSelf != value) return;
-        (note.ActiveSelf, header.ActiveSelf) = (value, !value);
-        Pointer.IgnoreLate();
-    }
+    private void SetNote(bool value) => (note.ActiveSelf, header.ActiveSelf) = (value, !value);
 }
