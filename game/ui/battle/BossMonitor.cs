@@ -37,7 +37,7 @@ public sealed class BossMonitor : AbstractSingleton<BossMonitor>
     {
         if (warning == null) return;
         foreach (var (_, fighter) in CharacterGameObject.Instances)
-            if (fighter is { isBoss: true, isLive: true, useSkills: true, genericMode: MarchingMode { IsPlaying: true, IsRoutine: false } battle } && IsAboutToStrike(fighter)) battle.Numbers.Add(fighter, warning, "!");
+            if (fighter is { isBoss: true, isLive: true, useSkills: true, genericMode: { IsPlaying: true, IsForDamage: false } and not MarchingMode { IsRoutine: true } } && IsAboutToStrike(fighter)) fighter.genericMode.Numbers.Add(fighter, warning, "!");
     }
 
     /// <summary>True in one frame before each use.</summary>

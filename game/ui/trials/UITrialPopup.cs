@@ -250,7 +250,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         RefreshRewards();
         gameEndReport = message;
         timer.StopTimer();
-        if (GameSlot.Manager is MarchingMode battle) victoryWord?.SetKey(battle.PraiseVictory());
+        if (GameSlot.Manager is { } battle) victoryWord?.SetKey(battle.PraiseVictory());
         StartRoutine(Leave(message));
         return true;
     }

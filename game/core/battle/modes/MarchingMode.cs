@@ -77,12 +77,6 @@ public abstract class MarchingMode : GameMode
     /// <summary>The word in the sky when a boss has fallen.</summary>
     [Authored] public FloatingText? victoryText;
 
-    /// <summary>Text keys of the word when a boss has fallen; after a narrow fight, and after one that cost nothing.</summary>
-    [Authored] public string victoryTextKey = "Trial.Victory", narrowVictoryTextKey = "Trial.Victory.Narrow", easyVictoryTextKey = "Trial.Victory.Easy";
-
-    /// <summary>With no more of its health the party has just made it; with so much it has hardly noticed the fight.</summary>
-    private const float Narrow = 0.2f, Easy = 0.97f;
-
     private readonly List<Shadow> _shadows = [];
     private Vector3 _lastCreepPosition;
 
@@ -161,15 +155,6 @@ public abstract class MarchingMode : GameMode
         foreach (var foe in Wave)
             if (foe.isLive) foe.Pivot.WorldPosition += Vector3.UnitX * (leaveSpeed * seconds);
         return seconds;
-    }
-
-    /// <summary>Text key of a word for the victory as it was.</summary>
-    public string PraiseVictory()
-    {
-        var (left, full) = (0L, 0L);
-        foreach (var hero in PlayerCharacters)
-            if (hero != null) (left, full) = (left + hero.Health, full + hero.HealthUnhurt);
-        return left <= full * Narrow ? narrowVictoryTextKey : left >= full * Easy ? easyVictoryTextKey : victoryTextKey;
     }
 
     public void ShowVictory()
