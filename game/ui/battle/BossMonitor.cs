@@ -1,7 +1,6 @@
 using Corvane.EngineTools.CameraHelper;
 using Corvane.EngineTools.Components;
 using Corvane.EngineTools.GameObjectHelper;
-using Corvane.Halcyte.GameModes;
 
 namespace Wendmoor.Fablewick.UI;
 
@@ -25,19 +24,32 @@ public sealed class BossMonitor : AbstractSingleton<BossMonitor>
 
     private readonly List<CameraToyConsole> _shaking = [];
 
+    /// <summary>Those who were announced, and still stand.</summary>
+    private readonly List<CharacterGameObject> _bosses = [];
+
     protected override void OnAwakeRoutine()
     {
         Listen<DamageAppliedEvent>(OnDamageApplied);
         Listen<CharacterDeadEvent>(OnDead);
+        Listen<BossComesEvent>(OnBossComes);
         OnUpdateDelegate += CalmDown;
         OnUpdateDelegate += Warn;
     }
 
+    private bool OnBossComes(BossComesEvent e)
+    {
+        if (!_bosses.Contains(e.Boss)) _bosses.Add(e.Boss);
+        return true;
+    }
+
     private void Warn()
     {
-        if (warning == null) return;
-        foreach (var (_, fighter) in CharacterGameObject.Instances)
-            if (fighter is { isBoss: true, isLive: true, useSkills: true, genericMode: { IsPlaying: true, IsForDamage: false } and not MarchingMode { IsRoutine: true } } && IsAboutToStrike(fighter)) fighter.genericMode.Numbers.Add(fighter, warning, "!");
+        for (int i = _bosses.Count - 1; i >= 0; i--)
+        {
+            var boss = _bosses[i];
+            if (boss is not { Exists: true, isLive: true, genericMode: { IsForDamage: false } battle }) _bosses.RemoveAt(i);
+            else if (warning != null && battle.IsPlaying && IsAboutToStrike(boss)) battle.Numbers.Add(boss, warning, "!");
+        }
     }
 
     /// <summary>True in one frame before each use.</summary>
