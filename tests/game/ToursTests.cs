@@ -448,7 +448,7 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void A_lane_that_is_losing_has_a_button_that_heals_whoever_is_hurt_most()
+    public void A_lane_that_is_losing_has_a_button_that_heals_all_who_are_hurt_and_stays_until_the_fight_is_over()
     {
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Bram", "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
@@ -456,13 +456,51 @@ public sealed class ToursTests : ScreenTest
         var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
         Screens.OpenToursWindow();
         for (int i = 0; i < 600 && World.Find("Help/Heal") == null; i++) Run(0.1);
-        var hurt = lane.Manager!.PlayerCharacters.Where(static c => c is { isLive: true }).MinBy(static c => c!.HealthNormal)!;
-        Assert.InRange(hurt.HealthNormal, 0, 0.99f);
-        // Of equals the button for all lanes raises him, too.
-        Assert.Equal(hurt.ownerId, StellanManager.I.Automation.NextToRise!.Id);
+        var heroes = lane.Manager!.PlayerCharacters.Where(static c => c is { isLive: true }).ToArray();
+        Assert.Equal(2, heroes.Length);
+        // Of equals the button for all lanes raises whoever is hurt most, too.
+        Assert.Equal(heroes.MinBy(static c => c!.HealthNormal)!.ownerId, StellanManager.I.Automation.NextToRise!.Id);
+        foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
+        Run(0.3);
         Tap("Help/Heal", 0);
-        Assert.Equal((21, 41), (GameScene.Own(hurt.ownerId).Level, GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level));
-        Assert.Equal(1, hurt.HealthNormal);
+        Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        Assert.All(heroes, static c => Assert.Equal(1, c!.HealthNormal));
+        // Nobody needs it now, and nothing else takes its place.
+        Tap("Help/Heal", 0);
+        Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        heroes[0]!.Health = heroes[0]!.HealthMax / 2;
+        Run(0.3);
+        Tap("Help/Heal", 0);
+        Assert.Equal(43, GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level);
+    }
+
+    [Fact]
+    public void Whoever_goes_on_clicking_for_health_when_the_fight_is_lost_opens_and_begins_nothing()
+    {
+        Hold("Gold", 100_000);
+        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        var trial = lane.GetStageLevel();
+        foreach (bool isAtHome in new[] { true, false })
+        {
+            Screens.OpenToursWindow();
+            if (!isAtHome) Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+            lane.Play(trial);
+            string button = isAtHome ? "Help/Heal" : "Row/Heal";
+            for (int i = 0; i < 600 && World.Find(button) == null; i++) Run(0.1);
+            var at = Pointer.FindPoint(Named(button))!.Value;
+            var fight = lane.Manager!;
+            for (int i = 0; i < 40; i++)
+            {
+                if (i == 5) fight.SetDefeat();
+                InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = at });
+                Run(0.05);
+                InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = at });
+                Run(0.1);
+            }
+            Assert.Null(World.Find(button));
+            Assert.Equal((isAtHome, false), (ProjectManager.I.UI.TargetEscape is UIToursWindow, lane.Manager is { IsBossWave: true, IsFinished: false }));
+        }
     }
 
     /// <summary>From the page that shows the fight large, and before it is lost.</summary>
@@ -484,9 +522,8 @@ public sealed class ToursTests : ScreenTest
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Assert.Null(LosingFight.FindHurt(lane, false));
         Run(0.3);
-        var shown = Named("Row/Heal").Get<CharacterContextHolder>()!.Character!;
         Tap("Row/Heal", 0);
-        Assert.Equal((21, 1f), (shown.Level, heroes.Single(c => c!.ownerId == shown.Id)!.HealthNormal));
+        Assert.All(heroes, static c => Assert.Equal((21, 1f), (GameScene.Own(c!.ownerId).Level, c.HealthNormal)));
         // Nobody has to pay for a fight that is as good as won.
         boss.Health = 1;
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
@@ -507,26 +544,6 @@ public sealed class ToursTests : ScreenTest
             Shown<UITourDetailDisplay>().OnExitClick();
             Run(0.5);
         }
-    }
-
-    [Fact]
-    public void The_button_that_heals_raises_whom_it_showed_though_another_is_hurt_more_by_then()
-    {
-        Hold("Gold", 100_000);
-        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
-        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
-        Screens.OpenToursWindow();
-        for (int i = 0; i < 600 && lane.Manager is not { IsBossWave: true }; i++) Run(0.1);
-        foreach (var hero in lane.Manager!.PlayerCharacters.Where(static c => c != null)) hero!.Health = hero.HealthMax / 2;
-        Run(0.3);
-        var shown = Named("Help/Heal").Get<CharacterContextHolder>()!.Character!;
-        var other = lane.Manager.PlayerCharacters.First(c => c is { isLive: true } && c.ownerId != shown.Id)!;
-        // A slow click: the lane looks again meanwhile.
-        Pointer.Hold(Named("Help/Heal"), 0.28);
-        Run(0.02);
-        other.Health = 1;
-        Run(0.4);
-        Assert.Equal((21, 20), (shown.Level, GameScene.Own(other.ownerId).Level));
     }
 
     [Fact]
@@ -591,7 +608,8 @@ public sealed class ToursTests : ScreenTest
             // It would go by itself.
             call.Enabled = false;
             (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
-            call.hurt.SetContext(GameScene.Own("Bram"));
+            foreach (var face in call.faces) (face.Owner.ActiveSelf, face.Sprite) = (true, GameScene.Own("Bram").Definition.Icon);
+            (call.price.ActiveSelf, call.well.ActiveSelf, call.cost.Text) = (true, false, "999.9M");
             foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
             {
                 Application.ScreenSize = window;

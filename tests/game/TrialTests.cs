@@ -42,6 +42,21 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void A_won_trial_tells_how_narrow_it_was_and_who_did_most()
+    {
+        OpenTrial();
+        Until(() => TrialLane.Manager is { IsPlaying: true });
+        var battle = TrialLane.Manager!;
+        foreach (var (part, key) in new[] { (1f, "Trial.Victory.Easy"), (0.5f, "Trial.Victory"), (0.1f, "Trial.Victory.Narrow"), (1f, "Trial.Victory.Easy") })
+        {
+            foreach (var hero in battle.PlayerCharacters) hero!.Health = (int)(hero.HealthMax * part);
+            Assert.Equal(key, battle.PraiseVictory());
+        }
+        Until(() => Find<UITrialResultPopup>() != null);
+        Assert.Single(Shown<FightHero>().signs, static s => s.IsActive);
+    }
+
+    [Fact]
     public void Home_is_seen_with_its_parties_when_the_trial_fades()
     {
         Screens.OpenToursWindow();

@@ -1,4 +1,6 @@
 """Bosses of the valley: tales that nobody has told for long. They face left, feet at 0,0."""
+import math
+
 from bosses import scowl, teeth
 from keepers import GLOW, sided
 from parts import *
@@ -95,6 +97,41 @@ def tugroot(p):
     arm = p["FrontArm"]
     arm.cut("-84,-140* -122,-140 -152,-108 -160,-66 -182,-46* -160,-46* -160,-22* -142,-42* -126,-26* -132,-66 -116,-92 -86,-100*", white, (4, -4))
     p.pivots.update(FrontArm=(-94, -120), RearArm=(94, -120))
+
+
+@part("foe/Dandylion")
+def dandylion(p):
+    """Somebody blew on him and made a wish. It takes a summer to grow that back."""
+    fur, green, puff, petal = "#D9A45B", "#7FA25A", "#F1EEE4", "#EDBE45"
+    ring = lambda x, y, n, outer, inner, sharp="", turn=0: " ".join(
+        f"{x + r * math.cos(a):.0f},{y + r * math.sin(a):.0f}{sharp}" for i in range(2 * n) for r, a in [((inner, outer)[i % 2], turn + i * math.pi / n)])
+    x, y = -10, -190
+    mane = p["Top"]
+    mane.cut(ring(x, y, 15, 126, 110), puff, (6, -6))
+    for i in range(15):
+        a = (i + .5) * math.tau / 15
+        c, d = math.cos(a), math.sin(a)
+        mane.line(f"{x + 70 * c:.0f},{y + 70 * d:.0f}* {x + 104 * c:.0f},{y + 104 * d:.0f}*", dark(puff, .28), 3)
+        mane.flat(oval(x + 106 * c, y + 106 * d, 5), dark(puff, .18))
+    p.pivots["Top"] = (x, y + 40)
+    for layer, a in (("FrontLeg", -44), ("RearLeg", 46)):
+        p[layer].cut(f"{a - 20},-50* {a + 20},-50* {a + 22},0* {a - 38},0* {a - 40},-16 {a - 22},-26", fur, (4, -4))
+        p[layer].line(f"{a - 26},-2* {a - 25},-12*", INK, 3)
+    leaf = "72,-130* 108,-146 122,-122* 146,-126 142,-100* 166,-92 150,-72* 164,-50 136,-54* 126,-36 112,-62* 92,-60 92,-84* 74,-88"
+    p["RearArm"].cut(leaf, green, (4, -4)), p["RearArm"].line("84,-112* 120,-94 148,-66*", dark(green, .4), 4)
+    f = p["Body"]
+    f.cut("-56,-128 0,-142 62,-126 88,-84 72,-36 0,-26 -66,-36 -80,-84", fur)
+    f.cut("-50,-92 -8,-100 26,-84 24,-42 -10,-32 -48,-42", pale(fur, .45), (3, -4), 0)
+    f.cut(ring(x - 16, y + 4, 13, 88, 66, "*", .12), petal, (5, -5))
+    f.cut("-92,-206 -62,-240 -8,-244 34,-214 38,-168 6,-134 -46,-128 -86,-150", fur)
+    f.cut("-92,-172 -62,-180 -26,-170 -24,-140 -56,-126 -88,-138", pale(fur, .5), (3, -3))
+    f.cut("-84,-184* -50,-184* -64,-164*", dark(fur, .6), (2, -2), 4)
+    teeth(f, "-88,-154* -34,-154* -42,-136* -78,-136*", (-74, -60, -46), -154, 6, 12)
+    scowl(p, ((-70, -200), (-18, -200)), "#FFF3C4", 15)
+    f.line("-94,-224* -58,-214*", INK, 7), f.line("-36,-214* 4,-228*", INK, 7)
+    arm = p["FrontArm"]
+    arm.cut(sided(leaf, -1, 4), green, (4, -4)), arm.line("-80,-112* -116,-94 -144,-66*", dark(green, .4), 4)
+    p.pivots.update(FrontArm=(-78, -110), RearArm=(82, -110))
 
 
 @part("foe/Lastword")

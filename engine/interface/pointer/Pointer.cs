@@ -14,6 +14,9 @@ public static partial class Pointer
     /// <summary>Real seconds and pixels within which a second press still belongs to the first.</summary>
     private const double DoubleClickSeconds = 0.5, DoubleClickPixels = 16;
 
+    /// <summary>A hand that clicks again and again has noticed a change once it has rested for so many real seconds, or has gone so many pixels.</summary>
+    private const double SecondsToNotice = 1, PixelsToNotice = 40;
+
     private static readonly PointerEvent Event = new();
     private static readonly List<SceneObject> Hovered = [], NowHovered = [];
     private static Vector2 _pixel, _pressPixel, _dragPixel;
@@ -22,6 +25,9 @@ public static partial class Pointer
     private static bool _isMoved;
     private static double _ignoresUntil;
     private static long _hoverVersion;
+
+    /// <summary>The last press that came too late for what was there.</summary>
+    private static (Vector2 Pixel, double At) _late = (default, double.NegativeInfinity);
 
     /// <summary>The last press that counted, and what was shown there.</summary>
     private static ((Vector2 Pixel, double At) Press, long Showing) _counted;
@@ -59,6 +65,12 @@ public static partial class Pointer
     /// <summary>Something closes by itself: for so many real seconds presses meet nothing, for nobody has seen yet what it uncovers.</summary>
     public static void Ignore(double seconds) => _ignoresUntil = Clock.RealSeconds + seconds;
 
+    /// <summary>Buttons come or go by themselves: whoever is clicking there means what he saw, so his presses meet nothing until his hand has rested or gone elsewhere.</summary>
+    public static void IgnoreLate()
+    {
+        if (IsDown || Clock.RealSeconds < LastPress.At + SecondsToNotice) _late = (LastPress.Pixel, Clock.RealSeconds);
+    }
+
     /// <summary>Ends a press without a click: the window lost the focus.</summary>
     public static void Cancel()
     {
@@ -89,7 +101,7 @@ public static partial class Pointer
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
         (_pixel, _isMoved, _ignoresUntil, LastPress) = (default, false, 0, (default, double.NegativeInfinity));
-        (_first, _counted) = (LastPress, (LastPress, 0));
+        (_first, _late, _counted) = (LastPress, LastPress, (LastPress, 0));
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton, Pressing) = (null, null, null);
@@ -128,6 +140,10 @@ public static partial class Pointer
         }
     }
 
+    private static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel);
+
+    private static bool IsLate(Vector2 pixel) => Clock.RealSeconds < _late.At + SecondsToNotice && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice;
+
     private static void MoveTo(Vector2 pixel)
     {
         if (pixel == _pixel) return;
@@ -145,7 +161,9 @@ public static partial class Pointer
     private static void Press(bool isBlind)
     {
         IsDown = true;
-        if (isBlind || Clock.RealSeconds < _ignoresUntil) return;
+        if (isBlind) return;
+        if (IsLate(_pixel)) _late.At = Clock.RealSeconds;
+        if (IsIgnored(_pixel)) return;
         _pressPixel = _dragPixel = _pixel;
         LastPress = (_pixel, Clock.RealSeconds);
         _hit = Canvas.HitTest(_pixel, out _canvas);

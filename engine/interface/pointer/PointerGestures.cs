@@ -63,7 +63,8 @@ public static partial class Pointer
         if (_gesture == null)
         {
             // Code doesn't react faster than somebody who sees.
-            if (Clock.RealSeconds < _ignoresUntil || !Gestures.TryDequeue(out _gesture)) return;
+            if (!Gestures.TryPeek(out var next) || IsIgnored(next.From)) return;
+            _gesture = Gestures.Dequeue();
             _gestureStart = Clock.RealSeconds;
             Post(InputKind.PointerDown, _gesture.From);
         }

@@ -14,12 +14,24 @@ public static class LosingFight
     /// <summary>Whoever still leads by less may lose yet.</summary>
     private const float Close = 0.25f;
 
+    /// <summary>Whoever has more of his health left needs no level yet.</summary>
+    private const float Well = 0.8f;
+
+    /// <summary>Somebody stands there against a boss whom nobody has beaten yet.</summary>
+    public static bool IsOn(GameSlot? lane) =>
+        lane?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
+
+    /// <summary>Whom a level would help, the worst hurt first, whether or not there is gold for him.</summary>
+    public static IEnumerable<Character> FindAllHurt(GameSlot lane) =>
+        lane.Manager!.PlayerCharacters.Where(static hero => hero is { isLive: true, HealthNormal: < Well }).OrderBy(static hero => hero!.HealthNormal)
+            .Select(static hero => CharacterFactory.Instance.Instances[hero!.ownerId]).Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero));
+
     /// <summary>Whom a level would heal most of those who stand and for whom there is gold; null while the fight may still be won, or nobody can rise.</summary>
     /// <param name="lane">Where he fights.</param>
     /// <param name="isCalling">The lane has called for help already.</param>
     /// <param name="isClose">A close fight is enough.</param>
     public static Character? FindHurt(GameSlot? lane, bool isCalling, bool isClose = false) =>
-        lane?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && IsLosing(battle, isCalling ? Lead : 0, isClose ? Close : 0)
+        IsOn(lane) && lane!.Manager is { } battle && IsLosing(battle, isCalling ? Lead : 0, isClose ? Close : 0)
             ? battle.PlayerCharacters.Where(static hero => hero is { isLive: true }).OrderBy(static hero => hero!.HealthNormal)
                 .Select(static hero => CharacterFactory.Instance.Instances[hero!.ownerId]).FirstOrDefault(static hero => CharacterLevelUpTools.CanLevelUp(hero, out _))
             : null;

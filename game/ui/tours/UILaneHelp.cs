@@ -1,12 +1,14 @@
+using Corvane.Halcyte.GameModes;
+
 namespace Stellan.Beta;
 
-/// <summary>While a lane is losing against a boss whom nobody has beaten yet, says that a new level heals at once, with a button for it.</summary>
+/// <summary>
+/// In a hard fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises
+/// all who are hurt. Once it has called it stays until the fight is over: nobody who clicks there finds something else.
+/// </summary>
 public sealed class UILaneHelp : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
-
-    /// <summary>Longer than a click: whoever holds the button has his first level by then.</summary>
-    private const float SecondsOfPress = 1;
 
     private const float Pale = 0.45f;
 
@@ -16,8 +18,23 @@ public sealed class UILaneHelp : Component
     /// <summary>The hint, and what stands in its place otherwise.</summary>
     [Authored(Required = true)] public SceneObject help, usual;
 
-    /// <summary>The hint's button for the level: it shows whom that heals.</summary>
-    [Authored(Required = true)] public CharacterContextHolder hurt;
+    /// <summary>Says how the fight stands.</summary>
+    [Authored(Required = true)] public Label words;
+
+    /// <summary>What it says while the party loses, and while all is open.</summary>
+    [Authored, TextKey] public string losingKey = "Tours.Help", closeKey = "Tours.Help.Close";
+
+    /// <summary>The hint's button. It rests while nobody needs it, or can pay for it.</summary>
+    [Authored(Required = true)] public Button heal;
+
+    /// <summary>The faces of those whom it raises.</summary>
+    [Authored] public Image[] faces = [];
+
+    /// <summary>What that costs, and what stands there while nobody is hurt.</summary>
+    [Authored(Required = true)] public SceneObject price, well;
+
+    /// <summary>Says it in there.</summary>
+    [Authored(Required = true)] public Label cost;
 
     /// <summary>The player watches this fight alone: help is offered as soon as it is close.</summary>
     [Authored] public bool isWatched;
@@ -25,38 +42,88 @@ public sealed class UILaneHelp : Component
     /// <summary>Each place's button for a level, in their order: those of the fallen are pale, for a level doesn't wake them.</summary>
     [Authored] public CanvasGroup[] levelUps = [];
 
-    private readonly CharacterLevelUpHold _levelUp;
+    private readonly HoldRepeater _repeater;
+    private readonly List<Character> _hurt = [];
+    private GameMode? _fight;
     private float _secondsToLook;
+    private bool _isPressed;
 
-    public UILaneHelp() => _levelUp = new CharacterLevelUpHold(this, FindShown, LevelUp);
+    public UILaneHelp() => _repeater = new HoldRepeater(this, Heal);
 
-    /// <summary>The hint's button went down or up. Held, it goes on until the party is out of danger.</summary>
-    public void OnLevelUpPress(bool isPress)
+    /// <summary>A press on the button would heal somebody.</summary>
+    public bool CanHeal => help.ActiveSelf && heal.IsInteractable;
+
+    /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
+    public void OnHealPress(bool isPress)
     {
-        // Under a finger the button keeps to its hero and price until the first level.
-        _secondsToLook = isPress ? SecondsOfPress : 0;
-        _levelUp.Press(isPress);
+        if (_isPressed == isPress) return;
+        _isPressed = isPress;
+        if (isPress)
+        {
+            _repeater.Start();
+            return;
+        }
+        _repeater.Stop();
+        if (_repeater.Count == 0) Heal();
     }
 
-    public void LevelUp()
+    /// <summary>Raises those whom the button shows, as far as the gold goes.</summary>
+    public void Heal()
     {
-        _levelUp.LevelUp();
-        _secondsToLook = 0;
+        _repeater.CountStep();
+        string refusal = "";
+        int raised = _hurt.Count(hero => LosingFight.FindAllHurt(contextHolder.GameSlot!).Contains(hero) && CharacterLevelUpTools.TryLevelUp(hero, out refusal));
+        if (raised == 0 && refusal.Length > 0 && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
+        Look();
     }
+
+    protected override void OnDisable() => _isPressed = false;
 
     protected override void OnLateFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) > 0) return;
-        _secondsToLook = SecondsBetweenLooks;
-        var hero = FindHurt();
-        (help.ActiveSelf, usual.ActiveSelf) = (hero != null, hero == null);
-        if (hero != null && hero != hurt.Character) hurt.SetContext(hero);
-        for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = hero != null && contextHolder.GameSlot!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
+        // Under a finger the button keeps to those whom it shows until they have risen.
+        if ((_secondsToLook -= Clock.RealDelta) <= 0 && !(_isPressed && _repeater.Count == 0)) Look();
     }
 
-    /// <summary>Whom the button shows, though others may be hurt more by now. Null once a level is no help to him.</summary>
-    private Character? FindShown() =>
-        FindHurt() != null && hurt.Character is { } shown && contextHolder.GameSlot!.Manager!.PlayerCharacters.Any(hero => hero is { isLive: true } && hero.ownerId == shown.Id) ? shown : null;
+    private void Look()
+    {
+        _secondsToLook = SecondsBetweenLooks;
+        var lane = contextHolder.GameSlot;
+        bool isLosing = LosingFight.FindHurt(lane, help.ActiveSelf, isWatched) != null;
+        if (!LosingFight.IsOn(lane)) _fight = null;
+        else if (isLosing) _fight = lane!.Manager;
+        bool isCalling = _fight != null && _fight == lane!.Manager;
+        if (help.ActiveSelf != isCalling)
+        {
+            (help.ActiveSelf, usual.ActiveSelf) = (isCalling, !isCalling);
+            Pointer.IgnoreLate();
+        }
+        for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
+        if (!isCalling) return;
+        words.SetKey(isLosing && !isWatched ? losingKey : closeKey);
+        Show(LosingFight.FindAllHurt(lane!));
+    }
 
-    private Character? FindHurt() => LosingFight.FindHurt(contextHolder.GameSlot, help.ActiveSelf, isWatched);
+    /// <summary>As many as there is gold for; the first one also without.</summary>
+    private void Show(IEnumerable<Character> hurt)
+    {
+        _hurt.Clear();
+        var (sum, gold) = (0L, 0L);
+        foreach (var hero in hurt)
+        {
+            int level = CharacterLevelUpTools.GetLevelUpCost(hero);
+            gold = CharacterLevelUpTools.GetLevelUpCurrency(hero, out var currency) ? currency.Amount : 0;
+            if (_hurt.Count > 0 && sum + level > gold) continue;
+            _hurt.Add(hero);
+            sum += level;
+        }
+        for (int i = 0; i < faces.Length; i++)
+        {
+            faces[i].Owner.ActiveSelf = i < _hurt.Count;
+            if (i < _hurt.Count) faces[i].Sprite = _hurt[i].Definition.Icon;
+        }
+        heal.IsInteractable = _hurt.Count > 0 && sum <= gold;
+        (price.ActiveSelf, well.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
+        cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)sum);
+    }
 }

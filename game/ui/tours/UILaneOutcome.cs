@@ -44,7 +44,9 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        if (note.ActiveSelf && (_secondsLeft -= Clock.Delta) <= 0) Hide();
+        if (!note.ActiveSelf || (_secondsLeft -= Clock.Delta) > 0) return;
+        Hide();
+        Pointer.IgnoreLate();
     }
 
     /// <summary>Comes before the report of the battle.</summary>
@@ -94,6 +96,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         advised.Text = trial.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
         _secondsLeft = SecondsShown;
         SetNote(true);
+        Pointer.IgnoreLate();
         KeepFloor();
     }
 

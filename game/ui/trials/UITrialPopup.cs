@@ -17,6 +17,9 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
+    /// <summary>The word of a victory: it depends on how the fight was.</summary>
+    [Authored] public Label? victoryWord;
+
     /// <summary>Counts the battle's time down.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
@@ -247,6 +250,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         RefreshRewards();
         gameEndReport = message;
         timer.StopTimer();
+        if (GameSlot.Manager is { } battle) victoryWord?.SetKey(battle.PraiseVictory());
         StartRoutine(Leave(message));
         return true;
     }

@@ -67,6 +67,24 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
+    public void A_hand_that_goes_on_clicking_meets_nothing_that_came_by_itself_until_it_has_rested()
+    {
+        NewScreen("Page", 1, new Cover(this, false), new Image());
+        Click(0, 0);
+        Pointer.IgnoreLate();
+        for (int i = 0; i < 6; i++)
+        {
+            Step(30);
+            Click(0, 0);
+        }
+        Assert.Equal(["click Page"], _calls);
+        Click(200, 0);
+        Step(90);
+        Click(0, 0);
+        Assert.Equal(["click Page", "click Page", "click Page"], _calls);
+    }
+
+    [Fact]
     public void The_click_that_brings_the_window_to_the_front_presses_nothing()
     {
         NewScreen("Page", 1, new Cover(this, false), new Image());

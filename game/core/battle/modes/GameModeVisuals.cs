@@ -6,6 +6,9 @@ namespace Corvane.Halcyte.GameModes;
 /// <summary>What a battle shows of its fighters: bars, numbers, names and cheers.</summary>
 public abstract partial class GameMode
 {
+    /// <summary>With no more of its health the party has just made it; with so much it has hardly noticed the fight.</summary>
+    private const float Narrow = 0.2f, Easy = 0.97f;
+
     /// <summary>The bar over each of the party; none when left out.</summary>
     [Authored] public HealthBar? playerHealthBar;
 
@@ -57,6 +60,9 @@ public abstract partial class GameMode
     /// <summary>The sign for those whom the stage hinders.</summary>
     [Authored] public bool showNuffModifierVisuals;
 
+    /// <summary>Text keys of the word when a boss has fallen; after a narrow fight, and after one that cost nothing.</summary>
+    [Authored] public string victoryTextKey = "Trial.Victory", narrowVictoryTextKey = "Trial.Victory.Narrow", easyVictoryTextKey = "Trial.Victory.Easy";
+
     private int _announcedWave = -1;
 
     /// <summary>What the fighters suffer, and how they are healed.</summary>
@@ -81,6 +87,16 @@ public abstract partial class GameMode
         if (Wave.FirstOrDefault(static c => c is { isBoss: true, isLive: true }) is not { } boss) return;
         if (bossNameText != null) Numbers.AddInSky(bossNameText, Localization.Get(boss.type.NameKey));
         PingSystem.Ping(Slot, new BossComesEvent(boss));
+    }
+
+    /// <summary>Text key of a word for the victory as it was.</summary>
+    public string PraiseVictory()
+    {
+        if (IsForDamage) return victoryTextKey;
+        var (left, full) = (0L, 0L);
+        foreach (var hero in PlayerCharacters)
+            if (hero != null) (left, full) = (left + hero.Health, full + hero.HealthUnhurt);
+        return left <= full * Narrow ? narrowVictoryTextKey : left >= full * Easy ? easyVictoryTextKey : victoryTextKey;
     }
 
     /// <summary>Whoever is left of the party, or of the wave, is glad, and nothing burns on.</summary>

@@ -77,9 +77,6 @@ public abstract class MarchingMode : GameMode
     /// <summary>The word in the sky when a boss has fallen.</summary>
     [Authored] public FloatingText? victoryText;
 
-    /// <summary>Text key of the word when a boss has fallen.</summary>
-    [Authored] public string victoryTextKey = "Trial.Victory";
-
     private readonly List<Shadow> _shadows = [];
     private Vector3 _lastCreepPosition;
 
@@ -162,7 +159,7 @@ public abstract class MarchingMode : GameMode
 
     public void ShowVictory()
     {
-        if (victoryText != null) Numbers.AddInSky(victoryText, Localization.Get(victoryTextKey));
+        if (victoryText != null) Numbers.AddInSky(victoryText, Localization.Get(PraiseVictory()));
     }
 
     public void ShowDefeat()

@@ -81,8 +81,8 @@ internal sealed class PageCover
         return graphic is RawImage ? new Rect(place.X, place.Y + place.Height * Sky, place.Width, place.Height * (1 - Sky)) : place;
     }
 
-    /// <summary>Slower frames are a page only by their kind, and so is a hand that leaves everything in use.</summary>
-    private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay and not UIGuideOverlay { IsDark: false };
+    /// <summary>Slower frames are a page only by their kind, and so is the hand: what it darkens is still read.</summary>
+    private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay and not UIGuideOverlay;
 
     private static bool IsPartOf(SceneObject o, SceneObject? whole)
     {

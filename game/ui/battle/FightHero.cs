@@ -1,0 +1,39 @@
+namespace Stellan.Beta;
+
+/// <summary>Counts what each of a lane's party does in a fight, and honours whoever did most once it is won: blows and what they healed are worth the same.</summary>
+public sealed class FightHero : Component, IPingReceiver
+{
+    /// <summary>Each place's sign of honour, in their order.</summary>
+    [Authored] public SceneObject[] signs = [];
+
+    private readonly Dictionary<CharacterGameObject, long> _deeds = [];
+    private GameSlotContextHolder? _lane;
+
+    /// <summary>The fight is won.</summary>
+    public void Honour()
+    {
+        var party = _lane!.GameSlot!.Manager!.PlayerCharacters;
+        var best = party.Where(hero => hero != null && _deeds.ContainsKey(hero)).MaxBy(hero => _deeds[hero!]);
+        // Whoever is alone needs no honour.
+        if (party.Count(static hero => hero != null) < 2) return;
+        int place = best == null ? -1 : party.ToList().IndexOf(best);
+        if (place < 0 || place >= signs.Length) return;
+        signs[place].ActiveSelf = true;
+        signs[place].Get<Animator>()?.SetTrigger("Invoke Trigger");
+    }
+
+    protected override void OnEnable()
+    {
+        _lane = Owner.GetAbove<GameSlotContextHolder>();
+        _deeds.Clear();
+        foreach (var sign in signs) sign.ActiveSelf = false;
+        this.Listen<DamageAppliedEvent>(OnDamageApplied);
+    }
+
+    private bool OnDamageApplied(DamageAppliedEvent e)
+    {
+        if (e.Damage.Caster is not { } hero || hero.genericMode is not { } battle || battle != _lane?.GameSlot?.Manager || !battle.PlayerCharacters.Contains(hero)) return false;
+        _deeds[hero] = _deeds.GetValueOrDefault(hero) + Math.Max(0, e.Damage.AmountTotal - e.Damage.Overflow);
+        return true;
+    }
+}
