@@ -25,12 +25,24 @@ public sealed class UILandOutlook : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
-        int score = level.RecommendedBattleScore, own = PartyWorth.ScoreAt(level, map.GameSlot.GetCharacters());
+        var boss = level.BossVariantCount == 0 ? FindBoss(stage, level) : null;
+        // Nothing but the boss is left to win before him: the lane's page speaks of him, too.
+        bool isAtBoss = boss?.StageLevel == level.StageLevel + 1 && level.IsLevelCleared();
+        var goal = isAtBoss ? boss! : level;
+        int score = goal.RecommendedBattleScore, own = PartyWorth.ScoreAt(goal, map.GameSlot.GetCharacters());
         string earned = Write(level);
         // Lands go on where the one before was at its walls, and then pay alike.
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
-        advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture), own.ToString("N0", CultureInfo.InvariantCulture));
+        advised.Text = Localization.Get(isAtBoss ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}");
         advised.Colour = score > own ? tooHigh : inReach;
+    }
+
+    /// <summary>The next one that was never beaten.</summary>
+    private static GameStageLevel? FindBoss(GameStage stage, GameStageLevel from)
+    {
+        for (int i = from.StageLevel + 1; i <= stage.Definition.LevelLimit; i++)
+            if (stage.Definition.GetLevel(i) is { BossVariantCount: > 0 } boss && !boss.IsLevelCleared()) return boss;
+        return null;
     }
 
     private static string Write(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level));
