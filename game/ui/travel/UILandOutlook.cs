@@ -12,6 +12,7 @@ public sealed class UILandOutlook : Component
     /// <summary>Colour of a score that the lane doesn't reach.</summary>
     [Authored] public Colour tooHigh;
 
+    private readonly StagePosition _position = new();
     private Colour? _inReach;
 
     /// <summary>What an hour there brings while the player is away.</summary>
@@ -25,15 +26,15 @@ public sealed class UILandOutlook : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
-        var boss = level.BossVariantCount == 0 ? FindBoss(stage, level) : null;
-        // Nothing but the boss is left to win before him: the lane's page speaks of him, too.
-        bool isAtBoss = boss?.StageLevel == level.StageLevel + 1 && level.IsLevelCleared();
-        var goal = isAtBoss ? boss! : level;
+        _position.MoveTo(stage, stage.LevelIndex);
+        // While a boss waits the lane's page speaks of nothing else.
+        var goal = _position.ProgressTrial ?? level;
+        var boss = goal.BossVariantCount == 0 ? FindBoss(stage, level) : null;
         int score = goal.RecommendedBattleScore, own = PartyWorth.ScoreAt(goal, map.GameSlot.GetCharacters());
         string earned = Write(level);
         // Lands go on where the one before was at its walls, and then pay alike.
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
-        advised.Text = Localization.Get(isAtBoss ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}");
+        advised.Text = Localization.Get(goal != level ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}");
         advised.Colour = score > own ? tooHigh : inReach;
     }
 
