@@ -204,7 +204,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         int score = level.RecommendedBattleScore, own = PartyWorth.ScoreAt(level, [bram]);
         // Fire burns those who live there.
         Assert.True(own > bram.BattleScore);
-        Assert.Equal(Localization.Get("Travel.Advised", $"{score:N0}", $"{own:N0}"), advised.Text);
+        int boss = Stage("GlimmerHollow").Definition.GetLevel(35).RecommendedBattleScore;
+        Assert.Equal(Localization.Get("Travel.AdvisedBoth", $"{own:N0}", $"{score:N0}", $"{boss:N0}"), advised.Text);
         string before = advised.Text;
         Localization.Language = DeviceLanguage.Korean;
         Run(0.1);

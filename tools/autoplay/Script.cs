@@ -32,6 +32,7 @@ public sealed partial class Script(HeadlessHost host)
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
           odds FIGHTS [LAND]    how many of so many fights the account's parties win where they are worth what the level advises
+          duels NUMBER          so many duels of the arena between parties about as strong, and who won
           buttons               prints what can be tapped
           lessons FOLDER        from then on a picture of each line that is said and each place that the hand points at, wherever they are followed
           moments FOLDER        from then on a picture of what stands there only for a while, once on each page, and what a player would stumble over there
@@ -156,6 +157,9 @@ public sealed partial class Script(HeadlessHost host)
             case "odds":
                 string[] odds = rest.Split(' ', 2);
                 new Odds(host).Count((int)Number(odds[0]), odds.Length > 1 ? odds[1] : "", Console.Out);
+                break;
+            case "duels":
+                new Duels(host).Count((int)Number(rest), Console.Out);
                 break;
             case "buttons":
                 foreach (var control in World.FindAll<Control>().Where(static c => c.IsUsable && Pointer.FindPoint(c.Owner) != null)) Console.WriteLine(control.Owner.Path);

@@ -21,6 +21,7 @@ public sealed class CollectibleContext() : InstanceContext<CollectibleContext, C
             { "LevelPlusOne", static c => c.Owned.Level + 1 },
             { "IsLevelMax", static c => CollectibleExtensions.IsLevelMax(c.Owned) },
             { "HasLevel", static c => c.Owned.Level > 0 },
+            { "LevelUpReward", static c => CollectibleExtensions.IsLevelMax(c.Owned) ? 0 : CollectibleExtensions.GetCollectibleLevelUpReward(c.Owned).ValueFiltered },
             { "CanLevelUp", static c => !CollectibleExtensions.IsLevelMax(c.Owned) && c.Owned.Stack >= CollectibleExtensions.RequiredStack(c.Owned) },
         },
         Actions =

@@ -33,6 +33,15 @@ public static class HeroProspects
     /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is.</summary>
     public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id);
 
+    /// <summary>What he is worth one level higher.</summary>
+    public static int GetNextScore(Character hero)
+    {
+        var trained = CharacterSnapshot.Dummy;
+        trained.Import(hero);
+        trained.Level++;
+        return GetScore(trained);
+    }
+
     /// <summary>What he would be worth with all that there is.</summary>
     public static int GetScoreWithin(Character hero, long gold, long sigils)
     {

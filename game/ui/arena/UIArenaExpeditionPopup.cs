@@ -29,6 +29,15 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
     /// <summary>A card for each lane of the arena, in the lanes' order.</summary>
     [Authored] public UIArenaExpeditionPopupParty[] playerParties = [], rivalParties = [];
 
+    /// <summary>The duels' numbers, in their order.</summary>
+    [Authored] public Box[] numbers = [];
+
+    /// <summary>Colours of a duel's number that will probably be won or lost.</summary>
+    [Authored] public Colour likely, unlikely;
+
+    /// <summary>Says how many duels look like that.</summary>
+    [Authored(Required = true)] public Label forecast;
+
     /// <summary>Opens and closes what is told about a party by its switch "Active Switch".</summary>
     [Authored(Required = true)] public Animator detailAnimator;
 
@@ -170,21 +179,20 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
 
     private static long SumUp(UIArenaExpeditionPopupParty[] parties) => parties.Sum(static p => (long)p.BattleScore);
 
-    /// <summary>Of two scores that meet, the lower one is pale.</summary>
+    /// <summary>Whoever will probably lose is pale, and the duel's number green or red for the player.</summary>
     private void Weigh()
     {
-        Weigh(playerBattleScore, SumUp(playerParties), rivalBattleScore, SumUp(rivalParties));
+        int[] outlooks = new int[playerParties.Length];
         for (int i = 0; i < playerParties.Length; i++)
         {
-            var (own, rival) = (playerParties[i].detail, rivalParties[playerSwaps[i].pivot.Owner.SiblingIndex].detail);
-            Weigh(own.battleScoreText, own.BattleScore, rival.battleScoreText, rival.BattleScore);
+            int duel = playerSwaps[i].pivot.Owner.SiblingIndex;
+            var (own, rival) = (playerParties[i], rivalParties[duel]);
+            int outlook = outlooks[i] = DuelForecast.Of(own.SlotData, rival.SlotData);
+            own.detail.battleScoreText.Colour = Palette.Find(outlook < 0 ? "Faded" : "Ink");
+            rival.detail.battleScoreText.Colour = Palette.Find(outlook > 0 ? "Faded" : "Ink");
+            numbers[duel].Colour = outlook > 0 ? likely : outlook < 0 ? unlikely : Palette.Find("TealDeep");
         }
-
-        static void Weigh(Label one, long score, Label other, long otherScore)
-        {
-            one.Colour = Palette.Find(score < otherScore ? "Faded" : "Ink");
-            other.Colour = Palette.Find(otherScore < score ? "Faded" : "Ink");
-        }
+        forecast.Text = Localization.Get("Arena.Forecast", outlooks.Count(static o => o > 0), outlooks.Count(static o => o == 0), outlooks.Count(static o => o < 0));
     }
 
     private IEnumerator<Wait?> Announce()

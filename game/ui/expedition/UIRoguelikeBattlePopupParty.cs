@@ -137,7 +137,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         int score = worth.ScoreOf(party), plain = party.Sum(static c => c.BattleScore), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
         scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         scoreText.Colour = plain > 0 && score < advised ? tooLow : Palette.Find("Ink");
-        scoreWord.Text = AdvisedScore.WordFor(worth.Foes, score == plain);
+        scoreWord.Text = Localization.Get("Score.Here");
         advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
     }
 

@@ -24,8 +24,7 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
     public string DescribeScore()
     {
         var (before, after) = (HeroesOf(_before), HeroesOf(After));
-        int from = ScoreOf(before), to = ScoreOf(after);
-        return Localization.Get("Party.Score", AdvisedScore.WordFor(there?.Foes, from == SumUp(before) && to == SumUp(after)), $"{from:N0}", $"{to:N0}");
+        return Localization.Get("Party.Score", Localization.Get(there == null ? "Heroes.BattleScore" : "Score.Here"), $"{ScoreOf(before):N0}", $"{ScoreOf(after):N0}");
     }
 
     private static string[] Find(string[] party, string[] other) => Array.FindAll(party, id => id.Length > 0 && Array.IndexOf(other, id) < 0);

@@ -28,7 +28,8 @@ public sealed class UIPurseFlight : Component
     /// <summary>Currencies without a purse stay where they are.</summary>
     /// <param name="from">The middle of the place where they were won, in the world.</param>
     /// <param name="rewards">Only their kinds count.</param>
-    public static void Begin(Vector3 from, IEnumerable<CurrencyDefinition> rewards)
+    /// <param name="pieces">So many of each fly.</param>
+    public static void Begin(Vector3 from, IEnumerable<CurrencyDefinition> rewards, int pieces = PiecesEach)
     {
         if (_instance is not { Exists: true, Owner.IsActive: true } flight) return;
         foreach (var currency in rewards)
@@ -36,7 +37,7 @@ public sealed class UIPurseFlight : Component
             int index = Array.FindIndex(flight.purses, p => p.Definition == currency);
             if (index < 0) continue;
             _arrivesAt = Clock.RealSeconds + UIFlyingReward.SecondsOfFlight;
-            for (int i = 0; i < PiecesEach; i++)
+            for (int i = 0; i < pieces; i++)
                 flight.piece.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
         }
         if (Clock.RealSeconds < _arrivesAt) Floor.Take(Turn.Reward, flight, UIFlyingReward.SecondsOfFlight);

@@ -22,9 +22,10 @@ public sealed class UIOfflineAmount : Component
         if (Clock.RealSeconds < _looksAt) return;
         _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
         var reward = Owner.GetAbove<ProductContextHolder>()?.AssetInstance?.Reward as OfflineProductReward;
-        int amount = reward?.Amount ?? 0, hours = reward == null ? 0 : (int)SettingHub.I.OfflineReward.GetHours(reward.offlineCurrency, amount);
-        label!.Text = reward == null ? "" : CurrencyFactory.Instance.ToAbbreviatedString(amount);
-        worth.Owner.ActiveSelf = hours > 0;
-        worth.Text = Localization.Get("Away.Worth", hours);
+        int amount = reward?.Amount ?? 0;
+        double hours = reward == null ? 0 : SettingHub.I.OfflineReward.GetHours(reward.offlineCurrency, amount);
+        label!.Text = reward == null ? "" : amount.ToString("N0", CultureInfo.InvariantCulture);
+        worth.Owner.ActiveSelf = hours >= 1;
+        worth.Text = Localization.Get("Away.Worth", hours.ToString("0.#", CultureInfo.InvariantCulture));
     }
 }

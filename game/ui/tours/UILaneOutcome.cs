@@ -60,8 +60,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     {
         if (!e.IsVictory || contextHolder.GameSlot?.Id != e.GameSlotId) return false;
         Hide();
-        if (e.GameStageLevel is not { BossVariantCount: > 0 } trial) return false;
-        Celebrate(trial);
+        Celebrate(e.GameStageLevel!);
         return true;
     }
 
@@ -74,15 +73,22 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         return true;
     }
 
-    /// <summary>A card that is scrolled away lets nothing fly, nor does a boss who was beaten before: he pays no more than anybody.</summary>
-    private void Celebrate(GameStageLevel trial)
+    /// <summary>
+    /// A card that is scrolled away lets nothing fly, nor does a boss who was beaten before: he pays no more than anybody.
+    /// Of a usual level a single gem flies: it says where gems come from.
+    /// </summary>
+    private void Celebrate(GameStageLevel won)
     {
-        if (_firstVictory != new GameStageLevelClearedChangedEvent(trial.StageId, trial.StageLevel)) return;
+        if (_firstVictory != new GameStageLevelClearedChangedEvent(won.StageId, won.StageLevel)) return;
         _firstVictory = default;
         var place = ((RectShape)Transform).WorldRect.Centre;
         if (Owner.GetAbove<ScrollView>() is { } list && !((RectShape)list.Transform).WorldRect.Contains(place)) return;
-        Floor.Take(Turn.Victory, this, SecondsOfVictory);
-        UIPurseFlight.Begin(new Vector3(place, 0), (trial.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition));
+        bool isTrial = won.BossVariantCount > 0;
+        if (isTrial) Floor.Take(Turn.Victory, this, SecondsOfVictory);
+        var rewards = (won.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition);
+        if (isTrial) UIPurseFlight.Begin(new Vector3(place, 0), rewards);
+        // Gold hops out of whoever falls.
+        else UIPurseFlight.Begin(new Vector3(place, 0), rewards.Where(c => won.killRewards?.Any(r => r.Currency == c) != true), 1);
     }
 
     private void ShowNote(MarchingMode battle, GameStageLevel trial)

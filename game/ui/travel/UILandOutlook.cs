@@ -12,6 +12,7 @@ public sealed class UILandOutlook : Component
     /// <summary>Colour of a score that the lane doesn't reach.</summary>
     [Authored] public Colour tooHigh;
 
+    private readonly StagePosition _position = new();
     private Colour? _inReach;
 
     /// <summary>What an hour there brings while the player is away.</summary>
@@ -25,12 +26,24 @@ public sealed class UILandOutlook : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
-        int score = level.RecommendedBattleScore, own = PartyWorth.ScoreAt(level, map.GameSlot.GetCharacters());
+        _position.MoveTo(stage, stage.LevelIndex);
+        // While a boss waits the lane's page speaks of nothing else.
+        var goal = _position.ProgressTrial ?? level;
+        var boss = goal.BossVariantCount == 0 ? FindBoss(stage, level) : null;
+        int score = goal.RecommendedBattleScore, own = PartyWorth.ScoreAt(goal, map.GameSlot.GetCharacters());
         string earned = Write(level);
         // Lands go on where the one before was at its walls, and then pay alike.
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
-        advised.Text = Localization.Get("Travel.Advised", score.ToString("N0", CultureInfo.InvariantCulture), own.ToString("N0", CultureInfo.InvariantCulture));
+        advised.Text = Localization.Get(goal != level ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}");
         advised.Colour = score > own ? tooHigh : inReach;
+    }
+
+    /// <summary>The next one that was never beaten.</summary>
+    private static GameStageLevel? FindBoss(GameStage stage, GameStageLevel from)
+    {
+        for (int i = from.StageLevel + 1; i <= stage.Definition.LevelLimit; i++)
+            if (stage.Definition.GetLevel(i) is { BossVariantCount: > 0 } boss && !boss.IsLevelCleared()) return boss;
+        return null;
     }
 
     private static string Write(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level));

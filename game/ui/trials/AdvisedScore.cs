@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Compares what the party is worth at the level above with the score that is advised there, and says what it depends on.</summary>
+/// <summary>Compares what the party is worth at the level above with the score that is advised there.</summary>
 public sealed class AdvisedScore : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
@@ -40,12 +40,8 @@ public sealed class AdvisedScore : Component
         bool isLow = score < level.RecommendedBattleScore, hasBetter = isLow && isChosenLater && TrialEntrance.GetBestScore(level) >= level.RecommendedBattleScore;
         (own ?? advised)!.Colour = isLow && !hasBetter ? tooLow : _usual;
         if (own != null) own.Text = score.ToString("N0", CultureInfo.InvariantCulture);
-        if (word != null) word.Text = hasBetter ? Localization.Get("Score.LastParty") : WordFor(level.Element, score == heroes.Sum(static c => c?.BattleScore ?? 0));
+        if (word != null) word.Text = Localization.Get(hasBetter ? "Score.LastParty" : "Score.Here");
     }
-
-    /// <summary>What a score depends on that is compared with the advised one.</summary>
-    internal static string WordFor(Element? foes, bool isPlain) =>
-        isPlain ? Localization.Get("Heroes.BattleScore") : foes != null ? Localization.Get("Score.Against", Localization.Get(foes.NameKey)) : Localization.Get("Score.Here");
 
     /// <summary>The party of the lane that does best there.</summary>
     internal static Character?[] FindLane(GameStageLevel level) => GameSlotFactory.Instance.Instances.Values

@@ -111,7 +111,8 @@ public sealed class ArenaTests : GameTest
         Assert.All([(0, 2), (1, 1), (2, 0)], meeting =>
         {
             var (own, rival) = (duel.playerParties[meeting.Item1], duel.rivalParties[meeting.Item2]);
-            Assert.Equal((own.BattleScore < rival.BattleScore, rival.BattleScore < own.BattleScore), (IsPale(own), IsPale(rival)));
+            int outlook = DuelForecast.Of(own.SlotData, rival.SlotData);
+            Assert.Equal((outlook < 0, outlook > 0), (IsPale(own), IsPale(rival)));
         });
         Tap("Mine/Mine0");
         Tap("Mine/Mine1");

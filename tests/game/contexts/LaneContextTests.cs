@@ -130,6 +130,27 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
+    /// <summary>Before a fight counts what a level brings there, else what it brings the plain score.</summary>
+    [Fact]
+    public void What_a_heros_next_level_brings_is_foretold()
+    {
+        var slot = GameScene.Send("Lane0", "GlimmerHollow", 20, "Brannoch", "Bram");
+        var context = DataHub.GameSlotContexts["Lane0"]!;
+        foreach (string entry in new[] { "BattleScore", "NeededScoreOwn" })
+        {
+            foreach (string id in new[] { "Brannoch", "Bram" })
+            {
+                var hero = GameScene.Own(id);
+                int before = (int)Read(context, entry)!, rise = context.GetRise(hero);
+                hero.SetLevel(hero.Level + 1);
+                Game.Step(0.1);
+                Assert.True(rise > 0);
+                Assert.Equal(before + rise, (int)Read(context, entry)!);
+            }
+            PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, slot.GetStageLevel()!, slot.CharacterIds));
+        }
+    }
+
     /// <summary>Earth burns in the hollow's wind: the party's score is enough, but not there.</summary>
     [Fact]
     public void The_element_is_named_that_makes_a_strong_party_too_weak()

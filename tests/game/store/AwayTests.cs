@@ -236,14 +236,14 @@ public sealed class AwayTests : StoreTest
         Screens.OpenStoreWindow();
         Run(2);
         var cell = World.FindAll<UIOfflineAmount>().Find(static c => c.Owner.GetAbove<ProductContextHolder>()!.AssetInstance!.Asset.Id == "AwayGold")!;
-        int hours = int.Parse(string.Concat(cell.worth.Text.Where(char.IsDigit)), CultureInfo.InvariantCulture);
+        double hours = double.Parse(string.Concat(cell.worth.Text.Where(static c => char.IsDigit(c) || c == '.')), CultureInfo.InvariantCulture);
         int sold = ((OfflineProductReward)Product("AwayGold").Reward).Amount;
-        Assert.InRange(sold, Earnings(60 * hours), Earnings(60 * (hours + 1)));
+        Assert.InRange(sold, Earnings((int)(60 * (hours - 0.1))), Earnings((int)(60 * (hours + 0.1))));
         // Better paid lanes earn as much in less time.
         Slot("Lane0").SetStageLevel("WhisperMeadow", 30);
         Run(1);
-        Assert.InRange(sold, 1, Earnings(60 * hours) - 1);
-        Assert.NotEqual(Localization.Get("Away.Worth", hours), cell.worth.Text);
+        Assert.InRange(sold, 1, Earnings((int)(60 * hours)) - 1);
+        Assert.NotEqual(Localization.Get("Away.Worth", $"{hours}"), cell.worth.Text);
     }
 
     private static int Earnings(int minutes)

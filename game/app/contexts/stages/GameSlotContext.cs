@@ -123,6 +123,13 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The party's score as it counts there.</summary>
     public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
+    /// <summary>What the hero's next level adds to the score that the party's page shows: as it counts for what the party has to win next, or else the plain one.</summary>
+    public int GetRise(Character hero)
+    {
+        int grown = HeroProspects.GetNextScore(hero);
+        return Obstacle is { } level ? PartyWorth.At(level).ScoreOf([.. Owned.GetCharacters().OfType<Character>()], hero, grown) - ScoreAt(level) : grown - hero.BattleScore;
+    }
+
     /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
     public int CountBurnt(GameStageLevel? level) =>
         level == null || IsInReach(level) || level.RecommendedBattleScore > BattleScore ? 0 : Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);

@@ -30,8 +30,11 @@ internal static class PartyRoles
     /// What a battle score counts against foes of an element: whoever hits them harder or suffers more from them
     /// fights as if the score were another. It takes 1.35 of it where the foes burn all, 0.74 where they are burnt.
     /// </summary>
-    public static double FactorAgainst(Character character, Element? foes) => foes == null || character.Element == null ? 1
-        : Math.Pow((1 + character.Element.GetFactorTowards(foes)) / (1 + foes.GetFactorTowards(character.Element)), ElementWeight);
+    public static double FactorAgainst(Character character, Element? foes) => FactorAgainst(character.Element, foes);
+
+    /// <inheritdoc cref="FactorAgainst(Character, Element?)"/>
+    public static double FactorAgainst(Element? own, Element? foes) => foes == null || own == null ? 1
+        : Math.Pow((1 + own.GetFactorTowards(foes)) / (1 + foes.GetFactorTowards(own)), ElementWeight);
 
     /// <summary>Foes of that element hurt the character more than others do.</summary>
     public static bool IsBurntBy(Character character, Element? foes) => foes?.GetFactorTowards(character.Element) > 0;

@@ -36,9 +36,6 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>What is left of a hero's worth after earlier fights, from 0 to 1. All are fresh when left out.</summary>
     public Func<Character, double>? Condition { private get; init; }
 
-    /// <summary>The element that the party will fight.</summary>
-    public Element? Foes => foes;
-
     public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers)
     {
         _haste = FindHaste(level),
@@ -50,6 +47,13 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
 
     /// <summary>What the party is worth as players read it.</summary>
     public int ScoreOf(ReadOnlySpan<Character> party) => (int)Math.Round(Of(party));
+
+    /// <summary>The same, once one of them has another battle score.</summary>
+    public int ScoreOf(ReadOnlySpan<Character> party, Character grown, int battleScore)
+    {
+        double rise = (double)battleScore / Math.Max(grown.BattleScore, 1) - 1;
+        return (int)Math.Round(Math.Min(StrengthOf(party) + rise * Of(grown) * BonusOf(party), PaceOf(party) + rise * PartyRoles.BlowOf(grown, foes) * _haste));
+    }
 
     public double Of(Character hero) => Imagine(hero, hero.BattleScore);
 
@@ -138,7 +142,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>Of the best formations that there are.</summary>
     private double MostBonus => field > 0 ? field : field = BonusOf(_groups.Sum(static g => g.formations.Append(g.fallback).Max(SumOf)));
 
-    private double BonusOf(ReadOnlySpan<Character> party)
+    /// <summary>What its formations make of the party's score.</summary>
+    public double BonusOf(ReadOnlySpan<Character> party)
     {
         if (_roster.Length != party.Length) _roster = new CharacterDefinition[party.Length];
         for (int i = 0; i < party.Length; i++) _roster[i] = party[i].Definition;
