@@ -8,6 +8,9 @@ internal static class DuelForecast
     /// <summary>The player's heroes stay with one foe until he falls, and strike first: they do as well as rivals with so much more.</summary>
     private const double Lead = 1.1;
 
+    /// <summary>How much of the elements shows.</summary>
+    private const double ElementWeight = 0.62;
+
     /// <summary>Whoever is so much stronger wins nearly always.</summary>
     private const double Clear = 1.1;
 
@@ -24,7 +27,7 @@ internal static class DuelForecast
 
     /// <summary>Everybody meets everybody.</summary>
     private static double ElementsOf(ArenaSlotData? own, ArenaSlotData? rival) =>
-        Math.Exp(Known(own).SelectMany(_ => Known(rival), static (one, other) => Math.Log(PartyRoles.FactorAgainst(one.element, other.element))).DefaultIfEmpty(0).Average());
+        Math.Exp(Known(own).SelectMany(_ => Known(rival), static (one, other) => Math.Log(PartyRoles.HitOf(one.element, other.element) / PartyRoles.HitOf(other.element, one.element))).DefaultIfEmpty(0).Average() * ElementWeight);
 
     private static IEnumerable<CharacterDefinition> Known(ArenaSlotData? party) =>
         (party?.Characters ?? []).Select(static c => c == null ? null : CharacterFactory.Instance.Definitions.GetValueOrDefault(c.Id)).OfType<CharacterDefinition>();

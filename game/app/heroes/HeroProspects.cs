@@ -19,7 +19,7 @@ public static class HeroProspects
     private static readonly Dictionary<string, (int Grade, Character Rival)> Grades = [];
 
     /// <summary>Who could be in each lane's best party.</summary>
-    private static readonly Dictionary<GameSlot, (PartyWorth Worth, (Character Hero, double Worth)[] Heroes)> Shortlists = [];
+    private static readonly Dictionary<GameSlot, (PartyWorth Worth, (Character Hero, HeroWeight Weight)[] Heroes)> Shortlists = [];
 
     private static double _keptUntil;
 
@@ -139,7 +139,7 @@ public static class HeroProspects
             var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.TargetStageLevel);
             Shortlists[lane] = known = (worth, worth.Shortlist(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), count));
         }
-        return known.Worth.Choose([(hero, known.Worth.Imagine(hero, score)), .. known.Heroes.Where(c => c.Hero != hero)], count, []);
+        return known.Worth.Choose([(hero, known.Worth.Weigh(hero, score)), .. known.Heroes.Where(c => c.Hero != hero)], count, []);
     }
 
     private static void Forget()

@@ -4,7 +4,7 @@ namespace Wendmoor.Fablewick;
 
 /// <summary>
 /// What heroes are worth at a place: their battle scores, and what their jobs, the foes' element, the place's rules and the formations that count there make of them.
-/// Where time is short, a party that is too slow is worth less, however much it bears.
+/// A party wins by what it deals and by what it bears, so both have to be there. Where time is short, one that is too slow is worth less, however much it bears.
 /// </summary>
 public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
 {
@@ -14,11 +14,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>Nobody behind these makes up for it by a formation.</summary>
     private const int MostCompared = 12;
 
-    /// <summary>How much of a rule shows in fights: they are won by those who bear and heal as well, whom a harder blow helps little.</summary>
-    private const double RuleWeight = 0.2;
-
     /// <summary>Some fights are slower than others.</summary>
-    private const double Spare = 1.05;
+    private const double Spare = 1.1;
 
     /// <summary>What a point of health that is taken in a second is worth where nothing else counts: it keeps such scores as high as usual ones.</summary>
     private const double WorthOfBlow = 2;
@@ -51,21 +48,21 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>The same, once one of them has another battle score.</summary>
     public int ScoreOf(ReadOnlySpan<Character> party, Character grown, int battleScore)
     {
-        double rise = (double)battleScore / Math.Max(grown.BattleScore, 1) - 1;
-        return (int)Math.Round(Math.Min(StrengthOf(party) + rise * Of(grown) * BonusOf(party), PaceOf(party) + rise * PartyRoles.BlowOf(grown, foes) * _haste));
+        var rise = Weigh(grown, battleScore) - Weigh(grown, grown.BattleScore);
+        double pace = BlowOf(grown) * ((double)battleScore / Math.Max(grown.BattleScore, 1) - 1) * _haste;
+        return (int)Math.Round(Math.Min((SumUp(party) + rise).Worth * BonusOf(party), PaceOf(party) + pace));
     }
 
-    public double Of(Character hero) => Imagine(hero, hero.BattleScore);
+    /// <summary>What he is worth alone.</summary>
+    public double Of(Character hero) => Weigh(hero, hero.BattleScore).Worth;
 
-    /// <summary>What the hero would be worth with another battle score.</summary>
-    public double Imagine(Character hero, int battleScore)
+    /// <summary>What the hero would add to a party with another battle score.</summary>
+    public HeroWeight Weigh(Character hero, int battleScore)
     {
-        double factor = 1;
-        if (mode != null)
-            foreach (var rule in _rules)
-                if (rule?.Validate(mode, hero) == true) factor += rule.DamageFactor;
-        if (_isHarvest) return PartyRoles.BlowOf(hero, foes) * WorthOfBlow * battleScore / Math.Max(hero.BattleScore, 1) * factor;
-        return battleScore * (mode == null ? 1 : PartyRoles.WorthOf(hero)) * PartyRoles.FactorAgainst(hero, foes) * Math.Pow(factor, RuleWeight) * (Condition?.Invoke(hero) ?? 1);
+        if (mode == null) return new HeroWeight(battleScore, battleScore) * ConditionOf(hero);
+        if (!_isHarvest) return PartyRoles.Weigh(hero, foes, RuleOf(hero)) * (battleScore * ConditionOf(hero));
+        double blow = BlowOf(hero) * WorthOfBlow * battleScore / Math.Max(hero.BattleScore, 1);
+        return new HeroWeight(blow, blow);
     }
 
     public double Of(ReadOnlySpan<Character> party) => Math.Min(StrengthOf(party), PaceOf(party));
@@ -80,43 +77,60 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying) => Choose(Shortlist(candidates, count), count, staying);
 
     /// <summary>Whom to compare for the best party of so many, with what they are worth there.</summary>
-    public (Character Hero, double Worth)[] Shortlist(IEnumerable<Character> candidates, int count) =>
-        [.. candidates.Select(c => (Hero: c, Worth: Of(c))).OrderByDescending(static c => c.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count))];
+    public (Character Hero, HeroWeight Weight)[] Shortlist(IEnumerable<Character> candidates, int count) =>
+        [.. candidates.Select(c => (Hero: c, Weight: Weigh(c, c.BattleScore))).OrderByDescending(static c => c.Weight.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count))];
 
     /// <summary>The best party of those on the list; whoever comes first of equals.</summary>
-    public List<Character> Choose((Character Hero, double Worth)[] compared, int count, IReadOnlyCollection<Character> staying)
+    public List<Character> Choose((Character Hero, HeroWeight Weight)[] compared, int count, IReadOnlyCollection<Character> staying)
     {
         count = Math.Min(count, compared.Length);
         double most = -1;
         Character[] party = [.. staying, .. compared.Take(count).Select(static c => c.Hero)];
         List<Character> best = [];
-        Fill(staying.Count, 0, staying.Sum(Of));
+        Fill(staying.Count, 0, SumUp([.. staying]));
         return best;
 
-        void Fill(int place, int from, double worth)
+        void Fill(int place, int from, HeroWeight sum)
         {
             if (place == party.Length)
             {
                 // Formations take long to find.
-                if (worth * MostBonus <= most || Math.Min(worth * BonusOf(party), PaceOf(party)) is var whole && whole <= most) return;
+                if (sum.Worth * MostBonus <= most || Math.Min(sum.Worth * BonusOf(party), PaceOf(party)) is var whole && whole <= most) return;
                 (most, best) = (whole, [.. party.AsSpan(staying.Count)]);
                 return;
             }
             for (int i = from; i <= compared.Length - (party.Length - place); i++)
             {
                 party[place] = compared[i].Hero;
-                Fill(place + 1, i + 1, worth + compared[i].Worth);
+                Fill(place + 1, i + 1, sum + compared[i].Weight);
             }
         }
     }
 
     /// <summary>What the party is worth while time doesn't matter.</summary>
-    private double StrengthOf(ReadOnlySpan<Character> party)
+    private double StrengthOf(ReadOnlySpan<Character> party) => SumUp(party).Worth * BonusOf(party);
+
+    private HeroWeight SumUp(ReadOnlySpan<Character> party)
     {
-        double sum = 0;
-        foreach (var hero in party) sum += Of(hero);
-        return sum * BonusOf(party);
+        HeroWeight sum = default;
+        foreach (var hero in party) sum += Weigh(hero, hero.BattleScore);
+        return sum;
     }
+
+    private double ConditionOf(Character hero) => Condition?.Invoke(hero) ?? 1;
+
+    /// <summary>What the place's rules make of his blows.</summary>
+    private double RuleOf(Character hero)
+    {
+        double factor = 1;
+        if (mode != null)
+            foreach (var rule in _rules)
+                if (rule?.Validate(mode, hero) == true) factor += rule.DamageFactor;
+        return factor;
+    }
+
+    /// <summary>Health that he takes from the foes there in a second.</summary>
+    private double BlowOf(Character hero) => PartyRoles.BlowOf(hero, foes) * RuleOf(hero);
 
     private static double FindHaste(GameStageLevel? level)
     {
@@ -135,7 +149,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     {
         if (_haste == 0) return double.PositiveInfinity;
         double sum = 0;
-        foreach (var hero in party) sum += PartyRoles.BlowOf(hero, foes);
+        foreach (var hero in party) sum += BlowOf(hero);
         return sum * _haste;
     }
 
