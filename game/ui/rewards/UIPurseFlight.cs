@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 public sealed class UIPurseFlight : Component
 {
     private const int PiecesEach = 6;
-    private const float SecondsBetween = 0.07f, SecondsToRead = 1.6f;
+    private const float Scatter = 90, SecondsBetween = 0.07f, SecondsToRead = 1.6f;
 
     private static UIPurseFlight? _instance;
     private static double _arrivesAt;
@@ -28,7 +28,7 @@ public sealed class UIPurseFlight : Component
     /// <summary>Currencies without a purse stay where they are.</summary>
     /// <param name="from">The middle of the place where they were won, in the world.</param>
     /// <param name="rewards">Only their kinds count.</param>
-    /// <param name="pieces">So many of each fly.</param>
+    /// <param name="pieces">So many of each fly. A single one is no event: nobody waits for it.</param>
     public static void Begin(Vector3 from, IEnumerable<CurrencyDefinition> rewards, int pieces = PiecesEach)
     {
         if (_instance is not { Exists: true, Owner.IsActive: true } flight) return;
@@ -36,9 +36,9 @@ public sealed class UIPurseFlight : Component
         {
             int index = Array.FindIndex(flight.purses, p => p.Definition == currency);
             if (index < 0) continue;
-            _arrivesAt = Clock.RealSeconds + UIFlyingReward.SecondsOfFlight;
+            if (pieces > 1) _arrivesAt = Clock.RealSeconds + UIFlyingReward.SecondsOfFlight;
             for (int i = 0; i < pieces; i++)
-                flight.piece.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
+                flight.piece.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, pieces > 1 ? Scatter : 0, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
         }
         if (Clock.RealSeconds < _arrivesAt) Floor.Take(Turn.Reward, flight, UIFlyingReward.SecondsOfFlight);
     }
@@ -58,8 +58,6 @@ public sealed class UIFlyingReward : Component
 {
     public const float SecondsOfFlight = 0.65f;
 
-    private const float Scatter = 90;
-
     /// <summary>Gets the currency's icon.</summary>
     [Authored(Required = true)] public Image picture;
 
@@ -68,13 +66,15 @@ public sealed class UIFlyingReward : Component
     private AudioData? _sound;
     private float _seconds;
 
-    public void Begin(CurrencyDefinition currency, Vector3 from, CurrencyContextHolder purse, float delay, AudioData? sound)
+    public void Begin(CurrencyDefinition currency, Vector3 from, CurrencyContextHolder purse, float delay, float scatter, AudioData? sound)
     {
         _sound = sound;
         picture.Sprite = currency.icon;
-        (_from, _purse, _seconds) = (from + new Vector3(Chance.Float(-Scatter, Scatter), Chance.Float(-Scatter, Scatter) / 2, 0), purse, -delay);
-        _bend = new Vector3(Chance.Float(-Scatter, Scatter), 0, 0);
+        (_from, _purse, _seconds) = (from + new Vector3(Stray(), Stray() / 2, 0), purse, -delay);
+        _bend = new Vector3(Stray(), 0, 0);
         Transform.WorldPosition = _from;
+
+        float Stray() => scatter == 0 ? 0 : Chance.Float(-scatter, scatter);
     }
 
     protected override void OnFrame()
