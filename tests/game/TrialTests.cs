@@ -465,6 +465,7 @@ public sealed class TrialTests : ScreenTest
     public void After_a_victory_the_rule_is_still_the_one_that_was_fought_under()
     {
         Hold("HallKey", 3);
+        GameScene.Own("Odile").SetLevel(100);
         OpenTrial("HallStage");
         string rule = World.Find<GameSlotModifiersSetter>()!.contextHolders[0].Context!.Instance!.NameKey;
         Until(static () => Find<UITrialResultPopup>() != null);

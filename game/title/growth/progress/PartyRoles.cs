@@ -20,11 +20,10 @@ internal static class PartyRoles
     public static int Of(Character character) => Find(character)?.Role ?? -1;
 
     /// <summary>What a point of the character's battle score counts against foes of an element: what the job can do isn't in the score.</summary>
-    /// <param name="rule">What the place makes of the character's blows.</param>
-    public static HeroWeight Weigh(Character character, Element? foes, double rule)
+    public static HeroWeight Weigh(Character character, Element? foes)
     {
         var (blow, bear) = Find(character) is { } trade ? (trade.Blow, trade.Bear) : (1, 1);
-        return new HeroWeight(blow * HitOf(character.Element, foes) * rule, bear / HitOf(foes, character.Element));
+        return new HeroWeight(blow * HitOf(character.Element, foes), bear / HitOf(foes, character.Element));
     }
 
     /// <summary>Health that the character takes from foes of an element in a second.</summary>

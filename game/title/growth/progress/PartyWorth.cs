@@ -60,7 +60,11 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     public HeroWeight Weigh(Character hero, int battleScore)
     {
         if (mode == null) return new HeroWeight(battleScore, battleScore) * ConditionOf(hero);
-        if (!_isHarvest) return PartyRoles.Weigh(hero, foes, RuleOf(hero)) * (battleScore * ConditionOf(hero));
+        if (!_isHarvest)
+        {
+            var weight = PartyRoles.Weigh(hero, foes) * (battleScore * ConditionOf(hero));
+            return weight with { Blow = weight.Blow * RuleOf(hero) };
+        }
         double blow = BlowOf(hero) * WorthOfBlow * battleScore / Math.Max(hero.BattleScore, 1);
         return new HeroWeight(blow, blow);
     }
