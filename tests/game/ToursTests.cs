@@ -387,6 +387,18 @@ public sealed class ToursTests : ScreenTest
         Assert.Null(World.Find<UIConfirmPopup>());
     }
 
+    /// <summary>Gold for a party that time beats would be lost.</summary>
+    [Theory]
+    [InlineData("Seren", true)]
+    [InlineData("Nyx", false)]
+    public void A_fight_that_cannot_be_won_in_time_is_told_as_such(string hero, bool isTooSlow)
+    {
+        GameScene.Own(hero).SetLevel(90);
+        var lane = GameScene.Send("Lane0", "HushedPass", 23, hero);
+        for (double t = 0; !LosingFight.IsOn(lane) && t < 60; t += 0.1) Run(0.1);
+        Assert.Equal(isTooSlow, LosingFight.IsTooSlow(lane));
+    }
+
     [Fact]
     public void Home_names_a_lane_that_waits_out_of_sight_and_leads_there()
     {
@@ -608,6 +620,7 @@ public sealed class ToursTests : ScreenTest
             // It would go by itself.
             call.Enabled = false;
             (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
+            call.words.SetKey(call.slowKey);
             foreach (var face in call.faces) (face.Owner.ActiveSelf, face.Sprite) = (true, GameScene.Own("Bram").Definition.Icon);
             (call.price.ActiveSelf, call.well.ActiveSelf, call.cost.Text) = (true, false, "999.9M");
             foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })

@@ -17,9 +17,20 @@ public static class LosingFight
     /// <summary>Whoever has more of his health left needs no level yet.</summary>
     private const float Well = 0.8f;
 
+    /// <summary>A few new levels make a party no more than so many times faster.</summary>
+    private const float MostHaste = 1.4f;
+
     /// <summary>Somebody stands there against a boss whom nobody has beaten yet.</summary>
     public static bool IsOn(GameSlot? lane) =>
         lane?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
+
+    /// <summary>The foe outlives the time by far, however often those who still stand are healed.</summary>
+    public static bool IsTooSlow(GameSlot lane)
+    {
+        var battle = lane.Manager!;
+        double blows = battle.PlayerCharacters.Sum(hero => hero is { isLive: true } ? PartyRoles.BlowOf(CharacterFactory.Instance.Instances[hero.ownerId], battle.StageLevel?.Element) : 0);
+        return BattleForces.SumUp(battle.Wave).Left > blows * (lane.TimeLimit - lane.TimeElapsed) * MostHaste;
+    }
 
     /// <summary>Whom a level would help, the worst hurt first, whether or not there is gold for him.</summary>
     public static IEnumerable<Character> FindAllHurt(GameSlot lane) =>

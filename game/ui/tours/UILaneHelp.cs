@@ -21,8 +21,8 @@ public sealed class UILaneHelp : Component
     /// <summary>Says how the fight stands.</summary>
     [Authored(Required = true)] public Label words;
 
-    /// <summary>What it says while the party loses, and while all is open.</summary>
-    [Authored, TextKey] public string losingKey = "Tours.Help", closeKey = "Tours.Help.Close";
+    /// <summary>What it says while the party loses, while all is open, and while time decides.</summary>
+    [Authored, TextKey] public string losingKey = "Tours.Help", closeKey = "Tours.Help.Close", slowKey = "Tours.Help.Slow";
 
     /// <summary>The hint's button. It rests while nobody needs it, or can pay for it.</summary>
     [Authored(Required = true)] public Button heal;
@@ -100,7 +100,7 @@ public sealed class UILaneHelp : Component
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
-        words.SetKey(isLosing && !isWatched ? losingKey : closeKey);
+        words.SetKey(LosingFight.IsTooSlow(lane!) ? slowKey : isLosing && !isWatched ? losingKey : closeKey);
         Show(LosingFight.FindAllHurt(lane!));
     }
 
@@ -124,6 +124,6 @@ public sealed class UILaneHelp : Component
         }
         heal.IsInteractable = _hurt.Count > 0 && sum <= gold;
         (price.ActiveSelf, well.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
-        cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)sum);
+        cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(sum, int.MaxValue));
     }
 }
