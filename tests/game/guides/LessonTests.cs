@@ -21,6 +21,8 @@ public sealed class LessonTests : GameTest
     public void Ten_heroes_are_paid_once_whatever_happens_behind_the_touch()
     {
         Jump("TenLanterns");
+        Own("Wren");
+        FirstLane.SetCharacter(1, CharacterFactory.Instance.Instances["Wren"]);
         int tickets = Amount("SummonTicket");
         Assert.Equal(10, tickets);
         Follow(() => UIGuideOverlayTracker.HasActiveTracker(TrackerType.NormalSummon_10) && HasHand);
@@ -30,7 +32,9 @@ public sealed class LessonTests : GameTest
         Run(0.5);
         int heroes = HeroCount;
         Assert.Equal(0, Amount("SummonTicket"));
-        Assert.Equal(7, heroes);
+        Assert.Equal(8, heroes);
+        // The first raise helps somebody who fights.
+        Assert.True(Amount("WrenSoul") > 0);
         Restart(FirstDay.AddMinutes(5));
         Play();
         Follow(static () => Goal.IsAchieved);
@@ -65,6 +69,33 @@ public sealed class LessonTests : GameTest
         call.Get<UIShrineWindowPanelBasicItem>()!.OnSummonClick();
         Run(0.5);
         Assert.Equal((0, 31, true), (Amount("SummonTicket"), Amount("Mileage"), HeroCount > heroes));
+    }
+
+    [Fact]
+    public void The_hand_holds_nobody_who_wants_something_else_and_lets_him_find_what_he_knows()
+    {
+        Jump("SteadyHands");
+        Follow(static () => HasHand && GuidePointer.Target != null);
+        Assert.True(GuideShade.IsDark);
+        Run(1);
+        Pointer.Tap(World.Find("Shade/Below")!);
+        Run(1);
+        Assert.Equal((true, false, TrackerType.ToursFirstSlotConquering), (HasHand, GuideShade.IsDark, GuidePointer.Target));
+        Pointer.Tap(World.Find("Touch")!);
+        Until(static () => HasHand && GuidePointer.Target == TrackerType.TourDetailFirstLevelUp);
+
+        Jump("SideBySide");
+        Own("Wren");
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        World.Find<UIDialogueOverlay>()!.OnSkip();
+        Run(3);
+        Assert.False(UIGuideOverlay.IsValid);
+        Until(static () => HasHand);
+        Assert.Equal((false, TrackerType.ToursFirstSlotConquering), (GuideShade.IsDark, GuidePointer.Target));
+        // He goes there without the hand, and it has gone ahead.
+        Screens.OpenTourDetailPopup(FirstLane, UITourDetailDisplay.Layout.Default);
+        Until(static () => HasHand && GuidePointer.Target == TrackerType.TourDetailSecondPosition);
+        Assert.True(GuideShade.IsDark);
     }
 
     [Fact]
@@ -145,6 +176,23 @@ public sealed class LessonTests : GameTest
             Run(0.1);
             Assert.True(Goal.IsAchieved);
         }
+    }
+
+    /// <summary>The hand only invites to press Best party once more.</summary>
+    [Fact]
+    public void Who_sends_the_second_lane_out_in_his_own_way_has_done_what_was_asked()
+    {
+        Jump("SecondRoad");
+        Own("Pip");
+        var lane = GameSlotFactory.Instance.Instances["Lane1"];
+        lane.SetIsUnlocked(true);
+        Follow(static () => HasHand);
+        lane.SetCharacter(0, CharacterFactory.Instance.Instances["Pip"]);
+        Run(1);
+        Assert.False(Goal.IsAchieved);
+        lane.SetStageLevel("GlimmerHollow", 0);
+        Run(0.2);
+        Assert.True(Goal.IsAchieved);
     }
 
     /// <summary>Nobody would be left for the place at which the hand points.</summary>

@@ -121,7 +121,8 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
         else Owner.Achieve();
     }
 
-    private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
+    /// <summary>The lane is out: whoever leaves its party as it is has done what was asked.</summary>
+    private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve, isBehind: static () => !IsOpen<UITourDetailDisplay>());
 }
 
 /// <summary>Looks at the formation of a full party.</summary>
@@ -142,7 +143,8 @@ public sealed class FormationTutorialGuide(FormationTutorialGuideData data, Guid
 
     protected override void FirstStep() => PointAtLane(LaneIndex, RaceFormation);
 
-    private void RaceFormation() => Point(TrackerType.TourDetailRaceFormation, () =>
+    /// <summary>A look can wait: a trial may be open on the same page.</summary>
+    private void RaceFormation() => Point(TrackerType.TourDetailRaceFormation, isInvitation: true, next: () =>
     {
         Owner.Achieve();
         Say(data.closing);
