@@ -5,13 +5,15 @@ internal static class KnownPlaces
 {
     private const string Key = "Guide_KnownPlaces";
 
-    /// <summary>Every lane has a card, and the menu's, the map's and the kingdom's places are touched alike.</summary>
-    private static readonly (TrackerType First, TrackerType Last)[] Kinds =
+    /// <summary>What is touched alike wherever it stands: the menu, the map's and the kingdom's places, the buttons that fill a party and those that begin a trial.</summary>
+    private static readonly Predicate<TrackerType>[] Kinds =
     [
-        (TrackerType.ToursFirstSlotNoCharacter, TrackerType.ToursEighthSlotConquering),
-        (TrackerType.MenuTours, TrackerType.MenuShrine),
-        (TrackerType.WorldInvasion, TrackerType.WorldPortal),
-        (TrackerType.KingdomLoot, TrackerType.KingdomArtifact),
+        IsLane,
+        static p => p is >= TrackerType.MenuTours and <= TrackerType.MenuShrine,
+        static p => p is >= TrackerType.WorldInvasion and <= TrackerType.WorldPortal,
+        static p => p is >= TrackerType.KingdomLoot and <= TrackerType.KingdomArtifact,
+        static p => p is TrackerType.TourDetailAutoFill or TrackerType.TrialDetailAutoFill or TrackerType.ArenaRosterAutoFill,
+        static p => p is TrackerType.TourDetailPlayTrial or TrackerType.TourDetailPlayConquer or TrackerType.SectorChallenge or TrackerType.TrialDetailChallenge,
     ];
 
     private static HashSet<TrackerType>? _places;
@@ -24,7 +26,7 @@ internal static class KnownPlaces
     public static bool Has(TrackerType place) => Places.Contains(Name(place));
 
     /// <summary>He has touched something of that kind.</summary>
-    public static bool HasAkin(TrackerType place) => Has(place) || Array.Exists(Kinds, kind => IsOf(kind, place) && Places.Any(p => IsOf(kind, p)));
+    public static bool HasAkin(TrackerType place) => Has(place) || Array.Exists(Kinds, kind => kind(place) && Places.Any(p => kind(p)));
 
     public static void Add(TrackerType place)
     {
@@ -46,7 +48,7 @@ internal static class KnownPlaces
     }
 
     /// <summary>All lanes' cards are one.</summary>
-    private static TrackerType Name(TrackerType place) => IsOf(Kinds[0], place) ? Kinds[0].First : place;
+    private static TrackerType Name(TrackerType place) => IsLane(place) ? TrackerType.ToursFirstSlotNoCharacter : place;
 
-    private static bool IsOf((TrackerType First, TrackerType Last) kind, TrackerType place) => kind.First <= place && place <= kind.Last;
+    private static bool IsLane(TrackerType place) => place is >= TrackerType.ToursFirstSlotNoCharacter and <= TrackerType.ToursEighthSlotConquering;
 }
