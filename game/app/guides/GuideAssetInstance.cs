@@ -169,7 +169,6 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         Floor.Answer();
         Floor.LeaveFights();
         Floor.Hurry(Turn.Goal);
-        GuidePointer.Hurry();
         if (!isActive || isComplete || Floor.IsWantedBy(Turn.Talk, Turn.Goal) || (Floor.IsWantedBy(Turn.Hand) && !GuidePointer.IsLost)) return;
         Core.Deactivate();
         Core.Activate();

@@ -31,12 +31,10 @@ public sealed partial class ProjectManager
             Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<GuideAchieve>(OnAchieve);
             Listen<GuideComplete>(OnComplete);
-            Pointer.Pressing += KnownPlaces.OnPressing;
         }
 
         public override void Deinitialize()
         {
-            Pointer.Pressing -= KnownPlaces.OnPressing;
             Data?.Deinitialize();
             (Data, FallbackBackendData, ActiveBackendData) = (null, null!, null!);
             base.Deinitialize();

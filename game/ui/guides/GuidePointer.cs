@@ -17,9 +17,6 @@ public sealed class GuidePointing(TrackerType target)
     /// <summary>He may do something else first: nothing is dark or held.</summary>
     public bool IsInvitation { get; init; }
 
-    /// <summary>The player has asked for the way: the finger comes at once, also to what he knows.</summary>
-    public bool IsAsked { get; init; }
-
     /// <summary>Asked after each touch; while it says no, the finger stays and the target can be touched again, or held.</summary>
     public Func<bool>? IsDone { get; init; }
 
@@ -30,17 +27,12 @@ public sealed class GuidePointing(TrackerType target)
 /// <summary>
 /// The hand that points. It waits until its target can be touched, follows it, passes the touch on, and gives up when no
 /// target comes: nothing is ever blocked for longer than a target is there. There is one hand; a new place takes it.
-/// To what the player knows it only invites, and only when he doesn't go there by himself.
 /// </summary>
 public static class GuidePointer
 {
     private const double Patience = 8, SecondsBetweenSeeks = 0.6, SecondsBetweenLooks = 0.25;
 
-    /// <summary>So long somebody who knows the way may go it alone.</summary>
-    private const double SecondsToGoAlone = 4;
-
     private static GuidePointing? _current;
-    private static bool _isHurried;
 
     static GuidePointer() => World.Resetting += static () => _current = null;
 
@@ -52,14 +44,11 @@ public static class GuidePointer
 
     public static void Begin(GuidePointing pointing)
     {
-        (_current, _isHurried) = (pointing, pointing.IsAsked);
+        _current = pointing;
         Floor.Take(Turn.Hand, ProjectManager.I.StartRoutine(Point(pointing)));
     }
 
     public static void End() => _current = null;
-
-    /// <summary>The player asks where it is: the finger leaves him no more time to find it.</summary>
-    public static void Hurry() => _isHurried = true;
 
     /// <summary>The place itself was pressed before the hand had come: it does the same. False when nobody is sent there any more.</summary>
     public static bool Answer()
@@ -73,16 +62,14 @@ public static class GuidePointer
 
     private static IEnumerator<Wait?> Point(GuidePointing pointing)
     {
-        double seeksAt = 0, waitsSince = Clock.RealSeconds;
-        bool isSought = pointing.Seek == null, invites = pointing.IsInvitation || KnownPlaces.HasAkin(pointing.Target), isKnown = KnownPlaces.Has(pointing.Target);
-        while (isKnown && !_isHurried && IsWanted(pointing) && Clock.RealSeconds < waitsSince + SecondsToGoAlone) yield return null;
-        double givesUpAt = Clock.RealSeconds + Patience;
+        double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0, waitsSince = Clock.RealSeconds;
+        bool isSought = pointing.Seek == null;
         while (IsWanted(pointing) && Clock.RealSeconds < givesUpAt)
         {
             // Screens that have just been opened are there a frame later.
             yield return null;
             // Whoever is in the middle of something isn't locked out of it.
-            if (!Floor.IsFreeFor(Turn.Hand) || !invites && Floor.IsBusy(Clock.RealSeconds - waitsSince))
+            if (!Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && Floor.IsBusy(Clock.RealSeconds - waitsSince))
             {
                 givesUpAt = Clock.RealSeconds + Patience;
                 continue;
@@ -92,14 +79,14 @@ public static class GuidePointer
                 if (Clock.RealSeconds < seeksAt) continue;
                 seeksAt = Clock.RealSeconds + SecondsBetweenSeeks;
                 // An invitation holds while the player is busy with what he has opened over it.
-                if (invites && !IsLost && !Turn.Goal.IsHere) givesUpAt = Clock.RealSeconds + Patience;
+                if (pointing.IsInvitation && !IsLost && !Turn.Goal.IsHere) givesUpAt = Clock.RealSeconds + Patience;
                 // A corner that looks out from under a bar can be touched, too.
                 isSought |= UIGuideOverlayTracker.HasActiveTracker(pointing.Target);
                 pointing.Seek?.Invoke();
                 continue;
             }
             var overlay = SettingHub.I.UI.OpenGuideOverlay();
-            if (invites) overlay.SetInvitation(target.Rect, Touch);
+            if (pointing.IsInvitation) overlay.SetInvitation(target.Rect, Touch);
             else overlay.SetGuide(target.Rect, Touch);
             if (pointing.IsDone != null) overlay.SetHold(target.Press);
             for (double looksAt = Clock.RealSeconds + SecondsBetweenLooks; IsWanted(pointing) && overlay is { Exists: true, IsClosing: false };)
@@ -108,9 +95,7 @@ public static class GuidePointer
                 if (Clock.RealSeconds < looksAt) continue;
                 looksAt = Clock.RealSeconds + SecondsBetweenLooks;
                 // Nothing lies over a fight that is watched.
-                if (!overlay.IsReachable() || (invites && Floor.IsTakenBy(Turn.Fight))) break;
-                // Who has pressed beside it wants something else first.
-                invites |= !overlay.IsDark;
+                if (!overlay.IsReachable() || (pointing.IsInvitation && Floor.IsTakenBy(Turn.Fight))) break;
             }
             if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
             (givesUpAt, waitsSince) = (Clock.RealSeconds + Patience, Clock.RealSeconds);
@@ -126,7 +111,6 @@ public static class GuidePointer
     {
         if (!IsWanted(pointing)) return;
         Floor.Answer();
-        KnownPlaces.Add(pointing.Target);
         // What can be held has felt the touch already.
         if (pointing.IsDone?.Invoke() == false) return;
         _current = null;

@@ -38,9 +38,6 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
     private const float LargestMark = 0.75f, MarkInset = 8;
 
-    /// <summary>Whoever presses at once has not seen it yet.</summary>
-    private const double SecondsToSee = 0.8;
-
     private static int _openCount;
 
     /// <summary>Lets everything or nothing through.</summary>
@@ -67,7 +64,6 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private Canvas? _page;
     private Rect _seen, _placed;
     private bool _isPlaced;
-    private double _shownAt;
 
     static UIGuideOverlay() => World.Resetting += static () => _openCount = 0;
 
@@ -112,16 +108,6 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         _isPressed = isDown;
         _onPress(isDown);
         if (!isDown && !IsClosing) onClickAction?.Invoke();
-    }
-
-    /// <summary>Pressed beside the target: the player wants something else first, and the finger only invites from now on.</summary>
-    public void OnPressBeside()
-    {
-        if (guideType != GuideType.Guide || IsClosing || Clock.RealSeconds < _shownAt + SecondsToSee) return;
-        GuideShade.Remove(Get<CanvasGroup>()!);
-        guideType = GuideType.Invitation;
-        shadeRect.Owner.ActiveSelf = false;
-        _isPlaced = false;
     }
 
     public override void OnExitClick()
@@ -180,7 +166,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     {
         (guideType, targetRect, onClickAction) = (type, target, onClick);
         _below = _above = Vector2.Zero;
-        (_isPlaced, _shownAt) = (false, Clock.RealSeconds);
+        _isPlaced = false;
         canvasGroup.IsInteractable = canvasGroup.BlocksInput = type != GuideType.Usher;
         guideRect.Owner.ActiveSelf = true;
         shadeRect.Owner.ActiveSelf = IsDark;

@@ -72,33 +72,6 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
-    public void The_hand_holds_nobody_who_wants_something_else_and_lets_him_find_what_he_knows()
-    {
-        Jump("SteadyHands");
-        Follow(static () => HasHand && GuidePointer.Target != null);
-        Assert.True(GuideShade.IsDark);
-        Run(1);
-        Pointer.Tap(World.Find("Shade/Below")!);
-        Run(1);
-        Assert.Equal((true, false, TrackerType.ToursFirstSlotConquering), (HasHand, GuideShade.IsDark, GuidePointer.Target));
-        Pointer.Tap(World.Find("Touch")!);
-        Until(static () => HasHand && GuidePointer.Target == TrackerType.TourDetailFirstLevelUp);
-
-        Jump("SideBySide");
-        Own("Wren");
-        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
-        World.Find<UIDialogueOverlay>()!.OnSkip();
-        Run(3);
-        Assert.False(UIGuideOverlay.IsValid);
-        Until(static () => HasHand);
-        Assert.Equal((false, TrackerType.ToursFirstSlotConquering), (GuideShade.IsDark, GuidePointer.Target));
-        // He goes there without the hand, and it has gone ahead.
-        Screens.OpenTourDetailPopup(FirstLane, UITourDetailDisplay.Layout.Default);
-        Until(static () => HasHand && GuidePointer.Target == TrackerType.TourDetailSecondPosition);
-        Assert.True(GuideShade.IsDark);
-    }
-
-    [Fact]
     public void Who_comes_with_the_last_words_comes_once_and_in_any_case()
     {
         Jump("SideBySide");

@@ -282,7 +282,7 @@ public sealed class TalkTests : GameTest
             Run(0.4);
             World.Find<UIDialogueOverlay>()!.OnSkip();
             Run(0.4);
-            GuidePointer.Begin(new GuidePointing(TrackerType.MenuTours) { IsAsked = true });
+            GuidePointer.Begin(new GuidePointing(TrackerType.MenuTours));
             Run(0.4);
             World.Find<UIGuideOverlay>()!.OnClick();
             Run(0.4);

@@ -132,7 +132,6 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             IsDone = isDone,
             PassesTap = passesTap,
             IsInvitation = isInvitation,
-            IsAsked = IsResumed,
             OnTap = GoOn,
         };
         // An empty text waits for its turn like any other.

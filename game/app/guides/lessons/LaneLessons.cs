@@ -121,8 +121,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
         else Owner.Achieve();
     }
 
-    /// <summary>The lane is out: whoever leaves its party as it is has done what was asked.</summary>
-    private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve, isBehind: static () => !IsOpen<UITourDetailDisplay>());
+    private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
 }
 
 /// <summary>Looks at the formation of a full party.</summary>
@@ -143,8 +142,7 @@ public sealed class FormationTutorialGuide(FormationTutorialGuideData data, Guid
 
     protected override void FirstStep() => PointAtLane(LaneIndex, RaceFormation);
 
-    /// <summary>A look can wait: a trial may be open on the same page.</summary>
-    private void RaceFormation() => Point(TrackerType.TourDetailRaceFormation, isInvitation: true, next: () =>
+    private void RaceFormation() => Point(TrackerType.TourDetailRaceFormation, () =>
     {
         Owner.Achieve();
         Say(data.closing);
