@@ -84,13 +84,20 @@ public sealed class LessonTests : GameTest
         Assert.Equal(["Anselm", "Bram", "Pip", "Wren"], CharacterFactory.Instance.Instances.Keys.Order(StringComparer.Ordinal));
     }
 
-    [Fact]
-    public void The_hand_points_at_the_best_who_is_free()
+    /// <summary>He has called many heroes already, and the lane is filled next.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    [InlineData(12)]
+    public void The_friend_at_whom_the_hand_points_stays_when_the_lane_is_filled(int first)
     {
         Jump("SideBySide");
-        foreach (string id in new[] { "Wren", "Ilvane", "Odile" }) Own(id);
+        foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Skip(first).Take(10)) Own(hero.Id);
         Follow(static () => Goal.IsAchieved);
-        Assert.Equal("Ilvane", FirstLane.CharacterIds[1]);
+        string friend = FirstLane.CharacterIds[1]!;
+        Assert.NotEmpty(friend);
+        Follow(static () => Goal.AssetID == "FourAtTheFire" && Goal.IsAchieved);
+        Assert.Contains(friend, FirstLane.CharacterIds);
     }
 
     /// <summary>He has called heroes before, and his lane needs none of those who come now: nothing is dark, and no button is shown that would change nothing.</summary>
@@ -117,6 +124,20 @@ public sealed class LessonTests : GameTest
         Assert.Equal([TrackerType.MenuShrine, TrackerType.NormalSummon_10, TrackerType.MenuTours, TrackerType.GuideComplete], targets);
         Assert.True(HeroCount > heroes);
         Assert.Equal(party, FirstLane.CharacterIds);
+    }
+
+    /// <summary>At home the hand only points at the shrine: "Go" goes there.</summary>
+    [Fact]
+    public void Who_asks_while_the_hand_invites_him_is_taken_along()
+    {
+        Jump("TenLanterns");
+        Hold("Mileage", 23);
+        Follow(static () => HasHand);
+        Assert.Equal((TrackerType.MenuShrine, false), (GuidePointer.Target, GuideShade.IsDark));
+        // His lane's fight keeps the hand waiting no longer.
+        Floor.Take(Turn.Fight, static () => true);
+        Goal.Navigate();
+        Until(static () => HasHand && GuidePointer.Target == TrackerType.NormalSummon_10, 3);
     }
 
     /// <summary>Home's news has a button that leads there, before anybody speaks of the guardian.</summary>
@@ -151,7 +172,6 @@ public sealed class LessonTests : GameTest
         }
     }
 
-    /// <summary>The hand only invites to press Best party once more.</summary>
     [Fact]
     public void Who_sends_the_second_lane_out_in_his_own_way_has_done_what_was_asked()
     {
