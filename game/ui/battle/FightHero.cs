@@ -33,7 +33,7 @@ public sealed class FightHero : Component, IPingReceiver
     private bool OnDamageApplied(DamageAppliedEvent e)
     {
         if (e.Damage.Caster is not { } hero || hero.genericMode is not { } battle || battle != _lane?.GameSlot?.Manager || !battle.PlayerCharacters.Contains(hero)) return false;
-        _deeds[hero] = _deeds.GetValueOrDefault(hero) + Math.Max(0, e.Damage.AmountTotal - e.Damage.Overflow);
+        _deeds[hero] = _deeds.GetValueOrDefault(hero) + e.Damage.AmountFelt;
         return true;
     }
 }

@@ -45,16 +45,17 @@ public sealed class DamageTests : PlaygroundTest
     [Fact]
     public void A_hit_eats_the_shield_then_health_then_a_life()
     {
-        foreach (var (amount, isHeal, shield, health, lives, after) in new[]
+        foreach (var (amount, isHeal, shield, health, lives, felt, after) in new[]
         {
-            (100, false, 100, 20, 0, (0, 20, 0, false)), (130, false, 100, 20, 1, (0, 1000, 0, false)), (119, false, 100, 20, 0, (0, 1, 0, false)),
-            (50, true, 0, 980, 0, (0, 1000, 0, true)), (int.MaxValue, true, 0, 980, 0, (0, 1000, 0, true)),
+            (100, false, 100, 20, 0, 100, (0, 20, 0, false)), (130, false, 100, 20, 1, 120, (0, 1000, 0, false)), (119, false, 100, 20, 0, 119, (0, 1, 0, false)),
+            (50, true, 0, 980, 0, 20, (0, 1000, 0, true)), (int.MaxValue, true, 0, 980, 0, 20, (0, 1000, 0, true)), (50, true, 0, 1000, 0, 0, (0, 1000, 0, true)),
+            (50, true, 0, 500, 0, 50, (0, 550, 0, false)),
         })
         {
             (_foe.HealthMax, _foe.Shield, _foe.Health, _foe.Lives) = (1000, shield, health, lives);
             var damage = Make(amount, isHeal);
             Applier.Invoke(damage);
-            Assert.Equal(after, (_foe.Shield, _foe.Health, _foe.Lives, damage.IsDefinitive));
+            Assert.Equal((felt, after), (damage.AmountFelt, (_foe.Shield, _foe.Health, _foe.Lives, damage.IsDefinitive)));
             Damage.Pool.Release(damage);
         }
     }

@@ -57,6 +57,9 @@ public sealed class Damage
     /// <summary>What is beyond the target's health and shield, or beyond full health for a heal.</summary>
     public int Overflow { get; private set; }
 
+    /// <summary>What the target has really lost or got back: known once it has landed, when <see cref="Overflow"/> goes by what is left.</summary>
+    public int AmountFelt { get; private set; }
+
     public bool CanBroadcastBeforeApplyEvent { get; private set; }
     public bool CanBroadcastAfterApplyEvent { get; private set; }
 
@@ -79,7 +82,7 @@ public sealed class Damage
         (Caster, Target, Element, Skill) = (null!, null!, null, null);
         HasElement = IsHeal = IsDot = IsReactive = IsCritical = IsShielded = _isDefinitive = IsDefinitiveOverride = IsApplied = false;
         CanBroadcastBeforeApplyEvent = CanBroadcastAfterApplyEvent = false;
-        AmountBase = SkillLevel = BaseBonus = BaseDepreciation = AmountTotal = Overflow = 0;
+        AmountBase = SkillLevel = BaseBonus = BaseDepreciation = AmountTotal = Overflow = AmountFelt = 0;
         CritChanceBonus = CritFactorBonus = CriticalFactor = BoostFactor = ResistFactor = Modifier = TotalBoost = TotalResist = 0;
         return this;
     }
@@ -142,6 +145,7 @@ public sealed class Damage
     {
         if (IsApplied) return;
         Refresh();
+        AmountFelt = Math.Max(0, AmountTotal - Math.Max(0, Overflow));
         IsApplied = true;
     }
 
