@@ -541,6 +541,12 @@ public sealed class ToursTests : ScreenTest
         boss.Health = 1;
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Assert.Null(LosingFight.FindHurt(lane, true, isClose: true));
+        // Nor for one that time has just ended.
+        boss.Health = boss.HealthMax;
+        Run(0.3);
+        lane.Manager.SetTimeOut();
+        Tap("Row/Heal", 0);
+        Assert.All(heroes, static c => Assert.Equal(21, GameScene.Own(c!.ownerId).Level));
     }
 
     [Fact]

@@ -20,9 +20,9 @@ public static class LosingFight
     /// <summary>A few new levels make a party no more than so many times faster.</summary>
     private const float MostHaste = 1.4f;
 
-    /// <summary>Somebody stands there against a boss whom nobody has beaten yet.</summary>
+    /// <summary>Somebody stands there against a boss whom nobody has beaten yet, and there is time left.</summary>
     public static bool IsOn(GameSlot? lane) =>
-        lane?.Manager is MarchingMode { IsStarted: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
+        lane?.Manager is MarchingMode { IsPlaying: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
 
     /// <summary>The foe outlives the time by far, however often those who still stand are healed.</summary>
     public static bool IsTooSlow(GameSlot lane)
@@ -32,9 +32,9 @@ public static class LosingFight
         return BattleForces.SumUp(battle.Wave).Left > blows * (lane.TimeLimit - lane.TimeElapsed) * MostHaste;
     }
 
-    /// <summary>Whom a level would help, the worst hurt first, whether or not there is gold for him.</summary>
-    public static IEnumerable<Character> FindAllHurt(GameSlot lane) =>
-        lane.Manager!.PlayerCharacters.Where(static hero => hero is { isLive: true, HealthNormal: < Well }).OrderBy(static hero => hero!.HealthNormal)
+    /// <summary>Whom a level would help, the worst hurt first, whether or not there is gold for him; nobody once the fight is over.</summary>
+    public static IEnumerable<Character> FindAllHurt(GameSlot? lane) =>
+        !IsOn(lane) ? [] : lane!.Manager!.PlayerCharacters.Where(static hero => hero is { isLive: true, HealthNormal: < Well }).OrderBy(static hero => hero!.HealthNormal)
             .Select(static hero => CharacterFactory.Instance.Instances[hero!.ownerId]).Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero));
 
     /// <summary>Whom a level would heal most of those who stand and for whom there is gold; null while the fight may still be won, or nobody can rise.</summary>
