@@ -66,9 +66,11 @@ public static partial class Pointer
     public static void Ignore(double seconds) => _ignoresUntil = Clock.RealSeconds + seconds;
 
     /// <summary>Buttons come or go by themselves: whoever is clicking there means what he saw, so his presses meet nothing until his hand has rested or gone elsewhere.</summary>
-    public static void IgnoreLate()
+    /// <param name="place">Where that happens; whoever clicks beside it, or on a page that covers it, is heard. Everywhere when left out.</param>
+    public static void IgnoreLate(SceneObject? place = null)
     {
-        if (IsDown || Clock.RealSeconds < LastPress.At + SecondsToNotice) _late = (LastPress.Pixel, Clock.RealSeconds);
+        if (!IsDown && Clock.RealSeconds >= LastPress.At + SecondsToNotice) return;
+        if (place == null || IsPressed(place)) _late = (LastPress.Pixel, Clock.RealSeconds);
     }
 
     /// <summary>Ends a press without a click: the window lost the focus.</summary>
@@ -143,6 +145,10 @@ public static partial class Pointer
     private static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel);
 
     private static bool IsLate(Vector2 pixel) => Clock.RealSeconds < _late.At + SecondsToNotice && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice;
+
+    /// <summary>The last press was there, and no other page lies over it.</summary>
+    private static bool IsPressed(SceneObject place) =>
+        Sight.PixelsOf(place).Contains(LastPress.Pixel) && (Canvas.HitTest(LastPress.Pixel, out var canvas) == null || canvas!.Top == place.GetAbove<Canvas>()!.Top);
 
     private static void MoveTo(Vector2 pixel)
     {

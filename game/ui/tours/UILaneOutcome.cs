@@ -46,7 +46,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     {
         if (!note.ActiveSelf || (_secondsLeft -= Clock.Delta) > 0) return;
         Hide();
-        Pointer.IgnoreLate();
+        Pointer.IgnoreLate(Owner);
     }
 
     /// <summary>Comes before the report of the battle.</summary>
@@ -102,7 +102,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         advised.Text = trial.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
         _secondsLeft = SecondsShown;
         SetNote(true);
-        Pointer.IgnoreLate();
+        Pointer.IgnoreLate(Owner);
         KeepFloor();
     }
 

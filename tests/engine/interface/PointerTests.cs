@@ -85,6 +85,29 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
+    public void Who_clicks_beside_what_has_changed_or_on_a_page_over_it_is_heard()
+    {
+        var page = NewScreen("Page", 1, new Cover(this, false), new Image());
+        var place = Add("Place", "size=100 100", page);
+        Click(200, 0);
+        Pointer.IgnoreLate(place);
+        Click(200, 0);
+        Assert.Equal(["click Page", "click Page"], _calls);
+        var popup = NewScreen("Popup", 2, new Cover(this, false), new Image());
+        Step(60);
+        Click(0, 0);
+        Pointer.IgnoreLate(place);
+        Click(0, 0);
+        Assert.Equal(["click Popup", "click Popup"], _calls.Skip(2));
+        popup.ActiveSelf = false;
+        Step(60);
+        Click(0, 0);
+        Pointer.IgnoreLate(place);
+        Click(0, 0);
+        Assert.Equal(["click Page"], _calls.Skip(4));
+    }
+
+    [Fact]
     public void The_click_that_brings_the_window_to_the_front_presses_nothing()
     {
         NewScreen("Page", 1, new Cover(this, false), new Image());
