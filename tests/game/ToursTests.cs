@@ -485,6 +485,15 @@ public sealed class ToursTests : ScreenTest
         Run(0.3);
         Tap("Help/Heal", 0);
         Assert.Equal(43, GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level);
+        // There is gold only for the one who is hurt less.
+        var (poor, dear) = (GameScene.Own(heroes[1]!.ownerId), GameScene.Own(heroes[0]!.ownerId));
+        dear.SetLevel(30);
+        Hold("Gold", CharacterLevelUpTools.GetLevelUpCost(poor));
+        Run(0.1);
+        (heroes[0]!.Health, heroes[1]!.Health) = (heroes[0]!.HealthMax / 3, heroes[1]!.HealthMax / 2);
+        Run(0.3);
+        Tap("Help/Heal", 0);
+        Assert.Equal((30, 22), (dear.Level, poor.Level));
     }
 
     [Fact]

@@ -72,7 +72,7 @@ public sealed class UILaneHelp : Component
     {
         _repeater.CountStep();
         string refusal = "";
-        int raised = _hurt.Count(hero => LosingFight.FindAllHurt(contextHolder.GameSlot!).Contains(hero) && CharacterLevelUpTools.TryLevelUp(hero, out refusal));
+        int raised = _hurt.Count(hero => LosingFight.FindAllHurt(contextHolder.GameSlot).Contains(hero) && CharacterLevelUpTools.TryLevelUp(hero, out refusal));
         if (raised == 0 && refusal.Length > 0 && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         Look();
     }
@@ -96,33 +96,37 @@ public sealed class UILaneHelp : Component
         if (help.ActiveSelf != isCalling)
         {
             (help.ActiveSelf, usual.ActiveSelf) = (isCalling, !isCalling);
-            Pointer.IgnoreLate();
+            Pointer.IgnoreLate(Owner);
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
         words.SetKey(LosingFight.IsTooSlow(lane!) ? slowKey : isLosing && !isWatched ? losingKey : closeKey);
-        Show(LosingFight.FindAllHurt(lane!));
+        Show([.. LosingFight.FindAllHurt(lane)]);
     }
 
-    /// <summary>As many as there is gold for; the first one also without.</summary>
-    private void Show(IEnumerable<Character> hurt)
+    /// <summary>As many as there is gold for, the worst hurt first. Too little for anybody stands there as the price of whoever needs it most.</summary>
+    private void Show(Character[] hurt)
     {
         _hurt.Clear();
-        var (sum, gold) = (0L, 0L);
+        var (sum, gold) = (0L, CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0);
         foreach (var hero in hurt)
         {
             int level = CharacterLevelUpTools.GetLevelUpCost(hero);
-            gold = CharacterLevelUpTools.GetLevelUpCurrency(hero, out var currency) ? currency.Amount : 0;
-            if (_hurt.Count > 0 && sum + level > gold) continue;
+            if (sum + level > gold) continue;
             _hurt.Add(hero);
             sum += level;
+        }
+        heal.IsInteractable = _hurt.Count > 0;
+        if (_hurt.Count == 0 && hurt.Length > 0)
+        {
+            _hurt.Add(hurt[0]);
+            sum = CharacterLevelUpTools.GetLevelUpCost(hurt[0]);
         }
         for (int i = 0; i < faces.Length; i++)
         {
             faces[i].Owner.ActiveSelf = i < _hurt.Count;
             if (i < _hurt.Count) faces[i].Sprite = _hurt[i].Definition.Icon;
         }
-        heal.IsInteractable = _hurt.Count > 0 && sum <= gold;
         (price.ActiveSelf, well.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
         cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(sum, int.MaxValue));
     }
