@@ -6,8 +6,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     private const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
-    /// <summary>What the party is worth there, wounds and all, and the word before it; the sum of its levels.</summary>
-    [Authored] public Label? scoreText, scoreWord, levelText;
+    /// <summary>What the party is worth there, wounds and all; the sum of its levels.</summary>
+    [Authored] public Label? scoreText, levelText;
 
     /// <summary>The score that the floor advises.</summary>
     [Authored] public Label? advisedText;
@@ -131,13 +131,12 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     private void ShowAdvice()
     {
-        if (scoreText == null || scoreWord == null || advisedText == null) return;
+        if (scoreText == null || advisedText == null) return;
         var worth = Popup.Data.FindWorth();
         Character[] party = [.. (Module.Party ?? []).Select(RoguelikeViews.Find).OfType<Character>()];
-        int score = worth.ScoreOf(party), plain = party.Sum(static c => c.BattleScore), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
+        int score = worth.ScoreOf(party), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
         scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
-        scoreText.Colour = plain > 0 && score < advised ? tooLow : Palette.Find("Ink");
-        scoreWord.Text = Localization.Get("Score.Here");
+        scoreText.Colour = party.Length > 0 && score < advised ? tooLow : Palette.Find("Ink");
         advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
     }
 

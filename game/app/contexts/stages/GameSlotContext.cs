@@ -127,7 +127,10 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public int GetRise(Character hero)
     {
         int grown = HeroProspects.GetNextScore(hero);
-        return Obstacle is { } level ? PartyWorth.At(level).ScoreOf([.. Owned.GetCharacters().OfType<Character>()], hero, grown) - ScoreAt(level) : grown - hero.BattleScore;
+        if (Obstacle is not { } level) return grown - hero.BattleScore;
+        var there = PartyWorth.At(level);
+        Character[] party = [.. Owned.GetCharacters().OfType<Character>()];
+        return there.ScoreOf(party, hero, grown) - there.ScoreOf(party);
     }
 
     /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
