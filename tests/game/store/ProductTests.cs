@@ -244,6 +244,14 @@ public sealed class ProductTests : StoreTest
         Run(0.5);
         Assert.Equal((false, true), (World.Find("Watch/Face/Text") != null, World.Find("Watch/Face/Free") != null));
         Assert.Equal((0, true, true), (Amount("Gem"), ProjectManager.I.Advertisement.IsAdvertisementFree, level.IsSpecialRewardAvailable));
+        // Nor does a trial that would have asked for an advert.
+        Hold("SanctumKey", 0);
+        Hold("SanctumAdKey", 1);
+        Screens.OpenTrialDetailDisplay("SanctumStage", 0);
+        Run(0.5);
+        World.Find<UITrialDetailDisplay>()!.AutoFill();
+        Run(0.5);
+        Assert.Equal((false, true), (World.Find("Price/Advert/Play") != null, World.Find("Price/Advert/Gift") != null));
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.Equal((true, true), (ProjectManager.I.Advertisement.IsAdvertisementFree, StellanManager.I.Automation.IsTrialOwned));
