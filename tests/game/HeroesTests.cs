@@ -98,15 +98,16 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((way, hero), (Shown<UICharacterUpgradeDisplay>().UpgradeType, Shown<UICharacterUpgradeDisplay>().Character));
     }
 
-    /// <summary>Fire burns the wind.</summary>
+    /// <summary>Fire burns the wind. Before a boss time counts as well, and she will be quicker then.</summary>
     [Theory]
-    [InlineData("AmberOrchard", false)]
-    [InlineData("LanternWood", true)]
-    public void Worth_training_is_only_whom_the_best_party_of_that_land_would_keep(string land, bool isWorthIt)
+    [InlineData("AmberOrchard", 0, false)]
+    [InlineData("LanternWood", 0, true)]
+    [InlineData("LanternWood", 5, true)]
+    public void Worth_training_is_only_whom_the_best_party_of_that_land_would_keep(string land, int level, bool isWorthIt)
     {
         Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Lirael");
         while (fighter.BattleScore * 1.1 < HeroProspects.GetScoreWithin(rare, 1_000_000, 0)) fighter.SetLevel(fighter.Level + 1);
-        var lane = GameScene.Send("Lane0", land, 0, "Bram");
+        var lane = GameScene.Send("Lane0", land, level, "Bram");
         ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         Hold("Gold", 1_000_000);
         Run(4);

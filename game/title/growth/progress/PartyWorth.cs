@@ -48,9 +48,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>The same, once one of them has another battle score.</summary>
     public int ScoreOf(ReadOnlySpan<Character> party, Character grown, int battleScore)
     {
-        var rise = Weigh(grown, battleScore) - Weigh(grown, grown.BattleScore);
-        double pace = BlowOf(grown) * ((double)battleScore / Math.Max(grown.BattleScore, 1) - 1) * _haste;
-        return (int)Math.Round(Math.Min((SumUp(party) + rise).Worth * BonusOf(party), PaceOf(party) + pace));
+        var sum = SumUp(party) - Weigh(grown, grown.BattleScore) + Weigh(grown, battleScore);
+        return (int)Math.Round(Math.Min(sum.Worth * BonusOf(party), PaceOf(sum)));
     }
 
     /// <summary>What he is worth alone.</summary>
@@ -60,19 +59,20 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     public HeroWeight Weigh(Character hero, int battleScore)
     {
         if (mode == null) return new HeroWeight(battleScore, battleScore) * ConditionOf(hero);
-        if (!_isHarvest)
-        {
-            var weight = PartyRoles.Weigh(hero, foes) * (battleScore * ConditionOf(hero));
-            return weight with { Blow = weight.Blow * RuleOf(hero) };
-        }
-        double blow = BlowOf(hero) * WorthOfBlow * battleScore / Math.Max(hero.BattleScore, 1);
-        return new HeroWeight(blow, blow);
+        double rule = RuleOf(hero), pace = PartyRoles.BlowOf(hero, foes) * rule * battleScore / Math.Max(hero.BattleScore, 1);
+        if (_isHarvest) return new HeroWeight(pace * WorthOfBlow, pace * WorthOfBlow);
+        var weight = PartyRoles.Weigh(hero, foes) * (battleScore * ConditionOf(hero));
+        return weight with { Blow = weight.Blow * rule, Pace = pace };
     }
 
-    public double Of(ReadOnlySpan<Character> party) => Math.Min(StrengthOf(party), PaceOf(party));
+    public double Of(ReadOnlySpan<Character> party)
+    {
+        var sum = SumUp(party);
+        return Math.Min(sum.Worth * BonusOf(party), PaceOf(sum));
+    }
 
     /// <summary>The party would bear the fight, and time runs out.</summary>
-    public bool IsTooSlow(ReadOnlySpan<Character> party) => PaceOf(party) < StrengthOf(party);
+    public bool IsTooSlow(ReadOnlySpan<Character> party) => SumUp(party) is var sum && PaceOf(sum) < sum.Worth * BonusOf(party);
 
     /// <summary>What the best party of so many is worth.</summary>
     public int BestOf(IEnumerable<Character> candidates, int count) => ScoreOf([.. Choose(candidates, count, [])]);
@@ -99,7 +99,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
             if (place == party.Length)
             {
                 // Formations take long to find.
-                if (sum.Worth * MostBonus <= most || Math.Min(sum.Worth * BonusOf(party), PaceOf(party)) is var whole && whole <= most) return;
+                if (sum.Worth * MostBonus <= most || Math.Min(sum.Worth * BonusOf(party), PaceOf(sum)) is var whole && whole <= most) return;
                 (most, best) = (whole, [.. party.AsSpan(staying.Count)]);
                 return;
             }
@@ -110,9 +110,6 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
             }
         }
     }
-
-    /// <summary>What the party is worth while time doesn't matter.</summary>
-    private double StrengthOf(ReadOnlySpan<Character> party) => SumUp(party).Worth * BonusOf(party);
 
     private HeroWeight SumUp(ReadOnlySpan<Character> party)
     {
@@ -133,9 +130,6 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
         return factor;
     }
 
-    /// <summary>Health that he takes from the foes there in a second.</summary>
-    private double BlowOf(Character hero) => PartyRoles.BlowOf(hero, foes) * RuleOf(hero);
-
     private static double FindHaste(GameStageLevel? level)
     {
         if (level is not { TimeLimit: > 0 } || level.GetStage() is { Definition.victoryOnTimeOut: true }) return 0;
@@ -149,13 +143,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     }
 
     /// <summary>What the party is worth by what it takes from the foes in time.</summary>
-    private double PaceOf(ReadOnlySpan<Character> party)
-    {
-        if (_haste == 0) return double.PositiveInfinity;
-        double sum = 0;
-        foreach (var hero in party) sum += BlowOf(hero);
-        return sum * _haste;
-    }
+    private double PaceOf(HeroWeight party) => _haste == 0 ? double.PositiveInfinity : party.Pace * _haste;
 
     /// <summary>Of the best formations that there are.</summary>
     private double MostBonus => field > 0 ? field : field = BonusOf(_groups.Sum(static g => g.formations.Append(g.fallback).Max(SumOf)));
