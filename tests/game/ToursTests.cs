@@ -452,6 +452,7 @@ public sealed class ToursTests : ScreenTest
         var land = Stage("WhisperMeadow");
         Stage("GlimmerHollow").SetIsUnlocked(true);
         Slot("Lane1").SetIsUnlocked(true);
+        ProjectManager.I.UI.SetUnlock(UILockType.World, true);
         land.SetIsConquered(true);
         for (int i = 0; i <= won; i++) land.SetLevelCleared(i, true);
         var lane = GameScene.Send("Lane0", land.Id, 59, "Bram");
@@ -461,12 +462,12 @@ public sealed class ToursTests : ScreenTest
         // From the map a party's place is chosen there.
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HideAllButtons);
         Run(0.5);
-        Assert.Equal(isDone, World.Find("Swap/Button") != null);
+        Assert.Equal(isDone, World.Find("Swap/Open/Button") != null);
         if (isDone) return;
         land.SetLevelCleared(59, true);
         lane.Play(land.Definition.GetLevel(59));
         Run(0.5);
-        Assert.NotNull(World.Find("Swap/Button"));
+        Assert.NotNull(World.Find("Swap/Open/Button"));
     }
 
     [Fact]
@@ -553,13 +554,37 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
+    public void A_lanes_page_gets_its_controls_one_after_another_and_each_says_once_what_it_is_for()
+    {
+        Content.Get<SceneObject>("MessageOverlay").Copy();
+        Slot("Lane1").SetIsUnlocked(true);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        (UILockType Flag, string Control, string Tip)[] steps =
+        [
+            (UILockType.Formation, "Usual/Formations", ""), (UILockType.World, "Swap/Open/Button", "Tip.Swap"), (UILockType.Kingdom, "Place0/Keep/Lock", "Party.PlaceStays"),
+            (UILockType.Sanctum, "Buttons/Loadouts", "Tip.SavedParties"), (UILockType.Collectibles, "Buttons/Clamping", "Tip.StrengthFirst"),
+        ];
+        foreach (var step in steps) ProjectManager.I.UI.SetUnlock(step.Flag, false);
+        Run(1);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        for (int i = 0; i < steps.Length; i++)
+        {
+            Assert.Equal(steps.Take(i).Select(static s => s.Control), steps.Select(static s => s.Control).Where(static c => World.Find(c) != null));
+            ProjectManager.I.UI.SetUnlock(steps[i].Flag, true);
+            Run(40);
+            Assert.Null(World.Find("Tips/Balloon"));
+            if (steps[i].Tip != "") Assert.EndsWith(steps[i].Tip, Tools.Data.Load("Tips.Heard", ""));
+        }
+    }
+
+    [Fact]
     public void A_place_tells_how_it_is_kept_only_where_it_can_be()
     {
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
         foreach (bool isOpen in new[] { false, true })
         {
-            ProjectManager.I.UI.IsFormationUnlocked = isOpen;
-            ProjectManager.I.UI.onPropertyChanged?.Invoke();
+            ProjectManager.I.UI.SetUnlock(UILockType.Kingdom, isOpen);
             Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
             Run(0.5);
             Assert.Equal(isOpen ? 2 : 0, World.FindAll<Tip>().Count(static t => t.textKey == "Party.PlaceStays"));

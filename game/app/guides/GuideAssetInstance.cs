@@ -163,12 +163,15 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         IsActive = false;
     }
 
-    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left. Not while it still speaks or points.</summary>
+    /// <summary>The hand that points takes the player along. Else the script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks.</summary>
     public void Resume()
     {
         Floor.Answer();
         Floor.LeaveFights();
+        // What is new is told before any lesson.
+        Floor.Hurry(Turn.HomeNews);
         Floor.Hurry(Turn.Goal);
+        if (!isAchieved && GuidePointer.Follow()) return;
         if (!isActive || isComplete || Floor.IsWantedBy(Turn.Talk, Turn.Goal) || (Floor.IsWantedBy(Turn.Hand) && !GuidePointer.IsLost)) return;
         Core.Deactivate();
         Core.Activate();

@@ -6,10 +6,19 @@ public sealed class Tip : Component
     /// <summary>The sentence.</summary>
     [Authored(Required = true), TextKey] public string textKey;
 
+    /// <summary>Its sign is new at some time: then it speaks once by itself.</summary>
+    [Authored] public bool introduces;
+
     public RectShape Shape => (RectShape)Transform;
 
     /// <summary>In real seconds.</summary>
     public double ShownSince { get; private set; }
 
-    protected override void OnEnable() => ShownSince = Clock.RealSeconds;
+    protected override void OnEnable()
+    {
+        ShownSince = Clock.RealSeconds;
+        if (introduces) TipNews.Add(this);
+    }
+
+    protected override void OnDisable() => TipNews.Remove(this);
 }

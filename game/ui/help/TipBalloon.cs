@@ -5,11 +5,15 @@ namespace Stellan.Beta;
 /// <summary>
 /// Where tips are read: one balloon for all, over every screen. It comes when the pointer has rested on a sign for a moment,
 /// and a finger rests where it has touched. It stands above the sign, or below where there is no room. Where no sign is,
-/// pictures of what the player owns say what they are.
+/// pictures of what the player owns say what they are. Signs that are new speak once by themselves.
 /// </summary>
 public sealed class TipBalloon : Component
 {
     private const double SecondsToRest = 0.5, SecondsToRead = 6;
+
+    /// <summary>New signs leave the player time between them.</summary>
+    private const double SecondsBetweenLooks = 0.5, SecondsBetweenNews = 30;
+
     private const float FromSign = 12, FromEdge = 12, Step = 20;
 
     /// <summary>What is shown and hidden. Its animator fades it in.</summary>
@@ -24,6 +28,10 @@ public sealed class TipBalloon : Component
     /// <summary>What the balloon speaks of: a tip, or a picture.</summary>
     private Component? _sign;
     private double _shownAt;
+
+    /// <summary>It speaks though the pointer is elsewhere.</summary>
+    private bool _isNews;
+    private double _looksForNewsAt;
 
     /// <summary>The last press did something: who uses a button doesn't ask what its price is.</summary>
     private bool _hasUsed;
@@ -40,10 +48,22 @@ public sealed class TipBalloon : Component
             _hasLooked = false;
         }
         // Whoever presses has read it, and may be on another page now.
-        if (_sign != null && (!_sign.IsRunning || !IsOn(ShapeOf(_sign)) || Pointer.LastPress.At >= _shownAt || Clock.RealSeconds > _shownAt + SecondsToRead)) Hide();
+        if (_sign != null && (!_sign.IsRunning || !(_isNews || IsOn(ShapeOf(_sign))) || Pointer.LastPress.At >= _shownAt || Clock.RealSeconds > _shownAt + SecondsToRead)) Hide();
+        TellNews();
         if (_hasLooked || Clock.RealSeconds < _rest.Since + SecondsToRest) return;
         _hasLooked = true;
         if (_sign == null) Find();
+    }
+
+    private void TellNews()
+    {
+        if (_sign != null || Clock.RealSeconds < _looksForNewsAt) return;
+        _looksForNewsAt = Clock.RealSeconds + SecondsBetweenLooks;
+        if (TipNews.Find() is not { } tip) return;
+        _looksForNewsAt = Clock.RealSeconds + SecondsBetweenNews;
+        TipNews.Note(tip);
+        Show(tip, Localization.Get(tip.textKey));
+        _isNews = true;
     }
 
     private static RectShape ShapeOf(Component sign) => (RectShape)sign.Transform;
@@ -52,7 +72,7 @@ public sealed class TipBalloon : Component
 
     private void Show(Component sign, string words)
     {
-        (_sign, _shownAt) = (sign, Clock.RealSeconds);
+        (_sign, _shownAt, _isNews) = (sign, Clock.RealSeconds, false);
         text.Text = words;
         balloon.Owner.ActiveSelf = true;
         balloon.SetTrigger("Activate");

@@ -46,6 +46,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     private List<Character> _characters = [];
     private float _scrollViewBottom;
     private bool _isListDirty = true;
+    private Character? _advised;
 
     public CharacterSelectType SelectType => Registry.type;
 
@@ -66,7 +67,17 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     /// <summary>The trial that a party is made for.</summary>
     private GameStageLevel? Trial => SelectType == CharacterSelectType.Trial && UITrialDetailDisplay.I is { IsActive: true } detail ? detail.StageLevel : null;
 
+    /// <summary>At whom guides point: the one whom they advise, else the first of the list.</summary>
+    public Character? Candidate => _advised is { } hero && _characters.Contains(hero) ? hero : GetCharacter(0);
+
     public Character? GetCharacter(int index) => index < Count ? _characters[index] : null;
+
+    /// <summary>Lets guides point at that one until the choice is made.</summary>
+    public void Advise(Character? character)
+    {
+        _advised = character;
+        foreach (var item in scrollView.Owner.AllBelow<UICharacterSelectItem>()) item.MarkCandidate();
+    }
 
     public void InitializeFilter()
     {
@@ -132,6 +143,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private void Launch()
     {
+        _advised = null;
         tourToggle.IsOn = false;
         tourToggle.Owner.ActiveSelf = SelectType == CharacterSelectType.Tour;
         arenaToggle.IsOn = false;
@@ -200,25 +212,30 @@ public sealed class UICharacterSelectItem : Component
     /// <summary>What counts for the arena.</summary>
     [Authored] public SceneObject? arenaInfo;
 
-    /// <summary>Lets guides point at the first one of the list.</summary>
+    /// <summary>Lets guides point at the candidate.</summary>
     [Authored] public UIGuideOverlayTracker? tracker;
 
     private Character? _character;
 
     public void SetCharacter(Character character)
     {
-        if (tracker != null) tracker.IsActive = UICharacterSelectDisplay.I!.GetCharacter(0) == character;
         _character = character;
+        MarkCandidate();
         contextHolder.SetContext(character);
         ShowInfo(UICharacterSelectDisplay.I!.SelectType);
     }
 
     public void UnsetCharacter()
     {
-        if (tracker != null) tracker.IsActive = false;
         _character = null;
+        MarkCandidate();
         contextHolder.RemoveContext();
         ShowInfo(null);
+    }
+
+    public void MarkCandidate()
+    {
+        if (tracker != null) tracker.IsActive = _character != null && UICharacterSelectDisplay.I!.Candidate == _character;
     }
 
     public void OnClick() => UICharacterSelectDisplay.I!.OnCandidateClick(_character);

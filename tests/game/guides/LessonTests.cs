@@ -21,6 +21,8 @@ public sealed class LessonTests : GameTest
     public void Ten_heroes_are_paid_once_whatever_happens_behind_the_touch()
     {
         Jump("TenLanterns");
+        Own("Wren");
+        FirstLane.SetCharacter(1, CharacterFactory.Instance.Instances["Wren"]);
         int tickets = Amount("SummonTicket");
         Assert.Equal(10, tickets);
         Follow(() => UIGuideOverlayTracker.HasActiveTracker(TrackerType.NormalSummon_10) && HasHand);
@@ -30,7 +32,9 @@ public sealed class LessonTests : GameTest
         Run(0.5);
         int heroes = HeroCount;
         Assert.Equal(0, Amount("SummonTicket"));
-        Assert.Equal(7, heroes);
+        Assert.Equal(8, heroes);
+        // The first raise helps somebody who fights.
+        Assert.True(Amount("WrenSoul") > 0);
         Restart(FirstDay.AddMinutes(5));
         Play();
         Follow(static () => Goal.IsAchieved);
@@ -80,13 +84,20 @@ public sealed class LessonTests : GameTest
         Assert.Equal(["Anselm", "Bram", "Pip", "Wren"], CharacterFactory.Instance.Instances.Keys.Order(StringComparer.Ordinal));
     }
 
-    [Fact]
-    public void The_hand_points_at_the_best_who_is_free()
+    /// <summary>He has called many heroes already, and the lane is filled next.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    [InlineData(12)]
+    public void The_friend_at_whom_the_hand_points_stays_when_the_lane_is_filled(int first)
     {
         Jump("SideBySide");
-        foreach (string id in new[] { "Wren", "Ilvane", "Odile" }) Own(id);
+        foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Skip(first).Take(10)) Own(hero.Id);
         Follow(static () => Goal.IsAchieved);
-        Assert.Equal("Ilvane", FirstLane.CharacterIds[1]);
+        string friend = FirstLane.CharacterIds[1]!;
+        Assert.NotEmpty(friend);
+        Follow(static () => Goal.AssetID == "FourAtTheFire" && Goal.IsAchieved);
+        Assert.Contains(friend, FirstLane.CharacterIds);
     }
 
     /// <summary>He has called heroes before, and his lane needs none of those who come now: nothing is dark, and no button is shown that would change nothing.</summary>
@@ -113,6 +124,20 @@ public sealed class LessonTests : GameTest
         Assert.Equal([TrackerType.MenuShrine, TrackerType.NormalSummon_10, TrackerType.MenuTours, TrackerType.GuideComplete], targets);
         Assert.True(HeroCount > heroes);
         Assert.Equal(party, FirstLane.CharacterIds);
+    }
+
+    /// <summary>At home the hand only points at the shrine: "Go" goes there.</summary>
+    [Fact]
+    public void Who_asks_while_the_hand_invites_him_is_taken_along()
+    {
+        Jump("TenLanterns");
+        Hold("Mileage", 23);
+        Follow(static () => HasHand);
+        Assert.Equal((TrackerType.MenuShrine, false), (GuidePointer.Target, GuideShade.IsDark));
+        // His lane's fight keeps the hand waiting no longer.
+        Floor.Take(Turn.Fight, static () => true);
+        Goal.Navigate();
+        Until(static () => HasHand && GuidePointer.Target == TrackerType.NormalSummon_10, 3);
     }
 
     /// <summary>Home's news has a button that leads there, before anybody speaks of the guardian.</summary>
@@ -145,6 +170,22 @@ public sealed class LessonTests : GameTest
             Run(0.1);
             Assert.True(Goal.IsAchieved);
         }
+    }
+
+    [Fact]
+    public void Who_sends_the_second_lane_out_in_his_own_way_has_done_what_was_asked()
+    {
+        Jump("SecondRoad");
+        Own("Pip");
+        var lane = GameSlotFactory.Instance.Instances["Lane1"];
+        lane.SetIsUnlocked(true);
+        Follow(static () => HasHand);
+        lane.SetCharacter(0, CharacterFactory.Instance.Instances["Pip"]);
+        Run(1);
+        Assert.False(Goal.IsAchieved);
+        lane.SetStageLevel("GlimmerHollow", 0);
+        Run(0.2);
+        Assert.True(Goal.IsAchieved);
     }
 
     /// <summary>Nobody would be left for the place at which the hand points.</summary>

@@ -145,7 +145,7 @@ public sealed partial class Player(HeadlessHost host)
         if (lane.GetStage() is { IsCleared: false } here)
             Stands[(lane.Id, here.Id)] = RoundsAt(here, lane) is { } rounds ? Stands[(lane.Id, here.Id)] with { Rounds = rounds + 1 } : (here.LevelMax, ScoreOf(lane), 0);
         var open = OpenLands().Where(s => !s.HasSlot || s.Slot == lane || ScoreOf(s.Slot!) * MuchStronger < ScoreOf(lane)).ToList();
-        var best = open.LastOrDefault(s => IsWithinReach(s, lane)) ?? (lane.HasStage ? null : open.FirstOrDefault());
+        var best = open.Find(s => IsWanted(s, lane)) ?? open.LastOrDefault(s => IsWithinReach(s, lane)) ?? (lane.HasStage ? null : open.FirstOrDefault());
         if (lane.HasCharacters && best != null && best != lane.GetStage()) Send(best);
     }
 
@@ -185,6 +185,11 @@ public sealed partial class Player(HeadlessHost host)
         Touch($"{stage.Id}/StageNode");
         if (World.Find<UIConfirmPopup>() is { } question) Touch("Answers/Confirm", question.Owner);
     }
+
+    /// <summary>The goal asks for a level that this lane wins, as the game says.</summary>
+    private static bool IsWanted(GameStage stage, GameSlot lane) =>
+        ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: ILandGoal goal } && goal.Land.Id == stage.Id && !stage.IsCleared
+        && stage.Definition.GetLevel(stage.LevelMax) is var next && next.RecommendedBattleScore <= PartyWorth.ScoreAt(next, lane.GetCharacters());
 
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
         stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= ScoreOf(lane) && !(RoundsAt(stage, lane) >= Patience);

@@ -62,6 +62,8 @@ public sealed class UpgradeGuideData : AbstractGuideData
     /// <summary>How often a hero's grade has to rise.</summary>
     [Authored(Min = 1)] public int count;
 
+    public override bool IsSpent => !CharacterFactory.Instance.Instances.Values.Any(static hero => !CharacterGradeUpTools.IsRaisedByStory(hero) && CharacterGradeUpTools.CanUpgrade(hero));
+
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new UpgradeGuide(this, instance);
 }
 

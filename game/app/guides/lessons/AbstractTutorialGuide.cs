@@ -123,7 +123,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     protected void Point(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isDone = null, bool passesTap = true, bool isInvitation = false, Func<bool>? isBehind = null)
     {
         var isDue = Due();
-        bool isPast = false;
+        // What can be held ends when it is let go.
+        bool isPast = false, canBeMet = isDone == null && !Owner.IsAchieved && !IsMet();
         var pointing = new GuidePointing(target)
         {
             IsWanted = IsDue,
@@ -137,7 +138,12 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         Screens.OpenDialogueOverlay([], () =>
         {
             if (!IsBehind()) GuidePointer.Begin(pointing);
-            When(IsBehind, GoOn);
+            When(() => isPast || IsBehind() || canBeMet && IsMet(), () =>
+            {
+                // He may have met the goal in his own way.
+                if (!isPast && canBeMet && IsMet()) Check();
+                else GoOn();
+            });
         }, null, IsDue);
 
         bool IsDue() => !isPast && isDue();

@@ -118,11 +118,14 @@ public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, 
 
     private void SecondPosition() => Point(TrackerType.TourDetailSecondPosition, CharacterSelectCandidate, isBehind: IsOpen<UICharacterSelectDisplay>);
 
-    private void CharacterSelectCandidate() => Point(TrackerType.CharacterSelectCandidate, () =>
+    private void CharacterSelectCandidate() => Point(TrackerType.CharacterSelectCandidate, seek: () => FindOpen<UICharacterSelectDisplay>()?.Advise(FindFriend()), next: () =>
     {
         Owner.Achieve();
         EndText();
     });
+
+    /// <summary>The strongest of those whom "Best party" would bring: he won't have to leave when the lane is filled.</summary>
+    private Character? FindFriend() => new LaneFill(Lane(data.gameSlot)).FindChange().After.FindCharacters().Where(static c => c.IsFree).MaxBy(static c => c.BattleScore);
 
     private void EndText() => Say(data.closing, CloseTourDetail);
 }

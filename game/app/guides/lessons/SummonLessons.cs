@@ -88,10 +88,15 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, isInvitation: HasCalled, next: () =>
     {
         var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
-        CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], friends = [.. candidates[true], .. strangers];
+        CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], fighters = [.. candidates[true].Where(IsFighting)];
+        // Whoever fights already gains by the first raise.
+        var friends = fighters.Length > 0 ? fighters : [.. candidates[true], .. strangers];
         var echoes = Enumerable.Range(0, HeroesBefore - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
         LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, MenuTours);
     });
+
+    /// <summary>The first hero's grades come with the story: echoes are no use to him.</summary>
+    private static bool IsFighting(CharacterDefinition hero) => CharacterFactory.Instance.Instances[hero.Id] is { HasSlot: true } fighter && !CharacterGradeUpTools.IsRaisedByStory(fighter);
 
     private void MenuTours() => GoHome(FirstSlot);
 
