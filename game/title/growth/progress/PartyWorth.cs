@@ -50,7 +50,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     {
         var rise = Weigh(grown, battleScore) - Weigh(grown, grown.BattleScore);
         double pace = BlowOf(grown) * ((double)battleScore / Math.Max(grown.BattleScore, 1) - 1) * _haste;
-        return (int)Math.Round(Math.Min((SumUp(party) + rise).Worth * BonusOf(party), PaceOf(party) + pace));
+        return (int)Math.Round(Math.Min((SumUp(party) + rise).Worth * BonusOf(party) / JobOf(party), PaceOf(party) + pace));
     }
 
     /// <summary>What he is worth alone.</summary>
@@ -112,7 +112,10 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     }
 
     /// <summary>What the party is worth while time doesn't matter.</summary>
-    private double StrengthOf(ReadOnlySpan<Character> party) => SumUp(party).Worth * BonusOf(party);
+    private double StrengthOf(ReadOnlySpan<Character> party) => SumUp(party).Worth * BonusOf(party) / JobOf(party);
+
+    /// <summary>What the job makes of whoever fights alone: jobs count in company, so it is taken out again.</summary>
+    private double JobOf(ReadOnlySpan<Character> party) => mode == null || _isHarvest || party.Length != 1 ? 1 : PartyRoles.Weigh(party[0], null).Worth;
 
     private HeroWeight SumUp(ReadOnlySpan<Character> party)
     {
