@@ -353,6 +353,20 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void An_element_that_the_grade_holds_back_asks_for_no_shards()
+    {
+        var odile = GameScene.Own("Odile");
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.ElementLevel, odile);
+        Run(0.5);
+        int most = CharacterElementLevelUpTools.ElementLevelMost(odile);
+        Assert.Equal(Localization.Get("Upgrade.ElementMost", most), Named("Element/Body/Words/Level/Most").Get<Label>()!.Text);
+        Assert.NotNull(World.Find("Element/Body/Costs/Price"));
+        odile.SetElementLevel(most);
+        Run(0.5);
+        Assert.Null(World.Find("Element/Body/Costs/Price"));
+    }
+
+    [Fact]
     public void The_button_for_all_goes_out_when_nothing_is_left_to_raise()
     {
         var odile = GameScene.Own("Odile");

@@ -130,6 +130,26 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal(land, lane.StageId);
     }
 
+    /// <summary>The land that was won may pay more than the next one.</summary>
+    [Theory]
+    [InlineData(true, "Travel.GoWin")]
+    [InlineData(false, "Travel.GoFree")]
+    public void The_sign_on_a_free_land_says_why_a_lane_is_called_there(bool hasWon, string reason)
+    {
+        Play();
+        Stage("GlimmerHollow").SetIsUnlocked(true);
+        if (hasWon) Stage("WhisperMeadow").SetLevelCleared(59, false);
+        GameScene.Own("Bram", 150);
+        GameScene.Own("Odile", 150);
+        var first = GameScene.Send("Lane0", "WhisperMeadow", 59, "Bram");
+        var free = Slot("Lane1");
+        free.SetIsUnlocked(true);
+        free.SetCharacter(0, CharacterFactory.Instance.Instances["Odile"]);
+        Screens.OpenGameStageSelectDisplay(hasWon ? first : free);
+        Run(1);
+        Assert.Equal(Localization.Get(reason), World.Find("GlimmerHollow/StageNode/Invitation/Worthwhile/Free/Go/Text")?.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void Home_stops_calling_a_party_away_once_the_weaker_one_has_grown()
     {

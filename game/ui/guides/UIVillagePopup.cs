@@ -49,6 +49,6 @@ public sealed class UIVillagePopupArchiveCollectionItem : InfiniteScrollViewItem
     {
         var chapter = DataHub.DialogueCollections[contentIndex];
         contextHolder.SetContext(chapter);
-        if (SettingHub.I.Guide.SortedValues.Find(g => g.spec.isDialogueUnlock && chapter.Asset.dialogues.Contains(g.spec.dialogue!)) is { } opener) goal.SetKey(opener.decoration.titleKey);
+        if (SettingHub.I.Guide.SortedValues.Find(g => g.spec.isDialogueUnlock && chapter.Asset.dialogues.Contains(g.spec.dialogue!)) is { } opener) goal.SetKey("Story.OpensAfter", Localization.Get(opener.decoration.titleKey));
     }
 }

@@ -12,6 +12,8 @@ public sealed class UILaneHelp : Component
 
     private const float Pale = 0.45f;
 
+    private const double SecondsToNotice = 0.6;
+
     /// <summary>The lane whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -97,6 +99,8 @@ public sealed class UILaneHelp : Component
         {
             (help.ActiveSelf, usual.ActiveSelf) = (isCalling, !isCalling);
             Pointer.IgnoreLate(Owner);
+            // Whoever has just made up his mind meant the help, too.
+            if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;

@@ -9,6 +9,9 @@ public sealed class UIFreeStageMark : Component
     /// <summary>Shown in the one land where the lane would do best, if that is better than now.</summary>
     [Authored(Required = true)] public SceneObject worthwhile;
 
+    /// <summary>Says why the lane is called there: another land may pay more, but has its party, or nothing left to win.</summary>
+    [Authored(Required = true)] public Label reason;
+
     protected override void OnCreate()
     {
         if (Owner.GetAbove<IWorld>() is not { Type: IWorld.WorldType.GameStageSelect }) Owner.Destroy();
@@ -22,6 +25,7 @@ public sealed class UIFreeStageMark : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         needed.ActiveSelf = stage == map.Destination && stage.HasSlot;
         worthwhile.ActiveSelf = stage == map.Destination;
+        reason.SetKey(DataHub.GameSlotContexts[map.GameSlot.Id]?.NextLand == stage ? "Travel.GoWin" : "Travel.GoFree");
     }
 
     /// <summary>Of the free lands where the lane would win, the one that pays most, if that is more than where it stands. Whoever fights nowhere yet has to begin somewhere: at worst in the easiest land.</summary>

@@ -122,7 +122,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         else
         {
             var bill = Panel.Reckon(Things);
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey), bill.Count, bill), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey), bill.Count, bill, bill.Heroes), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
         }
 
         static string Or(string panelsKey, string key) => panelsKey != "" ? panelsKey : key;

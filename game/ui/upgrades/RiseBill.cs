@@ -9,6 +9,9 @@ public sealed class RiseBill
     /// <summary>How many things rise.</summary>
     public int Count => _risen.Count;
 
+    /// <summary>Their names: supplies may go to heroes who fight nowhere, while those in lanes are at their limits.</summary>
+    public string Heroes => HeroNames.Join([.. _risen.OfType<Character>().Select(static c => c.Id)]);
+
     public bool HasRisen(object thing) => _risen.Contains(thing);
 
     /// <summary>One step of that thing; false when too little is left for it.</summary>

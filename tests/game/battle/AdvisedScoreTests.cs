@@ -15,6 +15,7 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     /// <param name="skills">As the grade.</param>
     /// <param name="arms">Level of weapons and armour, as the grade; artifacts and codex have half of it.</param>
     [Theory]
+    [InlineData("WhisperMeadow", 5, 0, 0, 0)]
     [InlineData("WhisperMeadow", 11, 0, 0, 0)]
     [InlineData("WhisperMeadow", 17, 0, 0, 0)]
     [InlineData("WhisperMeadow", 23, 0, 0, 0)]
@@ -24,6 +25,7 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     [InlineData("WhisperMeadow", 47, 1, 0, 0)]
     [InlineData("WhisperMeadow", 53, 1, 0, 0)]
     [InlineData("WhisperMeadow", 59, 1, 0, 0)]
+    [InlineData("GlimmerHollow", 5, 0, 0, 0)]
     [InlineData("GlimmerHollow", 11, 0, 0, 0)]
     [InlineData("GlimmerHollow", 29, 0, 0, 0)]
     [InlineData("HushedPass", 11, 0, 0, 0)]

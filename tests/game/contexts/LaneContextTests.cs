@@ -130,13 +130,13 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
-    /// <summary>Before a fight counts what a level brings there, else what it brings the plain score.</summary>
+    /// <summary>On its way as well as before a fight, but for a rounded point.</summary>
     [Fact]
     public void What_a_heros_next_level_brings_is_foretold()
     {
         var slot = GameScene.Send("Lane0", "GlimmerHollow", 20, "Brannoch", "Bram");
         var context = DataHub.GameSlotContexts["Lane0"]!;
-        foreach (string entry in new[] { "BattleScore", "NeededScoreOwn" })
+        foreach (string entry in new[] { "ScoreHere", "NeededScoreOwn" })
         {
             foreach (string id in new[] { "Brannoch", "Bram" })
             {
@@ -145,7 +145,7 @@ public sealed class LaneContextTests : ContextTest
                 hero.SetLevel(hero.Level + 1);
                 Game.Step(0.1);
                 Assert.True(rise > 0);
-                Assert.Equal(before + rise, (int)Read(context, entry)!);
+                Assert.InRange((int)Read(context, entry)! - before - rise, -1, 1);
             }
             PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, slot.GetStageLevel()!, slot.CharacterIds));
         }

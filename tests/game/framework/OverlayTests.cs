@@ -96,6 +96,22 @@ public sealed class OverlayTests : WorldTest, IPingSender
         Assert.True(MathF.Abs(over.Y - under.Y) < 300);
     }
 
+    /// <summary>On a page full of words it lies on others.</summary>
+    [Fact]
+    public void An_answer_does_not_hide_the_name_that_it_is_about()
+    {
+        var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
+        UIMessageOverlay.ShowMessage(MessageType.System, "Acorn Hood: level +8", "");
+        var answer = (RectShape)World.Find<UIMessageOverlayItem>()!.Transform;
+        float middle = answer.WorldRect.Centre.Y;
+        var rows = Enumerable.Range(-20, 41).Select(i => (RectShape)new SceneObject("Row", page, new RectShape { Size = new Vector2(1000, 90), Offset = new Vector2(0, middle + 100 * i) },
+            [new Label { Text = i == 0 ? "Acorn Hood" : "Words and more words and words", Size = 60 }]).Transform).ToArray();
+        Run(3);
+        UIMessageOverlay.ShowMessage(MessageType.System, "Acorn Hood: level +8", "");
+        Run(0.5);
+        Assert.False(rows[20].WorldRect.Inset(20).Overlaps(answer.WorldRect), $"{answer.WorldRect} lies on {rows[20].WorldRect}");
+    }
+
     [Fact]
     public void An_answer_never_leaves_the_window()
     {

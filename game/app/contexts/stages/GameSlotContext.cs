@@ -80,6 +80,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>What the party has to win next.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
 
+    /// <summary>What its score counts for.</summary>
+    private GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
+
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
 
@@ -123,15 +126,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The party's score as it counts there.</summary>
     public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
-    /// <summary>What the hero's next level adds to the score that the party's page shows: as it counts for what the party has to win next, or else the plain one.</summary>
-    public int GetRise(Character hero)
-    {
-        int grown = HeroProspects.GetNextScore(hero);
-        if (Obstacle is not { } level) return grown - hero.BattleScore;
-        var there = PartyWorth.At(level);
-        Character[] party = [.. Owned.GetCharacters().OfType<Character>()];
-        return there.ScoreOf(party, hero, grown) - there.ScoreOf(party);
-    }
+    /// <summary>What the hero's next level adds to the score that the party's page shows.</summary>
+    public int GetRise(Character hero) =>
+        PartyWorth.At(Ahead).ScoreOf([.. Owned.GetCharacters().OfType<Character>()], hero, HeroProspects.GetNextScore(hero)) - ScoreAt(Ahead);
 
     /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
     public int CountBurnt(GameStageLevel? level) =>

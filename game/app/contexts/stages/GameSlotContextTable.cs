@@ -83,6 +83,7 @@ public sealed partial class GameSlotContext
             // For the trial that waits, or else the level that was lost.
             { "NeededScore", static c => c.Obstacle?.RecommendedBattleScore ?? 0 },
             { "NeededScoreOwn", static c => c.ScoreAt(c.Obstacle) },
+            { "ScoreHere", static c => c.ScoreAt(c.Ahead) },
             { "IsNeededScoreHigh", static c => c.Obstacle is { } level && !c.IsInReach(level) },
             { "IsTrialLost", static c => c.IsTrialLost },
             { "SlotState", static c => c.GetState() },

@@ -49,7 +49,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     public int ScoreOf(ReadOnlySpan<Character> party, Character grown, int battleScore)
     {
         var sum = SumUp(party) - Weigh(grown, grown.BattleScore) + Weigh(grown, battleScore);
-        return (int)Math.Round(Math.Min(sum.Worth * BonusOf(party), PaceOf(sum)));
+        return (int)Math.Round(Math.Min(StrengthOf(party, sum), PaceOf(sum)));
     }
 
     /// <summary>What he is worth alone.</summary>
@@ -68,11 +68,11 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     public double Of(ReadOnlySpan<Character> party)
     {
         var sum = SumUp(party);
-        return Math.Min(sum.Worth * BonusOf(party), PaceOf(sum));
+        return Math.Min(StrengthOf(party, sum), PaceOf(sum));
     }
 
     /// <summary>The party would bear the fight, and time runs out.</summary>
-    public bool IsTooSlow(ReadOnlySpan<Character> party) => SumUp(party) is var sum && PaceOf(sum) < sum.Worth * BonusOf(party);
+    public bool IsTooSlow(ReadOnlySpan<Character> party) => SumUp(party) is var sum && PaceOf(sum) < StrengthOf(party, sum);
 
     /// <summary>What the best party of so many is worth.</summary>
     public int BestOf(IEnumerable<Character> candidates, int count) => ScoreOf([.. Choose(candidates, count, [])]);
@@ -110,6 +110,12 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
             }
         }
     }
+
+    /// <summary>What the party is worth while time doesn't matter.</summary>
+    private double StrengthOf(ReadOnlySpan<Character> party, HeroWeight sum) => sum.Worth * BonusOf(party) / JobOf(party);
+
+    /// <summary>What the job makes of whoever fights alone: jobs count in company, so it is taken out again.</summary>
+    private double JobOf(ReadOnlySpan<Character> party) => mode == null || _isHarvest || party.Length != 1 ? 1 : PartyRoles.Weigh(party[0], null).Worth;
 
     private HeroWeight SumUp(ReadOnlySpan<Character> party)
     {

@@ -20,12 +20,14 @@ internal sealed class PageCover
     private readonly List<(Rect Place, int Cost)> _things = [];
     private readonly Canvas _canvas;
     private readonly Rect _window;
+    private readonly string[] _said;
 
     /// <param name="canvas">What is shown stands on this one; areas are in its world.</param>
     /// <param name="shown">It doesn't hide itself.</param>
     public PageCover(Canvas canvas, SceneObject? shown = null)
     {
         _canvas = canvas;
+        _said = shown == null ? [] : [.. shown.AllBelow<Label>(false).Select(static l => l.Text)];
         _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
         // What lies behind the topmost page is out of use.
         for (int i = Math.Max(FindTop(canvas), 0); i < Canvas.All.Count; i++)
@@ -66,13 +68,16 @@ internal sealed class PageCover
             int cost = graphic switch
             {
                 Button => graphic.Shape.Height > MostHeight ? Word : Press,
-                Label label => label.Text == "" ? 0 : label.Text.Any(char.IsAsciiDigit) ? Number : Word,
+                Label label => label.Text == "" ? 0 : label.Text.Any(char.IsAsciiDigit) || IsSaid(label.Text) ? Number : Word,
                 RawImage or Image => Picture,
                 _ => 0,
             };
             if (cost > 0 && Sight.IsSeen(graphic.Owner) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(PlaceOf(graphic)), cost));
         }
     }
+
+    /// <summary>It names what is shown there, which has just changed.</summary>
+    private bool IsSaid(string name) => Array.Exists(_said, s => s.Contains(name, StringComparison.Ordinal));
 
     private static Rect PlaceOf(Graphic graphic)
     {
