@@ -25,8 +25,9 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
         if (type == ItemType.Party)
         {
-            // What it was opened from stays behind it.
+            // What it was opened from stays behind it. The party that has lost stands there until the player takes the better one.
             router.OpenTrialDetailDisplay(lost!);
+            UITrialDetailDisplay.I!.AutoFillClick();
             return;
         }
         if (type == ItemType.Level)

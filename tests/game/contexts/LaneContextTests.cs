@@ -116,13 +116,13 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal(false, Read(context, "HasSetback"));
         var trial = Enumerable.Range(wall.StageLevel, land.LevelLimit).Select(land.GetLevel).First(static l => l.BossVariantCount > 0);
         Lose(trial, 1);
-        Assert.Equal([true, false, trial.StageLevel + 1], ReadAll(context, "HasSetback IsSetbackRepeated SetbackLevel"));
+        Assert.Equal([true, false, trial.StageLevel + 1], ReadAll(context, "HasSetback IsSetbackSmall SetbackLevel"));
         // Whatever its score is, it wasn't enough twice.
         Lose(trial, 1);
-        Assert.Equal(true, Read(context, "IsSetbackRepeated"));
+        Assert.Equal(true, Read(context, "IsSetbackSmall"));
         foreach (string id in new[] { "Bram", "Grunda" }) GameScene.Own(id).SetLevel(40);
         Game.Step(0.1);
-        Assert.Equal(false, Read(context, "IsSetbackRepeated"));
+        Assert.Equal(false, Read(context, "IsSetbackSmall"));
 
         void Lose(GameStageLevel at, int times)
         {

@@ -11,6 +11,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>A party that has grown by so much since it lost a trial does better in the next try.</summary>
     private const float Grown = 1.05f;
 
+    /// <summary>Whoever has so much more than advised has lost by bad luck.</summary>
+    private const float Safe = 1.06f;
+
     /// <summary>Part of what a beaten party's land pays while the player is away. For less, the victories elsewhere don't make up for that.</summary>
     private const float Worthwhile = 0.7f;
 
@@ -74,8 +77,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck.</summary>
     private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (IsStuck || !level.IsLevelCleared()) ? level : null;
 
-    /// <summary>The score may be as advised: the party, as strong as it is, has lost there more than once.</summary>
-    private bool IsBeatenAgain => Setback is { } level && _defeatsThere > 1 && ScoreAt(level) < _scoreThere * Grown;
+    /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
+    private bool IsShortByLittle => Setback is { } level && ScoreAt(level) is var score && ((IsInReach(level) && score < level.RecommendedBattleScore * Safe) || (_defeatsThere > 1 && score < _scoreThere * Grown));
 
     /// <summary>What the party has to win next.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;

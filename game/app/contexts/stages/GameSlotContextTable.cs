@@ -76,7 +76,7 @@ public sealed partial class GameSlotContext
             { "IsBetterElsewhere", static c => c.BetterLand != null },
             { "HasSetback", static c => c.Setback != null },
             { "IsSetbackHard", static c => c.Setback is { } level && !c.IsInReach(level) },
-            { "IsSetbackRepeated", static c => c.IsBeatenAgain },
+            { "IsSetbackSmall", static c => c.IsShortByLittle },
             { "SetbackLevel", static c => c.Setback?.StageLevel + 1 ?? 0 },
             { "SetbackAdvisedScore", static c => c.Setback?.RecommendedBattleScore ?? 0 },
             { "SetbackBurnt", static c => c.CountBurnt(c.Setback) },
