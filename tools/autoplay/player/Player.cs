@@ -188,7 +188,7 @@ public sealed partial class Player(HeadlessHost host)
 
     /// <summary>The goal asks for a level that this lane wins, as the game says.</summary>
     private static bool IsWanted(GameStage stage, GameSlot lane) =>
-        ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: ILandGoal goal } && goal.Land.Id == stage.Id && !stage.IsCleared
+        ProjectManager.I.Guide.Current is { IsAchieved: false } goal && GoalRule.FindLand(goal.Asset.spec.data) == stage && !stage.IsCleared
         && stage.Definition.GetLevel(stage.LevelMax) is var next && next.RecommendedBattleScore <= PartyWorth.ScoreAt(next, lane.GetCharacters());
 
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>

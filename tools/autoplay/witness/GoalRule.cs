@@ -26,10 +26,17 @@ public sealed class GoalRule(Witness witness) : Rule(witness)
         else if ((_idleSeconds += passed) > most * 60) Tell($"the goal {goal.AssetID} has stood for {most} minutes of play, and nothing of it moves");
     }
 
+    /// <summary>Where the goal has to be won; null for those of other kinds.</summary>
+    public static GameStage? FindLand(AbstractGuideData goal)
+    {
+        var land = (goal as ILandGoal)?.Land ?? (goal as GameStageClearGuideData)?.gameStage;
+        return land == null ? null : GameStageFactory.Instance.Instances[land.Id];
+    }
+
     private static (string, int, int, int) Describe(GuideAssetInstance goal, bool isFirstDay)
     {
         var data = goal.Asset.spec.data;
-        var land = data is ILandGoal there ? GameStageFactory.Instance.Instances[there.Land.Id] : null;
+        var land = FindLand(data);
         return (goal.AssetID, goal.Value,
             land?.LevelCleared ?? (data is LevelUpPracticeGuideData { character: { } pupil } ? CharacterFactory.Instance.Instances[pupil.Id].Level : 0),
             // Some fights are for stronger parties, and say so.
