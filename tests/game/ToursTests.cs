@@ -397,6 +397,26 @@ public sealed class ToursTests : ScreenTest
         Assert.Null(World.Find<UIConfirmPopup>());
     }
 
+    /// <summary>The other lane loses anyway, and this one wins by its shield.</summary>
+    [Fact]
+    public void A_lane_that_loses_anyway_lends_the_hero_who_is_missing_elsewhere()
+    {
+        string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin", "Wren"];
+        foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(60);
+        var crown = GameScene.Send("Lane1", "CinderCrown", 0, strong);
+        var meadow = GameScene.Send("Lane0", "WhisperMeadow", 0, weak);
+        var land = meadow.GetStage()!.Definition;
+        meadow.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, meadow.GetCharacters())));
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
+        Run(0.1);
+        Assert.Contains(LaneExchange.Find(meadow)!.Comer.Id, strong);
+        // It wins now, and gives nobody back.
+        var change = LaneExchange.Find(meadow)!;
+        LaneExchange.Move(change.Comer, meadow, meadow.GetRosterIndexOf(change.Leaver));
+        Run(0.1);
+        Assert.Null(LaneExchange.Find(crown));
+    }
+
     /// <summary>Gold for a party that time beats would be lost.</summary>
     [Theory]
     [InlineData("Seren", true)]
@@ -549,8 +569,8 @@ public sealed class ToursTests : ScreenTest
         Assert.NotNull(World.Find("Below/Usual/Formations"));
         var heroes = lane.Manager!.PlayerCharacters.Where(static c => c != null).ToArray();
         var boss = lane.Manager.Wave.Single(static c => c is { isLive: true })!;
-        // Both sides are at half: at home nobody would call for help yet.
-        boss.Health = boss.HealthMax * 2 / 5;
+        // The party leads by a little: at home nobody would call for help yet.
+        boss.Health = boss.HealthMax / 3;
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Assert.Null(LosingFight.FindHurt(lane, false));
         Run(0.3);

@@ -6,13 +6,13 @@ namespace Stellan.Beta;
 public static class LosingFight
 {
     /// <summary>Before a party has lost so much of its life, nobody knows how a fight ends.</summary>
-    private const float Little = 0.6f;
+    private const float Little = 0.75f;
 
     /// <summary>So much better than lost a fight must stand before a call for help goes, which would flicker otherwise.</summary>
     private const float Lead = 0.1f;
 
-    /// <summary>Whoever still leads by less may lose yet.</summary>
-    private const float Close = 0.25f;
+    /// <summary>Whoever still leads by less may lose yet: where the player watches the fight, and at home.</summary>
+    private const float Close = 0.25f, Doubtful = 0.1f;
 
     /// <summary>Whoever has more of his health left needs no level yet.</summary>
     private const float Well = 0.8f;
@@ -42,12 +42,12 @@ public static class LosingFight
     /// <param name="isCalling">The lane has called for help already.</param>
     /// <param name="isClose">A close fight is enough.</param>
     public static Character? FindHurt(GameSlot? lane, bool isCalling, bool isClose = false) =>
-        IsOn(lane) && lane!.Manager is { } battle && IsLosing(battle, isCalling ? Lead : 0, isClose ? Close : 0)
+        IsOn(lane) && lane!.Manager is { } battle && IsLosing(battle, isCalling ? Lead : 0, isClose ? Close : Doubtful)
             ? battle.PlayerCharacters.Where(static hero => hero is { isLive: true }).OrderBy(static hero => hero!.HealthNormal)
                 .Select(static hero => CharacterFactory.Instance.Instances[hero!.ownerId]).FirstOrDefault(static hero => CharacterLevelUpTools.CanLevelUp(hero, out _))
             : null;
 
-    /// <summary>Of 264 fights that nobody helped it told 111 of the 113 lost ones, about twenty seconds before their end, and 9 of those that were won.</summary>
+    /// <summary>Early enough that gold still turns the fight: some of those whom it warns win without.</summary>
     private static bool IsLosing(GameMode battle, float lead, float close) => PartOf(battle.PlayerCharacters) is var party && party < Little + lead && party < PartOf(battle.Wave) + lead + close;
 
     /// <summary>What is left of their health.</summary>

@@ -1,25 +1,32 @@
 namespace Stellan.Beta;
 
-/// <summary>Two heroes of two lanes who had better change places: it helps one lane, and the other gives up nothing for it.</summary>
+/// <summary>
+/// Two heroes of two lanes who had better change places: it helps one lane, and the other gives up nothing for it. Where the lane
+/// wins by it what has beaten it, one that loses anyway may become a little weaker.
+/// </summary>
 internal sealed record LaneExchange(Character Leaver, Character Comer)
 {
     /// <summary>For less nobody would touch two parties.</summary>
     private const double LeastGain = 1.05;
+
+    /// <summary>What must be left of a party that loses anyway: it still wins the levels behind it.</summary>
+    private const double LeastLeft = 0.8;
 
     /// <summary>The one that helps the lane most. None where nothing is left to win.</summary>
     public static LaneExchange? Find(GameSlot lane)
     {
         if (!lane.HasCharacters || DataHub.GameSlotContexts[lane.Id]!.IsLandDone) return null;
         LaneExchange? best = null;
-        double most = LeastGain * WorthOf(lane, null, null);
+        double now = WorthOf(lane, null, null), most = LeastGain * now;
+        int advised = LevelOf(lane)?.RecommendedBattleScore ?? 0;
         foreach (var other in GameSlotFactory.Instance.Instances.Values)
         {
             if (other == lane || !GameSlotExtensions.IsTourSlot(other) || !other.HasCharacters) continue;
-            double least = WorthOf(other, null, null);
+            double whole = WorthOf(other, null, null), lost = whole < LevelOf(other)?.RecommendedBattleScore ? whole * LeastLeft : whole;
             foreach (var leaver in FindMovable(lane))
                 foreach (var comer in FindMovable(other))
                 {
-                    if (WorthOf(lane, leaver, comer) is var worth && worth <= most || WorthOf(other, comer, leaver) < least) continue;
+                    if (WorthOf(lane, leaver, comer) is var worth && worth <= most || WorthOf(other, comer, leaver) < (now < advised && worth >= advised ? lost : whole)) continue;
                     (best, most) = (new LaneExchange(leaver, comer), worth);
                 }
         }
@@ -49,7 +56,9 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
     public void Offer()
     {
         string there = Localization.Get(Comer.Slot!.Definition.NameKey), comer = Localization.Get(Comer.Definition.NameKey), leaver = Localization.Get(Leaver.Definition.NameKey);
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Party.ExchangeTitle"), Localization.Get("Party.Exchange", comer, there, leaver), () =>
+        var (here, elsewhere) = (Leaver.Slot!, Comer.Slot);
+        string message = Localization.Get("Party.Exchange", comer, there, leaver, Write(WorthOf(here, null, null)), Write(WorthOf(here, Leaver, Comer)), Write(WorthOf(elsewhere, null, null)), Write(WorthOf(elsewhere, Comer, Leaver)));
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Party.ExchangeTitle"), message, () =>
         {
             // They may have moved meanwhile.
             if (Leaver.Slot is not { } lane || Comer.Slot is not { } other) return;
@@ -72,7 +81,12 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
     private static IEnumerable<Character> FindMovable(GameSlot lane) =>
         lane.CharacterIds.Where((_, i) => !UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).FindCharacters();
 
-    /// <summary>What the lane's party would be worth where it fights, with one in another's place.</summary>
-    private static double WorthOf(GameSlot lane, Character? leaver, Character? comer) => PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.TargetStageLevel)
+    private static string Write(double worth) => worth.ToString("N0", CultureInfo.InvariantCulture);
+
+    /// <summary>What the lane has to win next.</summary>
+    private static GameStageLevel? LevelOf(GameSlot lane) => DataHub.GameSlotContexts[lane.Id]!.Ahead;
+
+    /// <summary>What the lane's party would be worth there, with one in another's place.</summary>
+    private static double WorthOf(GameSlot lane, Character? leaver, Character? comer) => PartyWorth.At(LevelOf(lane))
         .Of([.. lane.CharacterIds.FindCharacters().Select(c => c == leaver ? comer! : c)]);
 }

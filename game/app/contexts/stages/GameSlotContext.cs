@@ -84,7 +84,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
 
     /// <summary>What its score counts for.</summary>
-    private GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
+    public GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
 
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;

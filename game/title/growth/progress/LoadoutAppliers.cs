@@ -72,7 +72,7 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         var free = CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && filter(c)).ToList();
         Character[] own = [.. loadout.GetCharacters().OfType<Character>()], anew = [.. worth.Choose(free, loadout.RosterLimit, [])];
         Character[] filled = [.. own, .. worth.Choose(free.Except(own), loadout.RosterLimit - own.Length, own)];
-        return mayLeave && (!Array.TrueForAll(own, filter) || worth.Of(anew) > worth.Of(filled) * PartyWorth.LeastGain) ? anew : filled;
+        return mayLeave && (!Array.TrueForAll(own, filter) || worth.IsWorthChange(filled, anew)) ? anew : filled;
     }
 
     /// <summary>One for each vacant place, as far as there are any: of those who are free whoever does best there, the best first.</summary>

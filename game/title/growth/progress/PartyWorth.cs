@@ -11,6 +11,9 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>Nobody has to make room for less.</summary>
     public const double LeastGain = 1.001;
 
+    /// <summary>The same where only blows count: what heroes do for each other isn't among them.</summary>
+    private const double LeastGainOfBlows = 1.1;
+
     /// <summary>Nobody behind these makes up for it by a formation.</summary>
     private const int MostCompared = 12;
 
@@ -70,6 +73,9 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
         var sum = SumUp(party);
         return Math.Min(StrengthOf(party, sum), PaceOf(sum));
     }
+
+    /// <summary>The other party is so much better that heroes make room for it.</summary>
+    public bool IsWorthChange(ReadOnlySpan<Character> now, ReadOnlySpan<Character> other) => Of(other) > Of(now) * (_isHarvest ? LeastGainOfBlows : LeastGain);
 
     /// <summary>The party would bear the fight, and time runs out.</summary>
     public bool IsTooSlow(ReadOnlySpan<Character> party) => SumUp(party) is var sum && PaceOf(sum) < StrengthOf(party, sum);
