@@ -69,12 +69,12 @@ public sealed class UILaneHelp : Component
         if (_repeater.Count == 0) Heal();
     }
 
-    /// <summary>Raises those whom the button shows, as far as the gold goes.</summary>
+    /// <summary>Raises those whom the button shows: what stands there is paid, though somebody may be well again by now.</summary>
     public void Heal()
     {
         _repeater.CountStep();
         string refusal = "";
-        int raised = _hurt.Count(hero => LosingFight.FindAllHurt(contextHolder.GameSlot).Contains(hero) && CharacterLevelUpTools.TryLevelUp(hero, out refusal));
+        int raised = _hurt.Count(hero => LosingFight.IsStanding(contextHolder.GameSlot, hero) && CharacterLevelUpTools.TryLevelUp(hero, out refusal));
         if (raised == 0 && refusal.Length > 0 && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         Look();
     }
