@@ -32,9 +32,6 @@ public static class LosingFight
         return BattleForces.SumUp(battle.Wave).Left > blows * (lane.TimeLimit - lane.TimeElapsed) * MostHaste;
     }
 
-    /// <summary>He still fights there.</summary>
-    public static bool IsStanding(GameSlot? lane, Character hero) => IsOn(lane) && lane!.Manager!.PlayerCharacters.Any(other => other is { isLive: true } && other.ownerId == hero.Id);
-
     /// <summary>Whom a level would help, the worst hurt first, whether or not there is gold for him; nobody once the fight is over.</summary>
     public static IEnumerable<Character> FindAllHurt(GameSlot? lane) =>
         !IsOn(lane) ? [] : lane!.Manager!.PlayerCharacters.Where(static hero => hero is { isLive: true, HealthNormal: < Well }).OrderBy(static hero => hero!.HealthNormal)

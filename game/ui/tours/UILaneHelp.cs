@@ -12,7 +12,7 @@ public sealed class UILaneHelp : Component
 
     private const float Pale = 0.45f;
 
-    private const double SecondsToNotice = 0.6;
+    private const double SecondsToNotice = 1.2;
 
     /// <summary>The lane whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -58,7 +58,8 @@ public sealed class UILaneHelp : Component
     /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
     public void OnHealPress(bool isPress)
     {
-        if (_isPressed == isPress) return;
+        // Whoever presses while nobody is hurt has read no price.
+        if (_isPressed == isPress || (isPress && _hurt.Count == 0)) return;
         _isPressed = isPress;
         if (isPress)
         {
@@ -69,12 +70,12 @@ public sealed class UILaneHelp : Component
         if (_repeater.Count == 0) Heal();
     }
 
-    /// <summary>Raises those whom the button shows: what stands there is paid, though somebody may be well again by now.</summary>
+    /// <summary>Raises those whom the button shows: what stands there is paid, though somebody may be well again by now, or have fallen.</summary>
     public void Heal()
     {
         _repeater.CountStep();
         string refusal = "";
-        int raised = _hurt.Count(hero => LosingFight.IsStanding(contextHolder.GameSlot, hero) && CharacterLevelUpTools.TryLevelUp(hero, out refusal));
+        int raised = LosingFight.IsOn(contextHolder.GameSlot) ? _hurt.Count(hero => CharacterLevelUpTools.TryLevelUp(hero, out refusal)) : 0;
         if (raised == 0 && refusal.Length > 0 && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         Look();
     }

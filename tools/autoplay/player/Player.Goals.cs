@@ -8,6 +8,8 @@ public sealed partial class Player
     private void Pursue()
     {
         if (ProjectManager.I.Guide.Current is not { IsAchieved: false } goal) return;
+        // A lesson that was left in the middle may just have led away from home.
+        if (!Script.Sees("Goal/Go")) GoHome();
         switch (goal.Asset.spec.data)
         {
             case MarketPurchaseGuideData { type: MarketProductType.Loot } when Pace.Amount("Gem") >= GemsForFind:

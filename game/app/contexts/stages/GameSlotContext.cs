@@ -156,9 +156,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         return TargetStage.IsConquered ? "Conquered" : "Conquering";
     }
 
-    /// <summary>The other party is too weak for the level that it fights for, and this one would win it sooner or later.</summary>
+    /// <summary>The other party is too weak for the level that it fights for, and this one would win it.</summary>
     private bool IsNeeded(GameSlotContext? other) => other is { Setback: { } level } && !other.IsInReach(level)
-        && ScoreAt(level) is var score && score > other.ScoreAt(level) * Stronger && score > level.RecommendedBattleScore * Hopeful;
+        && ScoreAt(level) is var score && score > other.ScoreAt(level) * Stronger && score >= level.RecommendedBattleScore;
 
     private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= ScoreAt(trial);
 
