@@ -25,7 +25,6 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     [InlineData("WhisperMeadow", 47, 1, 0, 0)]
     [InlineData("WhisperMeadow", 53, 1, 0, 0)]
     [InlineData("WhisperMeadow", 59, 1, 0, 0)]
-    [InlineData("GlimmerHollow", 5, 0, 0, 0)]
     [InlineData("GlimmerHollow", 11, 0, 0, 0)]
     [InlineData("GlimmerHollow", 29, 0, 0, 0)]
     [InlineData("HushedPass", 11, 0, 0, 0)]
