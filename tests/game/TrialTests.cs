@@ -511,6 +511,16 @@ public sealed class TrialTests : ScreenTest
         Assert.True(worth.ScoreOf([.. best]) > worth.ScoreOf(paladins));
     }
 
+    /// <summary>Jobs count in company only.</summary>
+    [Fact]
+    public void Whoever_goes_alone_is_the_one_with_the_highest_score_there()
+    {
+        foreach (string id in new[] { "Odile", "Nyx", "Seren", "Aldous" }) GameScene.Own(id, 60);
+        var heroes = CharacterFactory.Instance.Instances.Values.ToList();
+        var worth = PartyWorth.At(Stage(Place).Definition.GetLevel(0));
+        Assert.Equal(heroes.Max(h => worth.ScoreOf([h])), worth.BestOf(heroes, 1));
+    }
+
     /// <summary>In the gold cave nobody hits back: who hits harder brings more home, whatever the scores say.</summary>
     [Fact]
     public void Where_only_blows_count_the_best_party_leaves_the_shields_at_home()

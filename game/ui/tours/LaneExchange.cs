@@ -22,11 +22,15 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
         foreach (var other in GameSlotFactory.Instance.Instances.Values)
         {
             if (other == lane || !GameSlotExtensions.IsTourSlot(other) || !other.HasCharacters) continue;
-            double whole = WorthOf(other, null, null), lost = whole < LevelOf(other)?.RecommendedBattleScore ? whole * LeastLeft : whole;
+            double whole = WorthOf(other, null, null);
+            bool losesAnyway = whole < LevelOf(other)?.RecommendedBattleScore;
             foreach (var leaver in FindMovable(lane))
                 foreach (var comer in FindMovable(other))
                 {
-                    if (WorthOf(lane, leaver, comer) is var worth && worth <= most || WorthOf(other, comer, leaver) < (now < advised && worth >= advised ? lost : whole)) continue;
+                    double worth = WorthOf(lane, leaver, comer);
+                    if (worth <= most) continue;
+                    bool mayWeaken = losesAnyway && now < advised && worth >= advised;
+                    if (WorthOf(other, comer, leaver) < whole * (mayWeaken ? LeastLeft : 1)) continue;
                     (best, most) = (new LaneExchange(leaver, comer), worth);
                 }
         }

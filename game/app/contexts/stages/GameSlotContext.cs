@@ -5,8 +5,8 @@ namespace Stellan.DataBind;
 /// <summary>One lane: who fights there, where, how the battle stands, and what to do next.</summary>
 public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext, GameSlot>(Table)
 {
-    /// <summary>Parts of another party's score, and of the advised one. A lane tries again and again: one victory is enough.</summary>
-    internal const float Stronger = 1.1f, Hopeful = 0.85f;
+    /// <summary>For less than so many times another party's score nobody changes lands.</summary>
+    private const float Stronger = 1.1f;
 
     /// <summary>A party that has grown by so much since it lost a trial does better in the next try.</summary>
     private const float Grown = 1.05f;
@@ -65,6 +65,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The one land that the lane is called to; none while it does well where it is.</summary>
     public GameStage? Destination => NextLand ?? BetterLand;
 
+    /// <summary>What the party's score counts for: what it has to win next, or else where it stands.</summary>
+    public GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
+
     /// <summary>All of them, in the order of the journey.</summary>
     internal static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
 
@@ -82,9 +85,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>What the party has to win next.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
-
-    /// <summary>What its score counts for.</summary>
-    public GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
 
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;

@@ -105,7 +105,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
             if (place == party.Length)
             {
                 // Formations take long to find.
-                if (sum.Worth * MostBonus <= most || Math.Min(sum.Worth * BonusOf(party), PaceOf(sum)) is var whole && whole <= most) return;
+                if (sum.Worth / JobOf(party) * MostBonus <= most || Math.Min(StrengthOf(party, sum), PaceOf(sum)) is var whole && whole <= most) return;
                 (most, best) = (whole, [.. party.AsSpan(staying.Count)]);
                 return;
             }
