@@ -62,7 +62,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     public HeroWeight Weigh(Character hero, int battleScore)
     {
         if (mode == null) return new HeroWeight(battleScore, battleScore) * ConditionOf(hero);
-        double rule = RuleOf(hero), pace = PartyRoles.BlowOf(hero, foes) * rule * battleScore / Math.Max(hero.BattleScore, 1);
+        // Whoever has time enough needs no pace: the menu's marks weigh all heroes again and again.
+        double rule = RuleOf(hero), pace = _haste == 0 && !_isHarvest ? 0 : PartyRoles.BlowOf(hero, foes) * rule * battleScore / Math.Max(hero.BattleScore, 1);
         if (_isHarvest) return new HeroWeight(pace * WorthOfBlow, pace * WorthOfBlow);
         var weight = PartyRoles.Weigh(hero, foes) * (battleScore * ConditionOf(hero));
         return weight with { Blow = weight.Blow * rule, Pace = pace };
