@@ -199,6 +199,23 @@ public sealed class LessonTests : GameTest
         Until(static () => Goal.IsAchieved);
     }
 
+    /// <summary>Nobody speaks over his fights: until then the goal would stand there as if nothing had been done.</summary>
+    [Fact]
+    public void Who_fills_the_lane_before_anybody_speaks_of_it_has_met_the_goal_at_once()
+    {
+        Jump("FourAtTheFire");
+        Floor.Take(Turn.Fight, static () => true);
+        Run(3);
+        foreach (var (hero, place) in new[] { "Wren", "Pip", "Anselm" }.Select(static (h, i) => (h, i + 1)))
+        {
+            Assert.False(Goal.IsAchieved);
+            Own(hero);
+            FirstLane.SetCharacter(place, CharacterFactory.Instance.Instances[hero]);
+            Run(0.2);
+        }
+        Assert.True(Goal.IsAchieved);
+    }
+
     [Fact]
     public void Who_calls_heroes_while_a_reward_would_open_the_shrine_is_led_to_it()
     {
