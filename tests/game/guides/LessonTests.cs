@@ -216,6 +216,24 @@ public sealed class LessonTests : GameTest
         Assert.True(Goal.IsAchieved);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_asks_while_a_boss_stands_there_sees_his_end_first_unless_he_asks_again(bool asksAgain)
+    {
+        Jump("LostAndFound");
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
+        World.Find<UIStampPopup>()!.OnExitClick();
+        FirstLane.Play(GameStageFactory.Instance.Instances["WhisperMeadow"].Definition.GetLevel(5));
+        Run(5);
+        Goal.Navigate();
+        Run(2);
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        if (asksAgain) Goal.Navigate();
+        else FirstLane.Stop();
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true }, asksAgain ? 1 : 12);
+    }
+
     [Fact]
     public void Who_calls_heroes_while_a_reward_would_open_the_shrine_is_led_to_it()
     {
