@@ -234,6 +234,24 @@ public sealed class LessonTests : GameTest
         Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true }, asksAgain ? 1 : 12);
     }
 
+    /// <summary>A reward may wait for minutes.</summary>
+    [Fact]
+    public void What_has_opened_is_told_before_the_hand_points_at_a_reward_again()
+    {
+        Jump("SteadyHands");
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(10);
+        Until(static () => HasHand && Goal.IsAchieved);
+        bool isFighting = true;
+        Floor.Take(Turn.Fight, () => isFighting);
+        Until(static () => !HasHand);
+        GameSlotFactory.Instance.Instances["Lane1"].SetIsUnlocked(true);
+        Run(1);
+        isFighting = false;
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true }, 4);
+        World.Find<UINewsPopup>()!.OnExitClick();
+        Until(static () => HasHand);
+    }
+
     [Fact]
     public void Who_calls_heroes_while_a_reward_would_open_the_shrine_is_led_to_it()
     {
