@@ -336,6 +336,13 @@ public sealed class LessonTests : GameTest
         Follow(static () => HasHand);
         Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
 
+        // Nor is he left on the shrine's other pages, where nothing counts for the goal.
+        Jump("TenLanterns");
+        Hold("Mileage", 23);
+        SettingHub.I.UI.OpenShrineWindow(1);
+        Follow(static () => HasHand);
+        Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
+
         Jump("QuietStair");
         SettingHub.I.UI.OpenWorldWindow();
         Follow(static () => HasHand);
