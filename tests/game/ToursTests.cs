@@ -238,6 +238,24 @@ public sealed class ToursTests : ScreenTest
         Assert.DoesNotContain("Seren", lane.CharacterIds);
     }
 
+    /// <summary>Whoever has no land yet is called to the orchard, where fire burns the wind.</summary>
+    [Fact]
+    public void A_party_that_is_filled_before_it_has_a_land_suits_the_one_where_it_goes()
+    {
+        foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id).SetLevel(30);
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
+        lane.ResetCharacters();
+        lane.ResetStageLevel();
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        var page = Shown<UITourDetailDisplay>();
+        page.AutoFill();
+        var land = UIFreeStageMark.FindBest(lane)!;
+        Assert.Equal("AmberOrchard", land.Id);
+        StageMoves.Take(lane, land);
+        Assert.True(page.FindChange().IsNone);
+    }
+
     [Theory]
     [InlineData("Bram", "Odile")]
     [InlineData("Bram", "Wren", "Pip", "Anselm")]
