@@ -93,7 +93,6 @@ public sealed class HubTests : GameTest
         Play();
         // New goods call whoever hasn't looked at them.
         foreach (var shelf in new[] { ProjectManager.I.Market.LoftCollection!, ProjectManager.I.Market.OreCollection!, ProjectManager.I.Market.PubCollection! }) shelf.ToggleAlert();
-        ProjectManager.I.Artifact.TogglerAlert();
         StellanManager.I.Buff.First.Invoke();
         ProjectManager.I.UI.SetUnlock(UILockType.Collectibles, false);
         Visit("Store");

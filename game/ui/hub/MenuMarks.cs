@@ -1,8 +1,8 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Whether something waits behind the menu's buttons. A mark stands as long as one inside its window does, and no mark leads to a closed door:
-/// a feature that can wait there adds a line, together with the lock that it stands behind.
+/// Whether something waits behind the menu's buttons. A mark stands as long as one inside its window does, and none leads to a closed door:
+/// a feature that can wait there adds itself, together with the lock that it stands behind. What only asks for gems or an advert carries a small sign instead.
 /// </summary>
 /// <param name="shrinePrices">Each of these amounts calls somebody.</param>
 /// <param name="kingdomCard">Hangs in the kingdom and is stamped each day.</param>
@@ -15,13 +15,13 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
     {
         UIMenuOverlay.World => ValleyPlaces.AnyWaits || FairNews.AnyWaits || NodeContext.HasKeeperInReach() || HasPassReward,
         UIMenuOverlay.Kingdom => Project.Mailbox.Mails.Count > 0 || StellanManager.I.Quest.HasAchieved || Project.Dialogue.HasGrantable || kingdomCard.IsConsumable || HasPassReward
-            || StellanManager.I.Buff.CallsAnew || Project.Market.HasNews || Project.Popup is { HasDynamicAlert: true } or { HasGenericStartAlert: true } or { HasGenericReturnAlert: true }
+            || StellanManager.I.Buff.CallsAnew || Project.Market.HasNews
             || (Locks.IsEquipmentUnlocked && Project.Item.CallsAny) || (Locks.IsArtifactUnlocked && Project.Artifact.CanLevelUp) || (Locks.IsCollectiblesUnlocked && Project.Collectible.CanLevelUp),
         UIMenuOverlay.Manager => HeroProspects.Count > 0
             || (Locks.IsGradeLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.GradeLevel)) || (Locks.IsSkillLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.SkillLevel))
             || (Locks.IsLimitLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.LimitLevel)) || (Locks.IsElementLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.ElementLevel)),
         UIMenuOverlay.Shrine => FindShrinePrice() >= 0,
-        UIMenuOverlay.Store => Project.Product.HasGift || HasPassReward || Project.Market.HasNews || (Locks.IsArtifactUnlocked && Project.Artifact.HasStoreAlert),
+        UIMenuOverlay.Store => Project.Product.HasGift || HasPassReward || Project.Market.HasNews,
         _ => false,
     };
 
