@@ -5,8 +5,8 @@ namespace Stellan.Beta;
 /// <summary>All that the player wants to press or to read just now, so that what is only shown for a moment finds the place where it hides least.</summary>
 internal sealed class PageCover
 {
-    /// <summary>What it costs to lie over the window's edge, on a button, a number, a word, a picture. A number may be the one that has just changed.</summary>
-    private const int Edge = 100_000, Press = 1000, Number = 100, Word = 10, Picture = 1;
+    /// <summary>What it costs to lie over the window's edge, on a button, on what it speaks of, a number, a word, a picture. A number may be the one that has just changed.</summary>
+    private const int Edge = 100_000, Press = 1000, Said = 500, Number = 100, Word = 10, Picture = 1;
 
     /// <summary>Design units beside it and above: what has just been shown still swells, and signs are wider than their words.</summary>
     private const float Beside = 24, Above = 4;
@@ -68,7 +68,7 @@ internal sealed class PageCover
             int cost = graphic switch
             {
                 Button => graphic.Shape.Height > MostHeight ? Word : Press,
-                Label label => label.Text == "" ? 0 : label.Text.Any(char.IsAsciiDigit) || IsSaid(label.Text) ? Number : Word,
+                Label label => label.Text == "" ? 0 : IsSaid(label) ? Said : label.Text.Any(char.IsAsciiDigit) ? Number : Word,
                 RawImage or Image => Picture,
                 _ => 0,
             };
@@ -76,8 +76,9 @@ internal sealed class PageCover
         }
     }
 
-    /// <summary>It names what is shown there, which has just changed.</summary>
-    private bool IsSaid(string name) => Array.Exists(_said, s => s.Contains(name, StringComparison.Ordinal));
+    /// <summary>It names what is shown there, or what the words beside that say.</summary>
+    private bool IsSaid(Label label) =>
+        _said.Length > 0 && label.Owner.Parent!.Children.Any(c => c.Get<Label>() is { Text: not "" and var name } && Array.Exists(_said, s => s.Contains(name, StringComparison.Ordinal)));
 
     private static Rect PlaceOf(Graphic graphic)
     {
