@@ -26,7 +26,9 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
     };
 
     /// <summary>The first of the shrine's prices that the player has; -1 for none.</summary>
-    public int FindShrinePrice() => Array.FindIndex(shrinePrices, static p => CurrencyFactory.Instance.Instances[p.Currency.Id].Amount >= p.AmountBase);
+    public int FindShrinePrice() => Array.FindIndex(shrinePrices, IsHeld);
+
+    public static bool IsHeld(RewardDefinition price) => CurrencyFactory.Instance.Instances[price.Currency.Id].Amount >= price.AmountBase;
 
     private static bool HasPassReward => DataHub.Memberships.Any(static m => m.HasRewardAvailable);
 }
