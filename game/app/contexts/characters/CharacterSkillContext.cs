@@ -10,7 +10,7 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
 
     private static readonly Price<Character>[] Prices =
     [
-        new(Part.Price, "CanLevelUp", "LevelUpCost", CharacterSkillLevelUpTools.GetSkillLevelUpCurrency, "CanLevelUp",
+        new(Part.Price, "EnoughLevelUpCost", "LevelUpCost", CharacterSkillLevelUpTools.GetSkillLevelUpCurrency, "CanLevelUp",
             static () => PingSystem.Ping(null, new CharacterPropertyChanged(CharacterUpgradeType.SkillLevel))),
     ];
 
