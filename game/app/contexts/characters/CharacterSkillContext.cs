@@ -20,6 +20,7 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
         {
             { "Icon", static c => c.Skill.Icon },
             { "NameKey", static c => c.Skill.NameKey },
+            { "LevelUpNameKey", static c => c.Skill.FormatLevelUpName() },
             { CharacterKind.Named("Element"), static c => c.Definition.element },
         },
         Values =
