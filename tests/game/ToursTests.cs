@@ -545,6 +545,11 @@ public sealed class ToursTests : ScreenTest
         Run(0.3);
         Tap("Help/Heal", 0);
         Assert.Equal((30, 22), (dear.Level, poor.Level));
+        // Whoever has fallen isn't among the well.
+        heroes[1]!.Die();
+        heroes[0]!.Health = heroes[0]!.HealthMax;
+        Run(0.3);
+        Assert.Equal(Localization.Get("Tours.Help.OthersWell"), World.FindAll<UILaneHelp>().Single(static h => h.help.ActiveSelf).well.Text);
     }
 
     [Fact]
@@ -713,7 +718,7 @@ public sealed class ToursTests : ScreenTest
             (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
             call.words.SetKey(call.slowKey);
             foreach (var face in call.faces) (face.Owner.ActiveSelf, face.Sprite) = (true, GameScene.Own("Bram").Definition.Icon);
-            (call.price.ActiveSelf, call.well.ActiveSelf, call.cost.Text) = (true, false, "999.9M");
+            (call.price.ActiveSelf, call.well.Owner.ActiveSelf, call.cost.Text) = (true, false, "999.9M");
             foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
             {
                 Application.ScreenSize = window;

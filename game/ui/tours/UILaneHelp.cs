@@ -32,11 +32,17 @@ public sealed class UILaneHelp : Component
     /// <summary>The faces of those whom it raises.</summary>
     [Authored] public Image[] faces = [];
 
-    /// <summary>What that costs, and what stands there while nobody is hurt.</summary>
-    [Authored(Required = true)] public SceneObject price, well;
+    /// <summary>What that costs.</summary>
+    [Authored(Required = true)] public SceneObject price;
 
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label cost;
+
+    /// <summary>Stands there while nobody is hurt.</summary>
+    [Authored(Required = true)] public Label well;
+
+    /// <summary>What it says, and what once somebody has fallen, whom no level wakes.</summary>
+    [Authored, TextKey] public string wellKey = "Tours.Help.Well", othersWellKey = "Tours.Help.OthersWell";
 
     /// <summary>The player watches this fight alone: help is offered as soon as it is close.</summary>
     [Authored] public bool isWatched;
@@ -132,7 +138,8 @@ public sealed class UILaneHelp : Component
             faces[i].Owner.ActiveSelf = i < _hurt.Count;
             if (i < _hurt.Count) faces[i].Sprite = _hurt[i].Definition.Icon;
         }
-        (price.ActiveSelf, well.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
+        (price.ActiveSelf, well.Owner.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
+        well.SetKey(_fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
         cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(sum, int.MaxValue));
     }
 }

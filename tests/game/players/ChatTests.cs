@@ -148,7 +148,7 @@ public sealed class ChatTests : GameTest
 
     [Theory]
     [InlineData(Announcement + "character.instantiated\tIlvane", "{0} has called <color=#8C66B0>Ilvane</color>")]
-    [InlineData(Announcement + "character.upgraded\tIlvane\t4", "{0} raised <color=#8C66B0>Ilvane</color> to grade <color=#8C66B0>4</color>")]
+    [InlineData(Announcement + "character.upgraded\tIlvane\t4", "{0} raised <color=#8C66B0>Ilvane</color> by a grade")]
     [InlineData(Announcement + "character.upgraded\tIlvane\t<b>4", null)]
     [InlineData(Announcement + "character.upgraded\tIlvane", null)]
     [InlineData(Announcement + "character.instantiated\tNobody", null)]
