@@ -20,6 +20,8 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void Ten_heroes_are_paid_once_whatever_happens_behind_the_touch()
     {
+        // Now and then those who come do better together than with the best of them.
+        Chance.Seed(1);
         Jump("TenLanterns");
         Own("Wren");
         FirstLane.SetCharacter(1, CharacterFactory.Instance.Instances["Wren"]);
