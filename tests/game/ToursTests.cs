@@ -82,21 +82,24 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void One_press_puts_everybody_where_they_fight_best_and_says_so()
+    public void One_press_puts_everybody_where_they_fight_best_and_leaves_the_players_own_order()
     {
-        _ = Content.Get<SceneObject>("MessageOverlay").Copy();
-        foreach (string id in new[] { "Bram", "Nyx", "Odile", "Tove" }) GameScene.Own(id, 30);
+        foreach (string id in new[] { "Bram", "Nyx", "Tove" }) GameScene.Own(id, 30);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Tove", "Nyx");
         GameScene.Own("Odile").SetLevel(60);
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Tove", "Nyx", "Odile");
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
-        Tap("Buttons/Fill");
-        Assert.Equal(["Odile", "Nyx", "Bram", "Tove"], lane.CharacterIds);
-        Run(0.2);
-        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == Localization.Get("Party.Order"));
-        Run(1);
-        Tap("Buttons/Fill");
-        Assert.Equal(["Odile", "Nyx", "Bram", "Tove"], lane.CharacterIds);
+        Press();
+        Assert.Equal(["Bram", "Nyx", "Odile", "Tove"], lane.CharacterIds);
+        lane.SetCharacterIds(["Odile", "Bram", "Nyx", "Tove"]);
+        Press();
+        Assert.Equal(["Odile", "Bram", "Nyx", "Tove"], lane.CharacterIds);
+
+        void Press()
+        {
+            Tap("Buttons/Fill");
+            Run(1.2);
+        }
     }
 
     [Fact]
@@ -193,12 +196,12 @@ public sealed class ToursTests : ScreenTest
     [Theory]
     [InlineData("Bram Lirael Nyx Seren", "Seren", "Nyx", "Lirael", "Bram")]
     [InlineData("Odile Nyx Bram Seren", "Seren", "Nyx", "Bram", "Odile")]
-    [InlineData("Lirael Nyx Karrog Seren", "Seren", "Karrog", "Nyx", "Lirael")]
+    [InlineData("Lirael Nyx Seren Karrog", "Seren", "Karrog", "Nyx", "Lirael")]
     public void A_filled_party_has_its_shield_in_front_and_its_healer_behind(string party, params string[] heroes)
     {
-        // The earlier of two in one line is the stronger one.
+        // The later of two in one line is the stronger one.
         string[] places = party.Split(' ');
-        for (int i = 0; i < places.Length; i++) GameScene.Own(places[i]).SetLevel(60 - 10 * i);
+        for (int i = 0; i < places.Length; i++) GameScene.Own(places[i]).SetLevel(20 + 20 * i);
         var picks = PartyFiller.FillStrongest(heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4);
         Assert.Equal(places, picks);
         Assert.Equal(["Odile", "Nyx", "Tamsin", ""], PartyFiller.FillStrongest([GameScene.Own("Tamsin")], ["Odile", "Nyx", null, null], 4));
@@ -236,6 +239,24 @@ public sealed class ToursTests : ScreenTest
         lane.SetStageLevel("LanternWood", 0);
         Shown<UITourDetailDisplay>().AutoFill();
         Assert.DoesNotContain("Seren", lane.CharacterIds);
+    }
+
+    /// <summary>Whoever has no land yet is called to the orchard, where fire burns the wind.</summary>
+    [Fact]
+    public void A_party_that_is_filled_before_it_has_a_land_suits_the_one_where_it_goes()
+    {
+        foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id).SetLevel(30);
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
+        lane.ResetCharacters();
+        lane.ResetStageLevel();
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        var page = Shown<UITourDetailDisplay>();
+        page.AutoFill();
+        var land = UIFreeStageMark.FindBest(lane)!;
+        Assert.Equal("AmberOrchard", land.Id);
+        StageMoves.Take(lane, land);
+        Assert.True(page.FindChange().IsNone);
     }
 
     [Theory]

@@ -5,17 +5,14 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
 {
     private readonly string[] _before = [.. before.Select(static id => id ?? "")];
 
-    /// <summary>One for each place; empty for nobody.</summary>
-    public string[] After { get; } = [.. after.Select(static id => id ?? "")];
+    /// <summary>One for each place; empty for nobody. The same heroes stay as they stand: the player may have put them there.</summary>
+    public string[] After { get; } = [.. (after.Order().SequenceEqual(before.Order()) ? before : after).Select(static id => id ?? "")];
 
     public bool IsNone => _before.AsSpan().SequenceEqual(After);
 
     public bool HasComers => Find(After, _before).Length > 0;
 
     public bool HasLeavers => Find(_before, After).Length > 0;
-
-    /// <summary>The places are others than before, and the heroes are the same.</summary>
-    public bool IsOrder => !IsNone && !HasComers && !HasLeavers;
 
     /// <summary>What the player is asked about.</summary>
     public string Describe() => Localization.Get("Party.FillMessage", HeroNames.Join(Find(After, _before)), HeroNames.Join(Find(_before, After)), DescribeScore());

@@ -8,14 +8,14 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     /// <summary>Nobody gives up a higher score for less.</summary>
     private const double LeastExcuse = 1.03;
 
-    private readonly GameStageLevel? _there = DataHub.GameSlotContexts[lane.Id]?.TargetStageLevel;
+    private readonly GameStageLevel? _here = DataHub.GameSlotContexts[lane.Id]?.TargetStageLevel;
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
-    private int PlaceCount => lane.Definition.GetRosterLimit(_there);
+    private int PlaceCount => lane.Definition.GetRosterLimit(_here);
 
     /// <summary>Afterwards it would change nothing more, neither who fights nor where they stand.</summary>
-    public PartyChange FindChange() => new(lane.CharacterIds, PartyFiller.Arrange(Pick(FindCandidates()), PlaceCount, IsKept), countsScores ? null : PartyWorth.At(_there));
+    public PartyChange FindChange() => new(lane.CharacterIds, PartyFiller.Arrange(Pick(_here ?? FindGoal()), PlaceCount, IsKept), countsScores ? null : PartyWorth.At(_here));
 
     /// <summary>Nobody free has a higher score than anybody who isn't kept.</summary>
     public bool IsStrongest(PartyChange change)
@@ -24,12 +24,17 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         return party.Count == 0 || CharacterFactory.Instance.Instances.Values.All(c => !c.IsFree || c.BattleScore <= party.Min(static h => h.BattleScore));
     }
 
-    /// <summary>The highest scores, if the player wants that; else whoever does best here. It never gets weaker than it was.</summary>
-    private string[] Pick(List<Character> candidates)
+    /// <summary>A party without a land is chosen for the one to which the map will call it: there nobody has to choose again.</summary>
+    private GameStageLevel? FindGoal() =>
+        countsScores ? null : UIFreeStageMark.FindBest(null, level => PartyWorth.ScoreAt(level, Pick(level).FindCharacters())) is { } land ? land.Definition.GetLevel(land.LevelIndex) : null;
+
+    /// <summary>The highest scores, if the player wants that; else whoever does best there. It never gets weaker than it was.</summary>
+    private string[] Pick(GameStageLevel? there)
     {
+        var candidates = FindCandidates(there);
         if (countsScores) return PartyFiller.FillStrongest(candidates, Keep(static _ => false), PlaceCount);
-        var worth = PartyWorth.At(_there);
-        string[] anew = Fill(IsLeader), filled = Fill(static _ => true);
+        var worth = PartyWorth.At(there);
+        string[] anew = Fill(hero => IsLeader(hero, there)), filled = Fill(static _ => true);
         return !new PartyChange(filled, anew).HasLeavers || WorthOf(anew) > WorthOf(filled) * (ScoreOf(anew) < ScoreOf(filled) ? LeastExcuse : PartyWorth.LeastGain) ? anew : filled;
 
         double WorthOf(string[] party) => worth.Of([.. party.FindCharacters()]);
@@ -42,16 +47,16 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     private bool IsKept(int place) => !ClearsBefore || UITourDetailDisplay.GameSlotLock.IsKept(lane, place);
 
     /// <summary>The first hero stays with his party until the goals have seen him grow, but where he would be burnt.</summary>
-    private bool IsLeader(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter.Id && !PartyRoles.IsBurntBy(hero, _there?.Element) && ProjectManager.I.Guide.Current is { } goal
+    private static bool IsLeader(Character hero, GameStageLevel? there) => hero.Id == SettingHub.I.Character.defaultCharacter.Id && !PartyRoles.IsBurntBy(hero, there?.Element) && ProjectManager.I.Guide.Current is { } goal
         && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == hero.Id);
 
     /// <summary>Those who may leave or come; of equals the former stay.</summary>
-    private List<Character> FindCandidates()
+    private List<Character> FindCandidates(GameStageLevel? there)
     {
         var free = CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || (c.Slot == lane && !IsKept(lane.GetRosterIndexOf(c)))).OrderByDescending(static c => c.HasSlot).ToList();
-        if (!lane.TryGetStageLevel(out var level) || !level!.HasModifiers) return free;
-        var mode = level.GetStage()!.Definition.mode;
-        var unhindered = free.FindAll(c => !Array.Exists(level.Modifiers!, m => m!.IsNuff && m.Validate(mode, c)));
+        if (there is not { HasModifiers: true }) return free;
+        var mode = there.GetStage()!.Definition.mode;
+        var unhindered = free.FindAll(c => !Array.Exists(there.Modifiers!, m => m!.IsNuff && m.Validate(mode, c)));
         return unhindered.Count > 0 ? unhindered : free;
     }
 }

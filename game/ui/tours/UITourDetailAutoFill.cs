@@ -43,10 +43,7 @@ public sealed partial class UITourDetailDisplay
     /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>
     private void TellOf(PartyChange change)
     {
-        if (change.IsOrder) Say(Localization.Get("Party.Order"));
-        else if (!change.HasComers) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
-        else if (change.HasLeavers) Say(Localization.Get("Party.Changed", change.DescribeScore()));
-
-        static void Say(string message) => UIMessageOverlay.ShowMessage(MessageType.System, message, "");
+        if (!change.HasComers) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
+        else if (change.HasLeavers) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.Changed", change.DescribeScore()), "");
     }
 }

@@ -64,7 +64,6 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         }
         contoller.Clear();
         Applier.AutoFillLoadout(Loadout!, c => change.After.Contains(c.Id), StageLevel);
-        if (change.IsOrder) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.Order"), "");
     }
 
     /// <summary>Sends everyone home.</summary>

@@ -157,15 +157,53 @@ public sealed class LaneContextTests : ContextTest
     {
         var slot = GameScene.Send("Lane0", "GlimmerHollow", 20, "Brannoch", "Grunda");
         var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
-        PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, level, slot.CharacterIds));
+        slot.Stop();
+        Lose();
         for (int i = 0; (int)Read(context, "BattleScore")! < level.RecommendedBattleScore; i++)
         {
             Assert.Equal([true, 0], ReadAll(context, "IsSetbackHard SetbackBurnt"));
             foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(i);
-            Game.Step(0.1);
+            Lose();
         }
         Assert.Equal([true, 2], ReadAll(context, "IsNeededScoreHigh SetbackBurnt"));
         Assert.InRange((int)Read(context, "NeededScoreOwn")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
+
+        void Lose()
+        {
+            PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, level, slot.CharacterIds));
+            Game.Step(0.1);
+        }
+    }
+
+    /// <summary>The level still holds the lane up, but what was said of the battle was said to others.</summary>
+    [Fact]
+    public void A_defeat_is_told_until_others_come_the_party_has_grown_or_it_tries_again()
+    {
+        var slot = GameScene.Send("Lane0", "EchoCanyon", 2, "Bram", "Grunda");
+        var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
+        Lose();
+        slot.SetCharacter(1, GameScene.Own("Brannoch"));
+        Expect(false);
+        Lose();
+        GameScene.Own("Bram").SetLevel(40);
+        Expect(false);
+        Lose();
+        slot.Play(level);
+        Game.StepUntil(() => slot.Manager?.IsPlaying == true, 10);
+        Expect(false);
+
+        void Lose()
+        {
+            slot.Stop();
+            PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, level, slot.CharacterIds));
+            Expect(true);
+        }
+
+        void Expect(bool isTold)
+        {
+            Game.Step(0.1);
+            Assert.Equal([true, isTold], ReadAll(context, "IsHeldUp HasSetback"));
+        }
     }
 
     /// <summary>Whoever reads that he has lost doesn't begin the same fight again by the next click.</summary>

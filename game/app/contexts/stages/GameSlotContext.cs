@@ -25,6 +25,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private readonly StagePosition _position = new();
     private GameStageLevel? _lostLevel;
+    private string[] _beatenParty = [];
     private int _defeatsInVain, _beatenScore, _defeatsThere, _scoreThere;
 
     /// <summary>Where the party fights; null for a lane without a stage.</summary>
@@ -80,8 +81,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck.</summary>
     private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (IsStuck || !level.IsLevelCleared()) ? level : null;
 
+    /// <summary>The same while that battle still tells about the party: those who lost are here and haven't grown much since, nor do they try again just now.</summary>
+    private GameStageLevel? Defeat => Setback is { } level && ScoreAt(level) < _scoreThere * Grown && _beatenParty.All(Owned.CharacterIds.Contains)
+        && !(Owned.Manager is { IsPlaying: true, StageLevel: var now } && (now.StageId, now.StageLevel) == (level.StageId, level.StageLevel)) ? level : null;
+
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
-    private bool IsShortByLittle => Setback is { } level && ScoreAt(level) is var score && ((IsInReach(level) && score < level.RecommendedBattleScore * Safe) || (_defeatsThere > 1 && score < _scoreThere * Grown));
+    private bool IsShortByLittle => Defeat is { } level && ((IsInReach(level) && ScoreAt(level) < level.RecommendedBattleScore * Safe) || _defeatsThere > 1);
 
     /// <summary>What the party has to win next.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
@@ -209,6 +214,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
             int score = ScoreAt(level);
             _defeatsThere = _lostLevel?.StageId == level.StageId && _lostLevel.StageLevel == level.StageLevel && score < _scoreThere * Grown ? _defeatsThere + 1 : 1;
             (_lostLevel, _beatenScore, _scoreThere) = (level, score, score);
+            _beatenParty = [.. e.CharacterIds.OfType<string>().Where(static id => id.Length > 0)];
         }
         Refresh();
         KeepLostTrial();
@@ -234,7 +240,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     {
         if (Storage?.GetItemString(LostTrials, ID, "").Split(' ') is not [var land, var index, var score] || GameStageFactory.Instance.Instances.GetValueOrDefault(land) is not { Definition: var stage }) return;
         if (!int.TryParse(index, CultureInfo.InvariantCulture, out int level) || !int.TryParse(score, CultureInfo.InvariantCulture, out int beaten) || level < 0 || level > stage.LevelLimit) return;
-        (_lostLevel, _beatenScore) = (stage.GetLevel(level), beaten);
+        (_lostLevel, _beatenScore, _scoreThere) = (stage.GetLevel(level), beaten, beaten);
     }
 
     /// <summary>Somebody may be free for the lane now, or no longer.</summary>
