@@ -47,33 +47,40 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void Marks_lead_to_what_waits_and_call_once()
+    public void Marks_stand_as_long_as_something_waits_there()
     {
         Play();
         CloseFairs();
-        foreach (string id in new[] { "SummonTicket", "WishTicket", "Mileage" }) Hold(id, 0);
-        Run(1);
-        Assert.False(IsMarked("Shrine"));
+        foreach (string id in new[] { "SummonTicket", "WishTicket", "Letter" }) Hold(id, 0);
         // Tokens gather by themselves until they buy the featured hero, and single tickets come every day.
         Hold("Mileage", 99);
         Hold("SummonTicket", 9);
         Run(1);
         Assert.False(IsMarked("Shrine"));
-        Hold("SummonTicket", 10);
-        Run(1);
-        Assert.True(IsMarked("Shrine"));
-
-        // What was seen and left is quiet until there is more. Only what is lost at midnight calls again on the next day.
-        foreach (string window in new[] { "Shrine", "World", "Tours" }) Tap($"Buttons/{window}");
-        Run(1);
-        Assert.False(IsMarked("Shrine") || IsMarked("World"));
-        ProjectManager.I.ServerTime.UtcNow += TimeSpan.FromDays(1);
-        Run(1);
-        Assert.Equal((false, true), (IsMarked("Shrine"), IsMarked("World")));
         // A letter is rare: one is enough.
-        Hold("Letter", 1);
+        foreach (var (id, least) in new[] { ("SummonTicket", 10), ("Mileage", 100), ("Letter", 1) })
+        {
+            Hold(id, least);
+            Run(1);
+            Assert.True(IsMarked("Shrine"));
+            // A look alone changes nothing, and neither does a restart.
+            Tap("Buttons/Shrine");
+            Tap("Buttons/Tours");
+            Run(1);
+            Assert.True(IsMarked("Shrine"));
+            Restart(FirstDay.AddMinutes(2));
+            Play();
+            Run(1);
+            Assert.True(IsMarked("Shrine"));
+            Hold(id, 0);
+            Run(1);
+            Assert.False(IsMarked("Shrine"));
+        }
+        ProjectManager.I.Arena.ToggleAlert(true);
+        Tap("Buttons/World");
+        Tap("Buttons/Tours");
         Run(1);
-        Assert.True(IsMarked("Shrine"));
+        Assert.True(IsMarked("World"));
 
         foreach (var type in Enum.GetValues<UILockType>()) ProjectManager.I.UI.SetUnlock(type, false);
         Run(1);
@@ -84,6 +91,10 @@ public sealed class HubTests : GameTest
     public void Gifts_keep_their_mark_until_they_are_taken_and_upgrades_until_their_page_was_opened()
     {
         Play();
+        // New goods call whoever hasn't looked at them.
+        foreach (var shelf in new[] { ProjectManager.I.Market.LoftCollection!, ProjectManager.I.Market.OreCollection!, ProjectManager.I.Market.PubCollection! }) shelf.ToggleAlert();
+        StellanManager.I.Buff.First.Invoke();
+        ProjectManager.I.UI.SetUnlock(UILockType.Collectibles, false);
         Visit("Store");
         Assert.True(IsMarked("Store"));
         Tap("Buttons/Store");
@@ -216,38 +227,6 @@ public sealed class HubTests : GameTest
         hero.Slot!.SetCharacter(0, null);
         Run(1);
         Assert.False(IsMarked("Manager"));
-    }
-
-    [Fact]
-    public void What_was_seen_behind_a_button_is_quiet_until_the_next_day_also_after_a_restart()
-    {
-        Play();
-        CloseFairs();
-        Hold("SummonTicket", 10);
-        Run(1);
-        Assert.True(IsMarked("Shrine"));
-        Tap("Buttons/Shrine");
-        Run(1);
-        Tap("Buttons/Tours");
-        Run(1);
-        Assert.False(IsMarked("Shrine"));
-        Restart(FirstDay.AddMinutes(2));
-        Play();
-        Run(1);
-        Assert.False(IsMarked("Shrine"));
-        // The map knows nothing of the arena's tickets while the player is there, and not before the next start.
-        Tap("Buttons/World");
-        Run(1);
-        Tap("Buttons/Tours");
-        ProjectManager.I.Arena.ToggleAlert(false);
-        Run(11);
-        ProjectManager.I.Arena.ToggleAlert(true);
-        Run(1);
-        Assert.False(IsMarked("World"));
-        Restart(FirstDay.AddDays(1));
-        Play();
-        Run(1);
-        Assert.True(IsMarked("World"));
     }
 
     [Fact]

@@ -78,6 +78,13 @@ public sealed partial class Script
         }
     }
 
+    private static bool RestOn(SceneObject o)
+    {
+        if (Pointer.FindPoint(o) is not { } point) return false;
+        InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = point });
+        return true;
+    }
+
     /// <summary>Does something with the first object of that name that the pointer can reach.</summary>
     private void Reach(string name, Func<SceneObject, bool> gesture, SceneObject? within = null)
     {

@@ -16,6 +16,7 @@ public sealed partial class Script(HeadlessHost host)
           sleep SECONDS         the machine sleeps so long
           until NAME SECONDS    waits for an object or screen to be visible
           tap NAME              hold NAME SECONDS       drag NAME DX DY (design units, y up)
+          rest NAME             the pointer stays there until its tip has come
           type TEXT             key NAME
           language NAME         English, Korean
           home                  from the first picture or from anywhere to the home screen, with all closed that lies over it; a lesson's hand stays
@@ -99,6 +100,10 @@ public sealed partial class Script(HeadlessHost host)
             case "hold":
                 var (held, seconds) = CutNumber(rest);
                 Reach(held, o => Pointer.Hold(o, seconds));
+                break;
+            case "rest":
+                Reach(rest, RestOn);
+                Wait(1);
                 break;
             case "drag":
                 var (left, y) = CutNumber(rest);

@@ -44,10 +44,13 @@ public sealed class ArenaManagerContext() : AbstractManagerContext<ArenaManagerC
     protected override void Follow(ProjectManager.ArenaModule module, Action refresh)
     {
         module.onPropertyChanged += refresh;
-        Listen<LanguageChanged>(_ =>
+        Listen<LanguageChanged>(_ => Renew());
+        Listen<TitleDataLoaded>(_ => Renew());
+
+        bool Renew()
         {
             refresh();
             return true;
-        });
+        }
     }
 }

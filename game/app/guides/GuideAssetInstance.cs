@@ -10,7 +10,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     /// <summary>After each change.</summary>
     public Action? onPropertyChanged;
 
-    private bool isActive, isAchieved, isComplete, _isBeginning;
+    private bool isActive, isAchieved, isComplete, _isBeginning, _waitsForFight;
     private int index;
     private string detail = "";
 
@@ -124,6 +124,10 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
 
     private bool HasReward => Spec is { rewardDefinition: not null, rewardAmount: > 0 };
 
+    /// <summary>A lane stands against a boss whom nobody has beaten yet, and the player sees it.</summary>
+    private static bool IsBossWatched => Floor.IsWantedBy(Turn.Fight) && Array.Exists(SettingHub.I.GameSlot.tours, static lane =>
+        GameSlotFactory.Instance.Instances[lane.Id].Manager is { IsPlaying: true, IsFinished: false, StageLevel: { BossVariantCount: > 0 } level } && !level.IsLevelCleared());
+
     public override void Initialize()
     {
         Context.Bind(this);
@@ -163,9 +167,17 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         IsActive = false;
     }
 
-    /// <summary>The hand that points takes the player along. Else the script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks.</summary>
+    /// <summary>The hand that points takes the player along. Else the script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks. The end of a boss is seen first, unless he asks again.</summary>
     public void Resume()
     {
+        if (!isAchieved && !_waitsForFight && IsBossWatched)
+        {
+            _waitsForFight = true;
+            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.AfterFight"), "");
+            ProjectManager.I.StartRoutine(ResumeAfterFight());
+            return;
+        }
+        _waitsForFight = false;
         Floor.Answer();
         Floor.LeaveFights();
         // What is new is told before any lesson.
@@ -223,6 +235,12 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     {
         PingSystem.Ping(this, new GuideComplete(AssetID, ID));
         Spec.UnlockAll(this);
+    }
+
+    private IEnumerator<Wait?> ResumeAfterFight()
+    {
+        while (_waitsForFight && Floor.IsWantedBy(Turn.Fight)) yield return null;
+        if (_waitsForFight && isActive) Resume();
     }
 
     private IEnumerator<Wait?> TellAchieved()

@@ -65,10 +65,7 @@ public sealed partial class ProjectManager
             .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
-        public bool Calls(CharacterUpgradeType type) => CountCalls(type) > 0;
-
-        /// <summary>How many of them there are.</summary>
-        public int CountCalls(CharacterUpgradeType type) => HasAlert(type) ? Calling[(int)type] : 0;
+        public bool Calls(CharacterUpgradeType type) => HasAlert(type) && Calling[(int)type] > 0;
 
         /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
         /// <param name="isWanted">Leaves out the others.</param>

@@ -62,10 +62,9 @@ public sealed partial class ProjectManager
         };
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
-        public bool Calls(ItemUpgradeType type) => CountCalls(type) > 0;
+        public bool Calls(ItemUpgradeType type) => HasAlert(type) && Calling[(int)type] > 0;
 
-        /// <summary>How many of them there are.</summary>
-        public int CountCalls(ItemUpgradeType type) => HasAlert(type) ? Calling[(int)type] : 0;
+        public bool CallsAny => Calls(ItemUpgradeType.GradeLevel) || Calls(ItemUpgradeType.LimitLevel) || Calls(ItemUpgradeType.Option);
 
         private static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
 

@@ -21,8 +21,7 @@ public sealed class BuffManagerContext() : AbstractManagerContext<BuffManagerCon
             { "IsExpActive", static c => c.Module.IsExpActive },
             { "IsSpeedActive", static c => c.Module.IsSpeedActive },
             { "HasAlert", static c => c.Module.HasAlert },
-            // The gift of the first ones, until it is taken. Later ones ask for an advert: that calls only whom it costs nothing.
-            { "CallsAnew", static c => c.Module.First.IsAccessible || (ProjectManager.I.Advertisement.IsAdvertisementFree && c.Module is { HasAlert: true, IsGoldActive: false, IsExpActive: false, IsSpeedActive: false }) },
+            { "CallsAnew", static c => c.Module.CallsAnew },
             // Adverts call nobody: they carry a small sign instead.
             { "HasOffer", static c => !c.Module.First.IsAccessible && !ProjectManager.I.Advertisement.IsAdvertisementFree && c.Module is not { IsGoldActive: true, IsExpActive: true, IsSpeedActive: true } },
         },

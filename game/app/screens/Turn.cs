@@ -30,11 +30,11 @@ public sealed class Turn
     /// <summary>A goal is reached.</summary>
     public static readonly Turn Note = new();
 
-    /// <summary>The hand that points. It comes back when those above it are done.</summary>
-    public static readonly Turn Hand = new();
-
     /// <summary>A lane or a land has opened. The victory that did so is seen first.</summary>
     public static readonly Turn HomeNews = new(AtHome, delay: 2.5);
+
+    /// <summary>The hand that points. It comes back when those above it are done.</summary>
+    public static readonly Turn Hand = new();
 
     /// <summary>A place was won.</summary>
     public static readonly Turn MapNews = new(OnMap);

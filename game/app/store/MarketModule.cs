@@ -13,6 +13,9 @@ public sealed partial class ProjectManager
 
         public MarketProductCollectionAssetInstance? PubCollection => GetProductCollection(MarketProductType.Pub);
 
+        /// <summary>Some shelf that the player can go to has new goods.</summary>
+        public bool HasNews => Calls(LoftCollection, Owner.UI.IsLoftUnlocked) || Calls(OreCollection, Owner.UI.IsOreUnlocked) || Calls(PubCollection, Owner.UI.IsPubUnlocked);
+
         /// <summary>An older storage that is only read.</summary>
         public UserData FallbackBackendData => field ??= UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition.Id];
 
@@ -36,6 +39,8 @@ public sealed partial class ProjectManager
 
         /// <summary>Null for what has no shelf.</summary>
         public MarketProductCollectionAssetInstance? GetProductCollection(MarketProductType type) => Array.Find(_shelves, s => s.type == type);
+
+        private static bool Calls(MarketProductCollectionAssetInstance? shelf, bool isOpen) => isOpen && shelf is { CallsAnew: true };
 
         private void Update()
         {

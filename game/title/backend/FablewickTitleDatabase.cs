@@ -1,6 +1,9 @@
 using Corvane.EngineTools.Components;
 using Services;
 
+/// <summary>The server has told its title data anew: seasons may have other dates.</summary>
+public readonly record struct TitleDataLoaded;
+
 /// <summary>The title data: texts by key that the server gives to everyone, loaded at start-up.</summary>
 public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDatabase>, ITitleDatabase
 {
@@ -61,6 +64,7 @@ public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDat
                 Log.Info($"[FablewickTitleDatabase.LoadTitleData] title data loaded : {reply.Rows.Count} rows");
                 _titleDataTable = new(StringComparer.Ordinal);
                 foreach (var row in reply.Rows) _titleDataTable[row.GetText("Key")] = row.GetText("Value");
+                PingSystem.Ping(null, new TitleDataLoaded());
             }
             callback?.Invoke(new BaseSaveResult(reply.IsSuccess, reply.Message, reply));
         });

@@ -92,6 +92,7 @@ internal static class StageRules
         try
         {
             for (int i = 0; i <= stage.LevelLimit; i++) CheckLevel(stage, stage.GetLevel(i), TellOnce);
+            for (int i = 1; i <= stage.LevelLimit; i++) CheckPay(stage, stage.GetLevel(i - 1), stage.GetLevel(i), tell);
             if (stage.mode is not Tour) return;
             // Else a defeat there, or the last victory, leaves the lane without a stage.
             if (stage.GetLevel(0) is { StageLevelPrev: not 0 }) tell("A tour's first level has itself before it");
@@ -114,6 +115,15 @@ internal static class StageRules
         if (stage.mode is not Trial || level.ThemePrefab is not { } theme) return;
         int foes = Math.Max(level.Waves.Sum(static w => w.Count(static f => f is { isBoss: false })), level.Waves.Sum(static w => w.Count(static f => f is { isBoss: true })));
         if (theme.playerPivots.Length < level.RosterLimit || theme.creepPivots.Length < foes) tell($"{theme.Name} has too few places for the trial");
+    }
+
+    /// <summary>What is harder pays no less. A land's bosses are won once, and may pay more for that.</summary>
+    private static void CheckPay(GameStageDefinition stage, GameStageLevel before, GameStageLevel level, Action<string> tell)
+    {
+        var (less, more) = stage.mode is Tour ? (before.offlineRewards, level.offlineRewards) : (before.victoryRewardsOnRetry, level.victoryRewardsOnRetry);
+        foreach (var reward in less ?? [])
+            if (Array.Find(more ?? [], r => r.Currency.Id == reward.Currency.Id) is { } next && next.AmountBase < reward.AmountBase)
+                tell($"Level {level.StageLevel} pays {next.AmountBase} {next.Currency.Id}, the one before {reward.AmountBase}");
     }
 
     private static void CheckStage(GameStageDefinition stage, Action<string> tell)

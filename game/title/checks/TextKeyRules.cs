@@ -18,6 +18,7 @@ internal static class TextKeyRules
         {
             if (!character.isPlayer) return;
             if (character.attack is { } attack) TextRules.TellMissing(attack.FormatDescription(0), tell);
+            foreach (var skill in character.skills) TextRules.TellMissing(skill.FormatLevelUpName(), tell);
             int levels = SheetRules.Rows<CharacterSkillLevelTableRow>().Count();
             for (int i = 0; i < levels; i++)
             {

@@ -35,6 +35,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Then it may also lie on the target itself: the fingertip so far inside, as a part of its height.</summary>
     private const float DeepInset = 0.6f;
 
+    /// <summary>What it costs there: the target's own word is read first.</summary>
+    private const int DeepCost = 10;
+
     /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
     private const float LargestMark = 0.75f, MarkInset = 8;
 
@@ -209,7 +212,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
             foreach (var way in (ReadOnlySpan<Vector2>)[inwards, inwards * new Vector2(-1, 1), inwards * new Vector2(1, -1), -inwards])
             {
                 LayHand(way, depth);
-                int cost = cover.Cost(handRect.WorldRect);
+                int cost = cover.Cost(handRect.WorldRect) + (depth > FingerInset ? DeepCost : 0);
                 if (cost < least) (best, least) = ((way, depth), cost);
             }
         }

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// Where tips are read: one balloon for all, over every screen. It comes when the pointer has rested on a sign for a moment,
-/// and a finger rests where it has touched. It stands above the sign, or below where there is no room. Where no sign is,
+/// and a finger rests where it has touched. It stands above the sign, or below where it would hide more there. Where no sign is,
 /// pictures of what the player owns say what they are. Signs that are new speak once by themselves.
 /// </summary>
 public sealed class TipBalloon : Component
@@ -13,6 +13,9 @@ public sealed class TipBalloon : Component
 
     /// <summary>New signs leave the player time between them.</summary>
     private const double SecondsBetweenLooks = 0.5, SecondsBetweenNews = 30;
+
+    /// <summary>It may hide so much more above its sign than below: fingers are there.</summary>
+    private const int Below = 100;
 
     private const float FromSign = 12, FromEdge = 12, Step = 20;
 
@@ -132,19 +135,22 @@ public sealed class TipBalloon : Component
         var room = ((RectShape)Transform).Rect;
         float farthest = Math.Max(0, (room.Width - shape.Width) / 2 - FromEdge), away = FromSign + shape.Height / 2;
         bool fits = above.Y + away + shape.Height / 2 + FromEdge < room.Bottom;
-        float height = fits ? above.Y + away : below.Y - away;
-        // It moves aside for what can be pressed or read, as long as it stays over its sign.
+        // It moves aside or below for what can be pressed or read, as long as it stays at its sign.
         var (cover, best, least) = (new PageCover(own, shape.Owner), Vector2.Zero, int.MaxValue);
-        for (float aside = 0; aside <= shape.Width / 2 && least > 0; aside += Step)
-        {
-            foreach (float x in (ReadOnlySpan<float>)[above.X - aside, above.X + aside])
-            {
-                shape.Offset = new Vector2(Math.Clamp(x, -farthest, farthest), height);
-                int cost = cover.Cost(shape.WorldRect.Inset(FromSign / 2));
-                if (cost < least) (best, least) = (shape.Offset, cost);
-            }
-        }
+        if (fits) Try(above.Y + away, 0);
+        if (least > Below) Try(below.Y - away, Below);
         shape.Offset = best;
+
+        void Try(float height, int price)
+        {
+            for (float aside = 0; aside <= shape.Width / 2 && least > price; aside += Step)
+                foreach (float x in (ReadOnlySpan<float>)[above.X - aside, above.X + aside])
+                {
+                    shape.Offset = new Vector2(Math.Clamp(x, -farthest, farthest), height);
+                    int cost = price + cover.Cost(shape.WorldRect.Inset(FromSign / 2));
+                    if (cost < least) (best, least) = (shape.Offset, cost);
+                }
+        }
 
         // The sign's canvas may have another scale.
         Vector3 Here(float height) => Transform.ToLocal(new Vector3(own.ToWorld(theirs.ToPixel(new Vector3(sign.Centre.X, height, 0))), 0));

@@ -66,6 +66,9 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     public void OpenShrineWindow() => OpenWindow(Shrine);
     public void OpenStoreWindow() => OpenWindow(Store);
 
+    /// <summary>The player has what that page of the shrine takes.</summary>
+    public bool CallsToShrine(int page) => Enumerable.Range(0, shrinePrices.Length).Any(i => shrinePages.ElementAtOrDefault(i) == page && MenuMarks.IsHeld(shrinePrices[i]));
+
     /// <summary>Takes the reward that waits at home, where the next goal stands.</summary>
     public void TakeGoal()
     {

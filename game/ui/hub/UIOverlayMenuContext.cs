@@ -41,8 +41,7 @@ public sealed class UIOverlayMenuContext : AbstractContext
         // Who is led by the hand, or looks at what came in, doesn't look around.
         bool isHeld = Floor.IsTakenBy(Turn.Victory) || Floor.IsWantedBy(Turn.Talk, Turn.Goal);
         bool isLed = isHeld || Floor.IsWantedBy(Turn.Hand);
-        _marks.Refresh(isLed ? UIMenuOverlay.Tours : window);
-        ShrinePrice = isLed ? 0 : _marks.FindReason(UIMenuOverlay.Shrine);
+        ShrinePrice = isLed ? 0 : Math.Max(0, _marks.FindShrinePrice());
         var locks = ProjectManager.I.UI;
         // Home shows by itself what waits there.
         _isAway.Value = window > UIMenuOverlay.Tours;

@@ -20,10 +20,10 @@ public sealed class UIHomeSides : Component
     /// <summary>The strip's first thing; it gets a line of its own.</summary>
     [Authored(Required = true)] public RectShape talk;
 
-    /// <summary>Only signs on a phone. Beside the menu the strip's buttons are equally wide, and these say what they are.</summary>
+    /// <summary>Beside the menu the strip's buttons are equally wide.</summary>
     [Authored] public RectShape[] buttons = [];
 
-    /// <summary>What the buttons say.</summary>
+    /// <summary>What those buttons say that are only signs on a phone.</summary>
     [Authored] public SceneObject[] words = [];
 
     private Place[] _places = [];

@@ -392,6 +392,20 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void Rewards_that_stand_open_over_a_seasons_end_count_the_days_of_the_next_one()
+    {
+        Restart(LastEvening);
+        Play();
+        SettingHub.I.UI.OpenArenaRewardPopup();
+        Run(700);
+        bool isLoaded = false;
+        FablewickTitleDatabase.Instance.LoadTitleData(_ => isLoaded = true);
+        Until(() => isLoaded);
+        Run(1);
+        Assert.Contains(World.Find<UIArenaRewardPopup>()!.Owner.AllBelow<Countdown>(false), static c => c.Until > ProjectManager.I.ServerTime.UtcNow.AddDays(20));
+    }
+
+    [Fact]
     public void A_session_that_outlasts_its_season_is_paid_and_leaves_the_new_score_alone()
     {
         Restart(LastEvening);

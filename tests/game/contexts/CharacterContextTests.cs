@@ -103,6 +103,10 @@ public sealed class CharacterContextTests : ContextTest
         bram.SetSkillLevel(0, CharacterSkillLevelTable.Instance.GetLevelMost(bram));
         Assert.Equal([true, false], ReadAll(skill, "IsLevelMost CanLevelUp"));
         Assert.Equal(ReadAll(skill, "Level DescriptionKey"), ReadAll(skill, "LevelNext NextDescriptionKey"));
+        // The price is followed where the grade allows no level, too.
+        price.SetAmount(0);
+        Assert.Equal(false, Read(skill, "EnoughLevelUpCost"));
+        price.SetAmount(100_000);
         bram.SetGrade(4);
         Assert.Equal([false, true], ReadAll(skill, "IsLevelMost CanLevelUp"));
         int level = (int)Read(skill, "Level")!;

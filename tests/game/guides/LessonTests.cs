@@ -199,6 +199,59 @@ public sealed class LessonTests : GameTest
         Until(static () => Goal.IsAchieved);
     }
 
+    /// <summary>Nobody speaks over his fights: until then the goal would stand there as if nothing had been done.</summary>
+    [Fact]
+    public void Who_fills_the_lane_before_anybody_speaks_of_it_has_met_the_goal_at_once()
+    {
+        Jump("FourAtTheFire");
+        Floor.Take(Turn.Fight, static () => true);
+        Run(3);
+        foreach (var (hero, place) in new[] { "Wren", "Pip", "Anselm" }.Select(static (h, i) => (h, i + 1)))
+        {
+            Assert.False(Goal.IsAchieved);
+            Own(hero);
+            FirstLane.SetCharacter(place, CharacterFactory.Instance.Instances[hero]);
+            Run(0.2);
+        }
+        Assert.True(Goal.IsAchieved);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_asks_while_a_boss_stands_there_sees_his_end_first_unless_he_asks_again(bool asksAgain)
+    {
+        Jump("LostAndFound");
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
+        World.Find<UIStampPopup>()!.OnExitClick();
+        FirstLane.Play(GameStageFactory.Instance.Instances["WhisperMeadow"].Definition.GetLevel(5));
+        Run(5);
+        Goal.Navigate();
+        Run(2);
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        if (asksAgain) Goal.Navigate();
+        else FirstLane.Stop();
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true }, asksAgain ? 1 : 12);
+    }
+
+    /// <summary>A reward may wait for minutes.</summary>
+    [Fact]
+    public void What_has_opened_is_told_before_the_hand_points_at_a_reward_again()
+    {
+        Jump("SteadyHands");
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(10);
+        Until(static () => HasHand && Goal.IsAchieved);
+        bool isFighting = true;
+        Floor.Take(Turn.Fight, () => isFighting);
+        Until(static () => !HasHand);
+        GameSlotFactory.Instance.Instances["Lane1"].SetIsUnlocked(true);
+        Run(1);
+        isFighting = false;
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true }, 4);
+        World.Find<UINewsPopup>()!.OnExitClick();
+        Until(static () => HasHand);
+    }
+
     [Fact]
     public void Who_calls_heroes_while_a_reward_would_open_the_shrine_is_led_to_it()
     {
@@ -280,6 +333,13 @@ public sealed class LessonTests : GameTest
     {
         Jump("TenLanterns");
         SettingHub.I.UI.OpenShrineWindow(0);
+        Follow(static () => HasHand);
+        Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
+
+        // Nor is he left on the shrine's other pages, where nothing counts for the goal.
+        Jump("TenLanterns");
+        Hold("Mileage", 23);
+        SettingHub.I.UI.OpenShrineWindow(1);
         Follow(static () => HasHand);
         Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
 

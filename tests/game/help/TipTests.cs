@@ -22,6 +22,20 @@ public sealed class TipTests : ScreenTest
         Assert.Null(Told());
     }
 
+    /// <summary>In a wide window the advised score stands right above the party's own.</summary>
+    [Fact]
+    public void Leaves_free_what_it_speaks_of()
+    {
+        Application.ScreenSize = new Vector2(1600, 900);
+        OpenFirst();
+        Screens.OpenTrialDetailDisplay("GuardianStage", 0);
+        Run(1);
+        RestOn("Party/Score/Value");
+        Assert.Equal(Localization.Get("Tip.Advised"), Told());
+        var balloon = Sight.PixelsOf(Named("Tips/Balloon"));
+        Assert.False(balloon.Overlaps(Sight.PixelsOf(Named("Advised/Value"))));
+    }
+
     [Fact]
     public void Is_in_no_taps_way()
     {

@@ -37,7 +37,6 @@ public sealed class Inspection(string account, Witness witness, string pages = "
     private void CompareRestart()
     {
         BeginAnew();
-        // What places on the map bring meanwhile opens no button.
         Change.FillPurses();
         var before = ReadAll();
         Begin();
@@ -68,6 +67,7 @@ public sealed class Inspection(string account, Witness witness, string pages = "
     /// <summary>False when there was nothing left to change.</summary>
     private bool ChangeBeneath(string name, Change change)
     {
+        Change.FillPurses();
         change.Before?.Invoke();
         // What is new at the first visit isn't at the second.
         Read(name);

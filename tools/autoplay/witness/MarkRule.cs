@@ -15,7 +15,7 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
     /// <summary>Badges for heroes who are free, for news to read, for mail, which any page's bar shows, and for new goods, which the store shows as well: nobody is called for that.</summary>
     private static readonly string[] Hints = ["Free", "New", "Mail", "Redraw"];
 
-    /// <summary>How often each page has stood there. Badges call once.</summary>
+    /// <summary>How often each page has stood there. Other badges than the menu's call once.</summary>
     private readonly Dictionary<string, int> _visits = [];
 
     /// <summary>What stood there before the press.</summary>
@@ -23,7 +23,7 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
 
     private Panel? _badge;
     private string _path = "";
-    private bool _isAwaited;
+    private bool _isAwaited, _isMenu;
     private double _at;
 
     public override void Begin()
@@ -37,6 +37,7 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
     {
         // Whoever points stands for what is pointed at, and a goal leads to its own task.
         _isAwaited = target.GetAbove<UIGuideOverlay>() == null && target.GetAbove<UIHomeGoal>() == null;
+        _isMenu = target.GetAbove<UIMenuOverlay>() != null;
         (_before, _path, _at) = (Witness.Open, target.Path, Clock.RealSeconds);
         _badge = FindBadges(target).FirstOrDefault();
         if (_badge == null && target.Parent is { } place && place.Get<LayoutGroup>() == null && place.AllBelow<Button>(false).Count <= MostDoors) _badge = FindBadges(place).FirstOrDefault();
@@ -50,8 +51,9 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
         if (_before.Contains(page) || page.Order == Follower.RevealOrder) return;
         // What is new is only looked at.
         if (_badge is { IsRunning: true } && !HasSign(page.Owner)) Tell($"the badge on {_path} leads to {page.Name}, where nothing can be done");
-        // The menu calls once, and other doors lead to other tabs.
-        if (_badge == null && page.Type != CanvasType.Window && _visits.GetValueOrDefault(page.Name) <= 1 && FindBadges(page.Owner).Find(static b => !Hints.Contains(b.Name) && !Hints.Contains(b.Owner.Parent?.Name) && b.Owner.GetAbove<TabButton>() == null) is { } inside)
+        // Home shows by itself what waits there, and other doors lead to other tabs.
+        bool isPromised = page.Type == CanvasType.Window ? _isMenu && page is not UIToursWindow : _visits.GetValueOrDefault(page.Name) <= 1;
+        if (_badge == null && isPromised && FindBadges(page.Owner).Find(static b => !Hints.Contains(b.Name) && !Hints.Contains(b.Owner.Parent?.Name) && b.Owner.GetAbove<TabButton>() == null) is { } inside)
             Tell($"{_path} has no badge, and behind it {inside.Owner.Path} is one");
     }
 

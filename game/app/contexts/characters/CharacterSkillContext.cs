@@ -10,7 +10,7 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
 
     private static readonly Price<Character>[] Prices =
     [
-        new(Part.Price, "CanLevelUp", "LevelUpCost", CharacterSkillLevelUpTools.GetSkillLevelUpCurrency, "CanLevelUp",
+        new(Part.Price, "EnoughLevelUpCost", "LevelUpCost", CharacterSkillLevelUpTools.GetSkillLevelUpCurrency, "CanLevelUp",
             static () => PingSystem.Ping(null, new CharacterPropertyChanged(CharacterUpgradeType.SkillLevel))),
     ];
 
@@ -20,6 +20,7 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
         {
             { "Icon", static c => c.Skill.Icon },
             { "NameKey", static c => c.Skill.NameKey },
+            { "LevelUpNameKey", static c => c.Skill.FormatLevelUpName() },
             { CharacterKind.Named("Element"), static c => c.Definition.element },
         },
         Values =

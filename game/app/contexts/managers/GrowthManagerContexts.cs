@@ -35,7 +35,7 @@ public sealed class ItemManagerContext() : AbstractManagerContext<ItemManagerCon
             { "CallsGrade", static c => c.Module.Calls(ItemUpgradeType.GradeLevel) },
             { "CallsLimit", static c => c.Module.Calls(ItemUpgradeType.LimitLevel) },
             { "CallsOption", static c => c.Module.Calls(ItemUpgradeType.Option) },
-            { "CallsAny", static c => c.Module.Calls(ItemUpgradeType.GradeLevel) || c.Module.Calls(ItemUpgradeType.LimitLevel) || c.Module.Calls(ItemUpgradeType.Option) },
+            { "CallsAny", static c => c.Module.CallsAny },
         },
     };
 

@@ -96,20 +96,22 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null, bool isOpening = false)
     {
         var isDue = Due();
+        bool isSaid = false;
         Screens.OpenDialogueOverlay(text, () =>
         {
             if (isDue()) next?.Invoke();
         }, onGrant, () =>
         {
-            if (!isDue() || isOpening && !IsNeeded) return false;
-            if (isOpening && IsMet())
-            {
-                Check();
-                return false;
-            }
+            if (!isDue() || isOpening && (!IsNeeded || IsMet())) return false;
+            isSaid = true;
             prepare?.Invoke();
             return true;
         }, isOpening);
+        // Whoever meets the goal before its words have their turn has met it at once.
+        if (isOpening) When(() => isSaid || IsMet(), () =>
+        {
+            if (!isSaid) Check();
+        });
     }
 
     /// <summary>Points at a place as soon as nothing else asks for the player. Whoever gets behind it in another way goes on from there, and nobody is sent to the page on which he stands.</summary>

@@ -85,7 +85,7 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
         else FirstSlot();
     }
 
-    private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, isInvitation: HasCalled, next: () =>
+    private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, isInvitation: HasCalled, seek: TurnBackOnce(), next: () =>
     {
         var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
         CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], fighters = [.. candidates[true].Where(IsFighting)];
@@ -94,6 +94,17 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
         var echoes = Enumerable.Range(0, HeroesBefore - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
         LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, MenuTours);
     });
+
+    /// <summary>Only the shrine's first page counts. Whoever then turns to another one wants to.</summary>
+    private static Action TurnBackOnce()
+    {
+        bool hasTurned = false;
+        return () =>
+        {
+            if (!hasTurned && IsOpen<UIShrineWindow>() && !UIGuideOverlayTracker.HasActiveTracker(TrackerType.NormalSummon_10)) Screens.OpenShrineWindow(0);
+            hasTurned = true;
+        };
+    }
 
     /// <summary>The first hero's grades come with the story: echoes are no use to him.</summary>
     private static bool IsFighting(CharacterDefinition hero) => CharacterFactory.Instance.Instances[hero.Id] is { HasSlot: true } fighter && !CharacterGradeUpTools.IsRaisedByStory(fighter);

@@ -72,6 +72,9 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
 
     public string FormatDescription(int level) => $"Skill.{Id}.Desc.{level:0000}";
 
+    /// <summary>What its levels raise.</summary>
+    public string FormatLevelUpName() => $"SkillLevelUp.{Id}.Name";
+
     public string FormatLevelUpDescription(int level) => $"SkillLevelUp.{Id}.Desc.{level:0000}";
 
     public float GetCooldown(CharacterGameObject caster) => caster.GetHashtableValue(CooldownKey, initialCooldown);

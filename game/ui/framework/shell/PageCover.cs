@@ -5,8 +5,8 @@ namespace Stellan.Beta;
 /// <summary>All that the player wants to press or to read just now, so that what is only shown for a moment finds the place where it hides least.</summary>
 internal sealed class PageCover
 {
-    /// <summary>What it costs to lie over the window's edge, on a button, a number, a word, a picture. A number may be the one that has just changed.</summary>
-    private const int Edge = 100_000, Press = 1000, Number = 100, Word = 10, Picture = 1;
+    /// <summary>What it costs to lie over the window's edge, on a button, on what it speaks of and the number beside that, a number, a word, a picture. A number may be the one that has just changed.</summary>
+    private const int Edge = 100_000, Press = 1000, Said = 500, Number = 100, Word = 10, Picture = 1;
 
     /// <summary>Design units beside it and above: what has just been shown still swells, and signs are wider than their words.</summary>
     private const float Beside = 24, Above = 4;
@@ -68,7 +68,10 @@ internal sealed class PageCover
             int cost = graphic switch
             {
                 Button => graphic.Shape.Height > MostHeight ? Word : Press,
-                Label label => label.Text == "" ? 0 : label.Text.Any(char.IsAsciiDigit) || IsSaid(label.Text) ? Number : Word,
+                Label { Text: "" } => 0,
+                Label label when IsSaid(label) => Said,
+                Label label when label.Text.Any(char.IsAsciiDigit) => label.Owner.Parent is { } row && row.Children.Any(c => c.Get<Label>() is { } name && IsSaid(name)) ? Said : Number,
+                Label => Word,
                 RawImage or Image => Picture,
                 _ => 0,
             };
@@ -76,8 +79,8 @@ internal sealed class PageCover
         }
     }
 
-    /// <summary>It names what is shown there, which has just changed.</summary>
-    private bool IsSaid(string name) => Array.Exists(_said, s => s.Contains(name, StringComparison.Ordinal));
+    /// <summary>What is shown there names it.</summary>
+    private bool IsSaid(Label label) => label.Text != "" && Array.Exists(_said, s => s.Contains(label.Text, StringComparison.Ordinal));
 
     private static Rect PlaceOf(Graphic graphic)
     {

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a mark on a way of the map while something waits at its end: whoever stands before it sees none of that.</summary>
+/// <summary>Shows a mark on a way while something waits at its end: whoever stands before it sees none of that.</summary>
 public abstract class WayMark : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
