@@ -40,6 +40,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
         this.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
         this.Listen<GameSlotStateChanged>(OnStateChanged);
+        this.Listen<GameSlotPlayStartedEvent>(OnPlayStarted);
     }
 
     protected override void OnFrame()
@@ -71,6 +72,13 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         if (e.GameSlotStateId != battle.StateIds.Defeat) return false;
         ShowNote(battle, trial);
         return true;
+    }
+
+    /// <summary>The next try at a boss is no time to read about the last one.</summary>
+    private bool OnPlayStarted(GameSlotPlayStartedEvent e)
+    {
+        if (contextHolder.GameSlot is { Manager.StageLevel.BossVariantCount: > 0 } slot && slot.Id == e.GameSlotId) _secondsLeft = 0;
+        return false;
     }
 
     /// <summary>
