@@ -253,7 +253,7 @@ public sealed class ToursTests : ScreenTest
         Run(0.5);
         var page = Shown<UITourDetailDisplay>();
         page.AutoFill();
-        var land = UIFreeStageMark.FindBest(lane)!;
+        var land = FreeLands.FindBest(lane)!;
         Assert.Equal("AmberOrchard", land.Id);
         StageMoves.Take(lane, land);
         Assert.True(page.FindChange().IsNone);

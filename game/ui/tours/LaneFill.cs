@@ -26,7 +26,7 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 
     /// <summary>A party without a land is chosen for the one to which the map will call it: there nobody has to choose again.</summary>
     private GameStageLevel? FindGoal() =>
-        countsScores ? null : UIFreeStageMark.FindBest(null, level => PartyWorth.ScoreAt(level, Pick(level).FindCharacters())) is { } land ? land.Definition.GetLevel(land.LevelIndex) : null;
+        countsScores ? null : FreeLands.FindBest(null, level => PartyWorth.ScoreAt(level, Pick(level).FindCharacters())) is { } land ? land.Definition.GetLevel(land.LevelIndex) : null;
 
     /// <summary>The highest scores, if the player wants that; else whoever does best there. It never gets weaker than it was.</summary>
     private string[] Pick(GameStageLevel? there)

@@ -27,17 +27,4 @@ public sealed class UIFreeStageMark : Component
         worthwhile.ActiveSelf = stage == map.Destination;
         reason.SetKey(DataHub.GameSlotContexts[map.GameSlot.Id]?.NextLand == stage ? "Travel.GoWin" : "Travel.GoFree");
     }
-
-    /// <summary>Of the free lands where the lane would win, the one that pays most, if that is more than where it stands. Whoever fights nowhere yet has to begin somewhere: at worst in the easiest land.</summary>
-    public static GameStage? FindBest(GameSlot lane) => FindBest(lane.GetStageLevel(), level => PartyWorth.ScoreAt(level, lane.GetCharacters()));
-
-    /// <summary>The same for a party that has such a score at a level.</summary>
-    public static GameStage? FindBest(GameStageLevel? here, Func<GameStageLevel, int> scoreAt)
-    {
-        GameStage[] free = [.. GameSlotContext.Lands.Where(static l => l is { IsUnlocked: true, HasSlot: false })];
-        return free.Where(l => LevelOf(l) is var there && there.RecommendedBattleScore <= scoreAt(there) && (here == null || UILandOutlook.PayOf(there) > UILandOutlook.PayOf(here)))
-            .MaxBy(static l => UILandOutlook.PayOf(LevelOf(l))) ?? (here == null ? free.MinBy(static l => LevelOf(l).RecommendedBattleScore) : null);
-    }
-
-    private static GameStageLevel LevelOf(GameStage land) => land.Definition.GetLevel(land.LevelIndex);
 }

@@ -15,9 +15,6 @@ public sealed class UILandOutlook : Component
     private readonly StagePosition _position = new();
     private Colour? _inReach;
 
-    /// <summary>What an hour there brings while the player is away.</summary>
-    internal static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
-
     protected override void OnStart() => Refresh();
 
     /// <summary>The map shows the way for another lane.</summary>
@@ -46,5 +43,5 @@ public sealed class UILandOutlook : Component
         return null;
     }
 
-    private static string Write(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(PayOf(level));
+    private static string Write(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(FreeLands.PayOf(level));
 }

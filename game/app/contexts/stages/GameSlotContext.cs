@@ -56,12 +56,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         .Reverse().MinBy(static s => s.HasSlot);
 
     /// <summary>The party has won its land, and no free one is better for it. A swap with another lane would change nothing either: both go on earning what their lands pay.</summary>
-    public bool IsBestHere => IsLandDone && NextLand == null && UIFreeStageMark.FindBest(Owned) == null;
+    public bool IsBestHere => IsLandDone && NextLand == null && FreeLands.FindBest(Owned) == null;
 
     /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less.</summary>
     public GameStage? BetterLand => Setback is not { } level || !IsStuck && level.StageLevel > 0 || IsInReach(level) ? null
         : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && s.Definition.GetLevel(s.LevelIndex) is var there && IsInReach(there)
-            && (level.StageLevel == 0 || UILandOutlook.PayOf(there) >= UILandOutlook.PayOf(level) * Worthwhile));
+            && (level.StageLevel == 0 || FreeLands.PayOf(there) >= FreeLands.PayOf(level) * Worthwhile));
 
     /// <summary>The one land that the lane is called to; none while it does well where it is.</summary>
     public GameStage? Destination => NextLand ?? BetterLand;

@@ -1,0 +1,21 @@
+namespace Stellan.Beta;
+
+/// <summary>The open lands where nobody fights, and which of them is best for whom.</summary>
+public static class FreeLands
+{
+    /// <summary>Where the lane would win, the one that pays most, if that is more than where it stands. Whoever fights nowhere yet has to begin somewhere: at worst in the easiest land.</summary>
+    public static GameStage? FindBest(GameSlot lane) => FindBest(lane.GetStageLevel(), level => PartyWorth.ScoreAt(level, lane.GetCharacters()));
+
+    /// <summary>The same for a party that has such a score at a level.</summary>
+    public static GameStage? FindBest(GameStageLevel? here, Func<GameStageLevel, int> scoreAt)
+    {
+        GameStage[] free = [.. GameSlotContext.Lands.Where(static l => l is { IsUnlocked: true, HasSlot: false })];
+        return free.Where(l => LevelOf(l) is var there && there.RecommendedBattleScore <= scoreAt(there) && (here == null || PayOf(there) > PayOf(here))).MaxBy(static l => PayOf(LevelOf(l)))
+            ?? (here == null ? free.MinBy(static l => LevelOf(l).RecommendedBattleScore) : null);
+    }
+
+    /// <summary>What an hour there brings while the player is away.</summary>
+    public static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
+
+    private static GameStageLevel LevelOf(GameStage land) => land.Definition.GetLevel(land.LevelIndex);
+}
