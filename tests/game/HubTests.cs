@@ -122,6 +122,10 @@ public sealed class HubTests : GameTest
         Popup<UIMailboxPopup>().OnExitClick();
         Run(1);
         Assert.False(IsMarked("Kingdom"));
+        // So does somebody who has something to say there.
+        ProjectManager.I.UI.SetShow(UIShowType.Village, true);
+        Run(1);
+        Assert.True(IsMarked("Kingdom"));
 
         Visit("Manager");
         Hold("HumanSigil", 1000);

@@ -13,9 +13,9 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
 
     public bool Calls(int window) => Project.ServerTime.IsStarted && window switch
     {
-        UIMenuOverlay.World => ValleyPlaces.AnyWaits || FairNews.AnyWaits || NodeContext.HasKeeperInReach() || HasPassReward,
+        UIMenuOverlay.World => ValleyPlaces.AnyWaits || FairNews.AnyWaits || NodeContext.HasKeeperInReach() || Locks.IsInvasionVisible || HasPassReward,
         UIMenuOverlay.Kingdom => Project.Mailbox.Mails.Count > 0 || StellanManager.I.Quest.HasAchieved || Project.Dialogue.HasGrantable || kingdomCard.IsConsumable || HasPassReward
-            || StellanManager.I.Buff.CallsAnew || Project.Market.HasNews
+            || StellanManager.I.Buff.CallsAnew || Project.Market.HasNews || Locks.IsVillageVisible
             || (Locks.IsEquipmentUnlocked && Project.Item.CallsAny) || (Locks.IsArtifactUnlocked && Project.Artifact.CanLevelUp) || (Locks.IsCollectiblesUnlocked && Project.Collectible.CanLevelUp),
         UIMenuOverlay.Manager => HeroProspects.Count > 0
             || (Locks.IsGradeLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.GradeLevel)) || (Locks.IsSkillLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.SkillLevel))
