@@ -1,0 +1,7 @@
+namespace Stellan.Beta;
+
+/// <summary>Marks the way to the far lands while a keeper there can be beaten.</summary>
+public sealed class KeeperNews : WayMark
+{
+    protected override bool IsWaiting => NodeContext.HasKeeperInReach();
+}
