@@ -52,9 +52,10 @@ internal sealed class ChatTopics
     {
         var now = _backend.Clock.Now;
         var fresh = Wanted.Where(talk => _heard.GetValueOrDefault(talk.Id) is var time && (time > now || time < now - Fresh)).ToList();
-        var words = ChatAnswers.WordsOf(text);
-        if (fresh.FindAll(talk => talk.IsAnswerTo(words)) is { Count: > 0 } answers)
-            return Pick(answers, now);
+        // A greeting comes first, and what matters after it.
+        foreach (string word in ChatAnswers.WordsOf(text).AsEnumerable().Reverse())
+            if (fresh.FindAll(talk => talk.IsAnswerTo(word)) is { Count: > 0 } answers)
+                return Pick(answers, now);
         var others = Fitting(fresh, now);
         return ChatAnswers.Find(text, others.ConvertAll(talk => talk.Lines[0].In(_backend.Account.Language))) is { } found ? Pick([others[found]], now) : null;
     }

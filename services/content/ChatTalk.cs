@@ -17,7 +17,7 @@ internal sealed record ChatTalk(IReadOnlyList<string> When, List<ChatLine> Lines
 
     public bool IsAnswer => When.Any(static word => word.StartsWith(Heard, StringComparison.Ordinal));
 
-    public bool IsAnswerTo(IReadOnlyCollection<string> words) => words.Any(word => When.Contains(Heard + word));
+    public bool IsAnswerTo(string word) => When.Contains(Heard + word);
 
     /// <summary>Each line with something in the first column begins a talk; the others go on with it.</summary>
     public static List<ChatTalk> ReadAll(ContentFolder folder, List<SeedPlayer> players)

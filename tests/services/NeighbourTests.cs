@@ -80,6 +80,7 @@ public sealed class NeighbourTests : IDisposable
     [Theory]
     [InlineData("what is the green arrow next to Bram?", "Bram")]
     [InlineData("is anyone here real?", "written")]
+    [InlineData("hello, are you real people?", "written")]
     [InlineData("how high is your tower?", "tower")]
     [InlineData("fablewick.announce\tcharacter.instantiated\tKarrog", "")]
     [InlineData("qwertz", null)]
