@@ -438,6 +438,24 @@ public sealed class ToursTests : ScreenTest
         Assert.Null(LaneExchange.Find(crown));
     }
 
+    /// <summary>It has nothing left to win, and goes on winning without him.</summary>
+    [Fact]
+    public void A_lane_that_has_won_its_land_lends_whom_it_can_spare()
+    {
+        string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin", "Wren"];
+        foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(100);
+        var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
+        land.GetLevel(land.LevelLimit).SetLevelCleared();
+        var meadow = GameScene.Send("Lane0", "WhisperMeadow", land.LevelLimit, strong);
+        var crown = GameScene.Send("Lane1", "CinderCrown", 0, weak);
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
+        Run(0.1);
+        Assert.True(DataHub.GameSlotContexts["Lane0"]!.IsLandDone);
+        for (int i = 0; i < weak.Length && LaneExchange.Find(crown) is { } change; i++) LaneExchange.Move(change.Comer, crown, crown.GetRosterIndexOf(change.Leaver));
+        Assert.True(crown.GetCharacters().Count(c => strong.Contains(c?.Id)) > 1);
+        Assert.True(PartyWorth.ScoreAt(meadow.GetStageLevel(), meadow.GetCharacters()) > meadow.GetStageLevel()!.RecommendedBattleScore);
+    }
+
     /// <summary>Gold for a party that time beats would be lost.</summary>
     [Theory]
     [InlineData("Seren", true)]

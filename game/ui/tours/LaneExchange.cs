@@ -1,8 +1,8 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Two heroes of two lanes who had better change places: it helps one lane, and the other gives up nothing for it. Where the lane
-/// wins by it what has beaten it, one that loses anyway may become a little weaker.
+/// Two heroes of two lanes who had better change places: it helps one lane, and the other gives up nothing for it. One that has won its
+/// land only has to go on winning; and where the lane wins by it what has beaten it, one that loses anyway may become a little weaker.
 /// </summary>
 internal sealed record LaneExchange(Character Leaver, Character Comer)
 {
@@ -11,6 +11,9 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
 
     /// <summary>What must be left of a party that loses anyway: it still wins the levels behind it.</summary>
     private const double LeastLeft = 0.8;
+
+    /// <summary>With so many times the advised score a party wins each time.</summary>
+    private const double Safe = 1.15;
 
     /// <summary>The one that helps the lane most. None where nothing is left to win.</summary>
     public static LaneExchange? Find(GameSlot lane)
@@ -23,14 +26,15 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
         {
             if (other == lane || !GameSlotExtensions.IsTourSlot(other) || !other.HasCharacters) continue;
             double whole = WorthOf(other, null, null);
-            bool losesAnyway = whole < LevelOf(other)?.RecommendedBattleScore;
+            int asked = LevelOf(other)?.RecommendedBattleScore ?? 0;
+            double least = DataHub.GameSlotContexts[other.Id]!.IsLandDone ? Math.Min(whole, asked * Safe) : whole;
             foreach (var leaver in FindMovable(lane))
                 foreach (var comer in FindMovable(other))
                 {
                     double worth = WorthOf(lane, leaver, comer);
                     if (worth <= most) continue;
-                    bool mayWeaken = losesAnyway && now < advised && worth >= advised;
-                    if (WorthOf(other, comer, leaver) < whole * (mayWeaken ? LeastLeft : 1)) continue;
+                    bool mayWeaken = whole < asked && now < advised && worth >= advised;
+                    if (WorthOf(other, comer, leaver) < (mayWeaken ? whole * LeastLeft : least)) continue;
                     (best, most) = (new LaneExchange(leaver, comer), worth);
                 }
         }
