@@ -32,6 +32,9 @@ public sealed class HarvestPlaceTests : GameTest
             heroes.Instances[human].SetGrade(5);
         }
         Assert.True(NodeContext.HasKeeperInReach());
+        SettingHub.I.UI.OpenWorldWindow(0);
+        Run(2);
+        Assert.NotNull(World.Find("Portals/Enter/Mark"));
 
         End("KeeperStage", 0);
         Assert.Equal((true, true, true, false), (Place("MillHill").IsUnlocked, Place("MillHill").IsConquered, Place("CiderBarn").IsUnlocked, Place("CiderBarn").IsConquered));
