@@ -3,10 +3,10 @@ namespace Stellan.Beta;
 /// <summary>A party before and after it is filled: who comes, who makes room, and what that is worth there. Without a place only battle scores count.</summary>
 public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?> after, PartyWorth? there = null)
 {
-    private readonly string[] _before = [.. before.Select(static id => id ?? "")];
+    private readonly string[] _before = NameAll(before);
 
     /// <summary>One for each place; empty for nobody. The same heroes stay as they stand: the player may have put them there.</summary>
-    public string[] After { get; } = [.. (after.Order().SequenceEqual(before.Order()) ? before : after).Select(static id => id ?? "")];
+    public string[] After { get; } = Settle(NameAll(before), NameAll(after));
 
     public bool IsNone => _before.AsSpan().SequenceEqual(After);
 
@@ -23,6 +23,10 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
         var (before, after) = (HeroesOf(_before), HeroesOf(After));
         return Localization.Get("Party.Score", Localization.Get(there == null ? "Heroes.BattleScore" : "Score.Here"), $"{ScoreOf(before):N0}", $"{ScoreOf(after):N0}");
     }
+
+    private static string[] NameAll(IEnumerable<string?> party) => [.. party.Select(static id => id ?? "")];
+
+    private static string[] Settle(string[] before, string[] after) => Find(before, after).Length + Find(after, before).Length == 0 ? before : after;
 
     private static string[] Find(string[] party, string[] other) => Array.FindAll(party, id => id.Length > 0 && Array.IndexOf(other, id) < 0);
 
