@@ -5,6 +5,17 @@ namespace Tests.Game.Screens;
 public sealed class HeroesTests : ScreenTest
 {
     [Fact]
+    public void A_refund_that_is_looked_at_counts_the_levels_that_come_meanwhile()
+    {
+        var odile = GameScene.Own("Odile", level: 3);
+        Screens.OpenCharacterRefundPopup(odile);
+        Run(1);
+        odile.SetLevel(20);
+        Run(1);
+        Assert.Equal($"{CharacterLevelUpTools.GetLevelRefundAmount(odile):N0}", World.Find<UICharacterRefundPopup>()!.Owner.AllBelow<Label>(false).Single(static l => l.Owner is { Name: "Amount", Parent.Name: "Back" }).Text);
+    }
+
+    [Fact]
     public void A_rare_hero_who_stands_aside_is_marked_once_gold_and_sigils_would_bring_him_past_a_fighter()
     {
         Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Selka"), plain = GameScene.Own("Grunda");

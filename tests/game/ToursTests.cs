@@ -9,6 +9,9 @@ public sealed class ToursTests : ScreenTest
 {
     private const string LockKey = "TourDetail.SlotLock.Lane0";
 
+    /// <summary>As its header shows it.</summary>
+    private static int ScoreOf(GameSlot lane) => DataHub.GameSlotContexts[lane.Id]!.ScoreAt(DataHub.GameSlotContexts[lane.Id]!.Ahead);
+
     [Fact]
     public void Filling_a_party_keeps_locked_places_and_takes_nobody_from_elsewhere()
     {
@@ -136,7 +139,7 @@ public sealed class ToursTests : ScreenTest
         Assert.Null(World.Find("Line/Score"));
         Assert.NotNull(World.Find("Line/Name"));
 
-        int ScoreNow() => lane.SumUp(static h => h.BattleScore);
+        int ScoreNow() => ScoreOf(lane);
     }
 
     /// <summary>The longest frame comes in four steps, and what the player did meanwhile is heard with the next one.</summary>
@@ -169,12 +172,12 @@ public sealed class ToursTests : ScreenTest
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren", "Pip", "Anselm");
         Screens.OpenToursWindow();
         Run(1.5);
-        int before = lane.SumUp(static h => h.BattleScore);
+        int before = ScoreOf(lane);
         Tap("View/Battle");
         Tap("Buttons/Fill");
         Tap("Buttons/Confirm");
         Run(1);
-        int after = lane.SumUp(static h => h.BattleScore);
+        int after = ScoreOf(lane);
         Assert.True(after > before);
         Assert.Equal($"{after:N0}  <color=#2F7A53>+{after - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
     }

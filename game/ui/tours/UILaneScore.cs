@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Takes the place of a lane's name for a while when its party has become stronger, and counts its score up. Otherwise it is hidden, and costs nothing.</summary>
+/// <summary>
+/// Takes the place of a lane's name for a while when its party has become stronger, and counts its score there up. Another level,
+/// where the same party is worth more, is no news. Otherwise it is hidden, and costs nothing.
+/// </summary>
 public sealed class UILaneScore : AbstractCountingSetter
 {
     private const float SecondsShown = 2.5f;
@@ -11,14 +14,23 @@ public sealed class UILaneScore : AbstractCountingSetter
     /// <summary>What stands there otherwise.</summary>
     [Authored] public SceneObject[] usual = [];
 
-    private int _first;
+    private int _first, _battleScore;
+    private bool _hasGrown;
     private float _secondsLeft;
 
     protected override string Write(int number) => string.Create(CultureInfo.InvariantCulture, $"{number:N0}  <color=#2F7A53>+{number - _first:N0}</color>");
 
+    protected override void OnValueChanged(object? from, object? to)
+    {
+        int before = _battleScore;
+        _battleScore = ((GameSlotContext)contextHolder!.Context!).BattleScore;
+        _hasGrown = _battleScore > before;
+        base.OnValueChanged(from, to);
+    }
+
     protected override void OnRise(int from)
     {
-        if (!Owner.Parent!.IsActive) return;
+        if (!_hasGrown || !Owner.Parent!.IsActive) return;
         if (!Owner.ActiveSelf)
         {
             _first = from;

@@ -13,7 +13,19 @@ public sealed class UICharacterRefundPopup : AbstractUIPopupCanvas<UICharacterRe
     protected override void ConstructPopup()
     {
         Listen<CharacterLevelResetEvent>(OnReset);
-        launchAction += () => contextHolder.SetContext(Character);
+        Listen<CharacterLevelChangedEvent>(OnLevelChanged);
+        launchAction += () =>
+        {
+            contextHolder.SetContext(Character);
+            contextHolder.Context!.WorkOutRefund();
+        };
+    }
+
+    private bool OnLevelChanged(CharacterLevelChangedEvent message)
+    {
+        if (!IsActive || message.CharacterId != Character.Id) return false;
+        contextHolder.Context!.WorkOutRefund();
+        return true;
     }
 
     /// <summary>Nothing is left to take back.</summary>

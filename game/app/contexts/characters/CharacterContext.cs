@@ -54,7 +54,6 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
     {
         (Instance, Definition) = (character, character.Definition);
         MakeSkills();
-        // What a refund gives back is only worked out for the popup that shows it.
         Refresh(~(Part.Refund | Part.RefundPrice));
         Follow<CharacterSpecChangedEvent>(ID, static e => e.CharacterId, Part.Data);
         Follow<CharacterFavedEvent>(ID, static e => e.CharacterId, Part.Data);
@@ -66,7 +65,6 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
         Follow<CharacterUnsetArenaSlotEvent>(ID, static e => e.CharacterId, Part.ArenaSlot);
         Follow<CharacterLevelChangedEvent>(ID, static e => e.CharacterId, Part.Level | Part.LevelPrice);
         Follow<CharacterLevelResetEvent>(ID, static e => e.CharacterId, Part.Refund | Part.RefundPrice);
-        Follow<UICanvasActivateBegin>(ID, static e => e.canvas is UICharacterRefundPopup popup ? popup.Character.Id : "", Part.Refund | Part.RefundPrice);
         Follow<CharacterUpgradeEvent>(ID, static e => e.CharacterId, Part.Growth);
         Follow<CharacterSkillLevelUpEvent>(ID, static e => e.CharacterId, Part.Skill | Part.SkillPrice);
         Follow<CharacterLimitLevelUpEvent>(ID, static e => e.CharacterId, Part.Limit | Part.LimitPrice);
@@ -74,6 +72,9 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
         Follow<CharacterElementLevelUpTryCountChangedEvent>(ID, static e => e.CharacterId, Part.Element | Part.ElementPrice);
         FollowCurrencies();
     }
+
+    /// <summary>What a refund gives back is only worked out for the popup that shows it.</summary>
+    public void WorkOutRefund() => Refresh(Part.Refund | Part.RefundPrice);
 
     public void Initialize(CharacterDefinition definition, int grade, int level)
     {

@@ -69,6 +69,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>What the party's score counts for: what it has to win next, or else where it stands.</summary>
     public GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
 
+    /// <summary>The party's, whatever awaits it.</summary>
+    public int BattleScore => Owned.SumUp(static character => character.BattleScore);
+
     /// <summary>All of them, in the order of the journey.</summary>
     internal static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
 
@@ -95,8 +98,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private bool IsStuck => _defeatsInVain >= Enough;
 
     private static UserData? Storage => UserDataFactory.Instance.Instances.GetValueOrDefault("Services");
-
-    private int BattleScore => Owned.SumUp(static character => character.BattleScore);
 
     /// <summary>The battle, once it has begun.</summary>
     private GameMode? Battle => TargetStage != null && Owned.Manager is { IsStarted: true } mode ? mode : null;
