@@ -441,6 +441,24 @@ public sealed class ToursTests : ScreenTest
         Assert.Null(LaneExchange.Find(crown));
     }
 
+    [Fact]
+    public void A_beaten_lane_says_at_home_that_a_better_party_is_there_until_it_has_it()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 32, "Bram");
+        Screens.OpenToursWindow();
+        for (int i = 0; i < 60 && lane.StageLevelIndex == 32; i++) Run(1);
+        Run(2);
+        Assert.Null(World.Find("Ask/Better"));
+        foreach (string id in new[] { "Odile", "Lirael", "Seren" }) GameScene.Own(id).SetLevel(30);
+        for (int i = 0; i < 60 && World.Find("Ask/Better") == null; i++) Run(1);
+        Tap("Ask/Better");
+        Run(1);
+        Shown<UITourDetailDisplay>().AutoFill();
+        Shown<UITourDetailDisplay>().OnExitClick();
+        Run(2);
+        Assert.Equal((4, null), (lane.GetCharacters().Count(static c => c != null), World.Find("Ask/Better")));
+    }
+
     /// <summary>It has nothing left to win, and goes on winning without him.</summary>
     [Fact]
     public void A_lane_that_has_won_its_land_lends_whom_it_can_spare()

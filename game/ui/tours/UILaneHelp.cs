@@ -23,8 +23,8 @@ public sealed class UILaneHelp : Component
     /// <summary>Says how the fight stands.</summary>
     [Authored(Required = true)] public Label words;
 
-    /// <summary>What it says while the party loses, while all is open, and while time decides.</summary>
-    [Authored, TextKey] public string losingKey = "Tours.Help", closeKey = "Tours.Help.Close", slowKey = "Tours.Help.Slow";
+    /// <summary>What it says while the party loses, while all is open, while time decides, and while nobody is hurt.</summary>
+    [Authored, TextKey] public string losingKey = "Tours.Help", closeKey = "Tours.Help.Close", slowKey = "Tours.Help.Slow", waitingKey = "Tours.Help.Waiting";
 
     /// <summary>The hint's button. It rests while nobody needs it, or can pay for it.</summary>
     [Authored(Required = true)] public Button heal;
@@ -111,8 +111,8 @@ public sealed class UILaneHelp : Component
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
-        words.SetKey(LosingFight.IsTooSlow(lane!) ? slowKey : isLosing && !isWatched ? losingKey : closeKey);
         Show([.. LosingFight.FindAllHurt(lane)]);
+        words.SetKey(LosingFight.IsTooSlow(lane!) ? slowKey : _hurt.Count == 0 ? waitingKey : isLosing && !isWatched ? losingKey : closeKey);
     }
 
     /// <summary>As many as there is gold for, the worst hurt first. Too little for anybody stands there as the price of whoever needs it most.</summary>

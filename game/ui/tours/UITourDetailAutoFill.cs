@@ -6,6 +6,9 @@ public sealed partial class UITourDetailDisplay
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
+    /// <summary>The first lessons press the button themselves.</summary>
+    private static bool MayAsk => ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide };
+
     private LaneFill Filling => new(GameSlot, _autoFillClampTierLevel);
 
     public PartyChange FindChange() => Filling.FindChange();
@@ -15,7 +18,7 @@ public sealed partial class UITourDetailDisplay
         if (!IsActive || Pointer.IsSecondClick()) return;
         var change = FindChange();
         if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
-        else if (change.HasLeavers && ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide } && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
+        else if (change.HasLeavers && MayAsk && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
         else if (change.IsNone && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer();
         else AutoFill();
     }
@@ -35,9 +38,13 @@ public sealed partial class UITourDetailDisplay
             GameSlot.SetCharacterIds(change.After);
         }
         TellOf(change);
-        if (GameSlot.HasManager) return;
-        GameSlot.SetStageLevel(TargetStageLevel);
-        PlayIfReady(GameSlot);
+        if (!GameSlot.HasManager)
+        {
+            GameSlot.SetStageLevel(TargetStageLevel);
+            PlayIfReady(GameSlot);
+        }
+        // Those who were free aren't enough: somebody in another lane may be.
+        if (change.HasComers && !_autoFillClampTierLevel && MayAsk && DataHub.GameSlotContexts[GameSlot.Id]!.IsTooWeak) LaneExchange.Find(GameSlot)?.Offer();
     }
 
     /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>

@@ -69,6 +69,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>What the party's score counts for: what it has to win next, or else where it stands.</summary>
     public GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
 
+    /// <summary>The party's score doesn't reach what is advised for what it has to win next.</summary>
+    public bool IsTooWeak => Ahead is { } level && !IsInReach(level);
+
     /// <summary>The party's, whatever awaits it.</summary>
     public int BattleScore => Owned.SumUp(static character => character.BattleScore);
 

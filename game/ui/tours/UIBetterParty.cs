@@ -1,0 +1,46 @@
+namespace Stellan.Beta;
+
+/// <summary>On the card of a lane that was beaten back: leads to the party as long as "Best party" knows one that does clearly better.</summary>
+public sealed class UIBetterParty : Component, IPingReceiver
+{
+    /// <summary>For less nobody is called.</summary>
+    private const double LeastGain = 1.05;
+
+    /// <summary>After a defeat the party's note is read first, and a party that is filled changes several times.</summary>
+    private const float SecondsToSettle = 1;
+
+    /// <summary>The lane.</summary>
+    [Authored(Required = true)] public GameSlotContextHolder contextHolder;
+
+    /// <summary>Leads to the party.</summary>
+    [Authored(Required = true)] public SceneObject button;
+
+    private float _secondsToLook;
+
+    protected override void OnEnable()
+    {
+        _secondsToLook = 0;
+        button.ActiveSelf = false;
+        this.Listen<GameSlotPlayEndedEvent>(e => !e.IsVictory && LookLater());
+        this.Listen<GameSlotSetCharacterEvent>(_ => LookLater());
+    }
+
+    /// <summary>Whom to compare costs too much for each frame.</summary>
+    protected override void OnFrame()
+    {
+        if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
+        if (contextHolder.GameSlot is { } lane) button.ActiveSelf = HasBetter(lane);
+    }
+
+    private static bool HasBetter(GameSlot lane)
+    {
+        var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.Ahead);
+        return worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()]) > worth.Of([.. lane.CharacterIds.FindCharacters()]) * LeastGain || LaneExchange.Find(lane) != null;
+    }
+
+    private bool LookLater()
+    {
+        _secondsToLook = SecondsToSettle;
+        return false;
+    }
+}
