@@ -142,6 +142,25 @@ public sealed class ToursTests : ScreenTest
         int ScoreNow() => ScoreOf(lane);
     }
 
+    [Fact]
+    public void Whoever_clicks_fast_for_cheap_levels_buys_no_dear_ones()
+    {
+        GameScene.Own("Odile").SetLevel(60);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        GameScene.Own("Bram").SetLevel(CharacterLevelUpTools.LevelMost(GameScene.Own("Bram")) - 5);
+        Hold("Gold", 1_000_000_000);
+        Screens.OpenToursWindow();
+        Run(1.5);
+        var place = Pointer.FindPoint(World.Find("LevelUp/Button")!)!.Value;
+        for (int i = 0; i < 6; i++)
+            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp })
+            {
+                InputQueue.Post(new InputEvent(kind) { Position = place });
+                Run(0.08);
+            }
+        Assert.Equal((CharacterLevelUpTools.LevelMost(GameScene.Own("Bram")), 60), (GameScene.Own("Bram").Level, GameScene.Own("Odile").Level));
+    }
+
     /// <summary>The longest frame comes in four steps, and what the player did meanwhile is heard with the next one.</summary>
     [Theory]
     [InlineData("LevelUp/Button", 10)]

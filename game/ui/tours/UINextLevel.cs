@@ -1,9 +1,12 @@
 namespace Stellan.Beta;
 
 /// <summary>Whom the next click on home's button for levels raises, by how many, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
-public sealed class UINextLevel : Component
+public sealed class UINextLevel : Component, IPingReceiver
 {
     private const float SecondsBetweenLooks = 0.25f;
+
+    /// <summary>Whoever goes on clicking means the price that he has read, not so many times as much.</summary>
+    private const int Dearer = 3;
 
     /// <summary>Gone while somebody can be raised.</summary>
     [Authored(Required = true)] public ProgressBar bar;
@@ -21,6 +24,17 @@ public sealed class UINextLevel : Component
     [Authored(Required = true)] public Image face;
 
     private float _secondsToLook;
+    private int _cost;
+
+    protected override void OnEnable()
+    {
+        _cost = 0;
+        this.Listen<CharacterLevelChangedEvent>(_ =>
+        {
+            _secondsToLook = 0;
+            return false;
+        });
+    }
 
     protected override void OnLateFrame()
     {
@@ -30,6 +44,8 @@ public sealed class UINextLevel : Component
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
         face.Sprite = next?.Definition.Icon;
         var (cost, gained) = StellanManager.AutomationModule.GetRise(next);
+        if (_cost > 0 && cost / Dearer > _cost) Pointer.IgnoreLate(Owner);
+        _cost = cost;
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
         levels.Text = Localization.Get("Strip.Levels", gained);
         var (least, gold) = (int.MaxValue, 0f);
