@@ -335,6 +335,26 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void What_a_skill_becomes_is_seen_whole_beside_its_price()
+    {
+        foreach (var definition in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer))
+        {
+            var hero = GameScene.Own(definition.Id, 0, 5);
+            for (int i = 0; i < hero.SkillLevels.Count; i++) hero.SetSkillLevel(i, 3);
+            Assert.True(CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(hero, out var books));
+            books.SetAmount(9999);
+            Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, hero);
+            Run(0.1);
+            foreach (string skill in new[] { "First", "Second" })
+            {
+                if (World.Find($"Skills/{skill}/Level/Next") is not { IsActive: true } next) continue;
+                var (value, price) = (((RectShape)next.Transform).WorldRect, ((RectShape)Named($"Skills/{skill}/Next/Cost").Transform).WorldRect);
+                Assert.True(value.Right < price.X, $"{hero.Id}, {skill}: {value} {price}");
+            }
+        }
+    }
+
+    [Fact]
     public void Skills_rise_evenly_when_all_are_raised_at_once()
     {
         var odile = GameScene.Own("Odile");

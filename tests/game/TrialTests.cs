@@ -565,6 +565,37 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal(best, party.CharacterIds);
     }
 
+    /// <summary>Only the player calls somebody from a place of the map, and whoever was called stays in the party.</summary>
+    [Fact]
+    public void Best_party_names_who_would_do_better_and_stays_on_the_map()
+    {
+        GameScene.Own("Odile").SetLevel(99);
+        NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, GameScene.Own("Odile"));
+        GameScene.Own("Nyx", 40, 4);
+        Screens.OpenTrialDetailDisplay(Place, 0);
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        var party = detail.Loadout!;
+        detail.AutoFill();
+        Run(0.5);
+        Assert.DoesNotContain("Odile", party.CharacterIds);
+        int score = Score();
+        detail.AutoFill();
+        Run(0.2);
+        string hint = Localization.Get("Party.BetterGuest", Localization.Get(GameScene.Own("Odile").Definition.NameKey), Localization.Get(NodeFactory.Instance.Definitions["MillHill"].NameKey));
+        Assert.Single(World.FindAll<UIMessageOverlayItem>(), t => t.title!.Text == hint);
+
+        // With places free, the others come to her.
+        party.SetCharacterIds(new Dictionary<int, string> { [0] = "Odile", [1] = "Nyx", [2] = "", [3] = "" });
+        Run(0.5);
+        detail.AutoFill();
+        Assert.Contains("Odile", party.CharacterIds);
+        Assert.DoesNotContain("", party.CharacterIds);
+        Assert.True(Score() > score);
+
+        int Score() => PartyWorth.ScoreAt(detail.StageLevel, party.GetCharacters());
+    }
+
     [Fact]
     public void A_hero_moves_to_another_place_of_the_party()
     {

@@ -66,6 +66,10 @@ public sealed partial class ProjectManager
 
         public bool CallsAny => Calls(ItemUpgradeType.GradeLevel) || Calls(ItemUpgradeType.LimitLevel) || Calls(ItemUpgradeType.Option);
 
+        /// <summary>What the mark on the way to upgrades stands for: the first way that calls, with the strongest hero's item that can rise in it. No item while nothing calls.</summary>
+        public (ItemUpgradeType Way, Item? Item) FindCall() => Enum.GetValues<ItemUpgradeType>().Where(Calls)
+            .Select(static w => (Way: w, Item: FindRisers(w).MaxBy(static i => FindWearer(i)!.BattleScore))).FirstOrDefault(static c => c.Item != null);
+
         private static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
 
         private static bool CanAny(ItemUpgradeType type)

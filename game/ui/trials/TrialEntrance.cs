@@ -47,5 +47,16 @@ internal static class TrialEntrance
     /// <summary>Who could fight there now.</summary>
     public static IEnumerable<Character> FindAdmitted(GameStageLevel level) => CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && Admits(level, c));
 
+    /// <summary>Who stays at a place of the map and would make the party better. Only the player calls from there. Null when nobody would.</summary>
+    public static Character? FindBetterGuest(Loadout loadout, GameStageLevel level)
+    {
+        var worth = PartyWorth.At(level);
+        Character[] now = [.. loadout.GetCharacters().OfType<Character>()], others = [.. FindAdmitted(level).Union(now.Where(c => Admits(level, c)))];
+        return CharacterFactory.Instance.Instances.Values.Where(c => c.HasNode && Admits(level, c) && !now.Contains(c))
+            .Select(c => (Guest: c, Party: worth.Choose(others.Append(c), loadout.RosterLimit, []).ToArray()))
+            .Where(r => r.Party.Contains(r.Guest) && worth.IsWorthChange(now, r.Party))
+            .OrderByDescending(r => worth.Of(r.Party)).FirstOrDefault().Guest;
+    }
+
     private static void Refuse(string message) => UIMessageOverlay.ShowMessage(MessageType.System, message, "");
 }

@@ -59,11 +59,13 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         var change = FindChange();
         if (change.IsNone)
         {
-            UIMessageOverlay.ShowRefusal(Loadout!.HasCharacters ? "Party.Fitting" : CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
+            if (TrialEntrance.FindBetterGuest(Loadout!, StageLevel) is { } guest)
+                UIMessageOverlay.Refuse(Localization.Get("Party.BetterGuest", Localization.Get(guest.Definition.NameKey), Localization.Get(guest.Node!.Definition.NameKey)));
+            else UIMessageOverlay.ShowRefusal(Loadout!.HasCharacters ? "Party.Fitting" : CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
             return;
         }
         contoller.Clear();
-        Applier.AutoFillLoadout(Loadout!, c => change.After.Contains(c.Id), StageLevel);
+        Loadout!.SetCharacterIds(change.After.Index().ToDictionary(static p => p.Index, static p => p.Item));
     }
 
     /// <summary>Sends everyone home.</summary>

@@ -73,8 +73,12 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable,
         _isListDirty = true;
     }
 
-    /// <summary>To the screen that upgrades all of them.</summary>
-    public void OnUpgradeClick() => SettingHub.I.UI.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, GetItem(0));
+    /// <summary>To the screen that upgrades all of them, and there to what the button's mark stands for.</summary>
+    public void OnUpgradeClick()
+    {
+        var (way, item) = ProjectManager.I.Item.FindCall();
+        SettingHub.I.UI.OpenItemUpgradeDisplay(way, item ?? GetItem(0));
+    }
 
     protected override void OnCreate() => InitializeFilter();
 

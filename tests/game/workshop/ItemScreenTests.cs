@@ -216,6 +216,42 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
+    public void The_grade_panel_shows_what_the_grade_makes_of_the_item()
+    {
+        var blade = Make("FirstBlade");
+        blade.SetLevel(9);
+        Run(0.1);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, blade);
+        Run(0.5);
+        string promised = Next();
+        blade.SetGrade(1);
+        Run(0.1);
+        Assert.Equal(promised, $"{blade.Specs[blade.Definition.specBase[0].PropertyId]:N0}");
+        Assert.NotEqual(promised, Next());
+
+        static string Next() => Named("Grade/Body/Next/Gain/Stat/Next").Get<Label>()!.Text;
+    }
+
+    /// <summary>The first of the list may be the best one, and nobody wears it.</summary>
+    [Fact]
+    public void The_way_to_upgrades_leads_to_the_item_that_its_mark_stands_for()
+    {
+        foreach (string id in ItemFactory.Instance.Definitions.Keys) Make(id);
+        GameScene.Own("Bram");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        var blade = ItemFactory.Instance.Instances["FirstBlade"];
+        Screens.OpenEquipmentDisplay(UIEquipmentDisplay.ListIndex);
+        Run(0.5);
+        Assert.NotSame(blade, UIEquipmentDisplay.I!.manager.GetItem(0));
+        foreach (var (currency, cost) in ItemGradeUpTools.GetSteps(blade).First()) currency!.SetAmount(cost);
+        Run(2);
+        Assert.True(ProjectManager.I.Item.Calls(ItemUpgradeType.GradeLevel));
+        Tap("List/Upgrade");
+        Run(0.5);
+        Assert.Equal((ItemUpgradeType.GradeLevel, blade), (Display.UpgradeType, Display.Item));
+    }
+
+    [Fact]
     public void At_its_end_an_item_asks_for_nothing()
     {
         var blade = Make("FirstBlade");

@@ -22,7 +22,9 @@ public sealed class ItemSpecContext : SpecContext<ItemSpecContext, Item>
 
     protected override int ReadValue() => Owned.Specs[Property.Id];
 
-    protected override int? WorkOutNextLevel() => ItemLevelUpTools.IsLevelMax(Owned) ? null : Owned.GetSpecAt(Owned.Definition.specBase[Index], Owned.Level + 1);
+    protected override int? WorkOutNextLevel() => ItemLevelUpTools.IsLevelMax(Owned) ? null : Owned.GetSpecAt(Owned.Definition.specBase[Index], Owned.Level + 1, Owned.Grade);
+
+    protected override int? WorkOutNextGrade() => ItemGradeUpTools.IsGradeMax(Owned) ? null : Owned.GetSpecAt(Owned.Definition.specBase[Index], Owned.Level, Owned.Grade + 1);
 
     protected override int WorkOutLowerGrade()
     {

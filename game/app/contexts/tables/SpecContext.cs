@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One stat of a character or an item, and what it would be a grade lower. Whatever isn't owned has no values.</summary>
+/// <summary>One stat of a character or an item, and what it would be at another grade or level. Whatever isn't owned has no values.</summary>
 public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, TInstance>(Table)
     where TSelf : SpecContext<TSelf, TInstance> where TInstance : class, IIdentifiable
 {
@@ -19,6 +19,7 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
             { "ValueOnGradeDown", GradePart, static c => c.Show(c.WorkOutLowerGrade()) },
             { "HasValueOnLevelUp", ValuePart, static c => c.WorkOutNextLevel() != null },
             { "ValueOnLevelUp", ValuePart, static c => c.WorkOutNextLevel() is { } value ? c.Show(value) : null },
+            { "ValueOnGradeUp", ValuePart, static c => c.WorkOutNextGrade() is { } value ? c.Show(value) : null },
         },
     };
 
@@ -55,6 +56,9 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
 
     /// <summary>Null where there is none, or where screens don't show it.</summary>
     protected virtual int? WorkOutNextLevel() => null;
+
+    /// <summary>Null where there is none, or where screens don't show it.</summary>
+    protected virtual int? WorkOutNextGrade() => null;
 
     /// <summary>The number itself, or as its stat wants it written.</summary>
     private object Show(int value) => string.IsNullOrEmpty(Property.ValueFormat) ? value : string.Format(Property.ValueFormat, value);

@@ -132,18 +132,18 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
     public void RecalculateSpec()
     {
         Specs.Clear();
-        foreach (var entry in Definition.specBase) Specs[entry.PropertyId] = GetSpecAt(entry, Level);
+        foreach (var entry in Definition.specBase) Specs[entry.PropertyId] = GetSpecAt(entry, Level, Grade);
         IsSpecDirty = false;
         PingSystem.Ping(this, new ItemRuntimeDataChangedEvent(Id));
     }
 
     public void SetSpecDirty() => IsSpecDirty = true;
 
-    /// <summary>What a stat would be at another level.</summary>
-    public int GetSpecAt(GamePropertyAssetData entry, int level)
+    /// <summary>What a stat would be at another level and grade.</summary>
+    public int GetSpecAt(GamePropertyAssetData entry, int level, int grade)
     {
         int atLevel = Grow(Definition.specBonusOnLevelUp, entry.PropertyId, entry.value, level);
-        return Grow(Definition.specBonusOnGradeUp, entry.PropertyId, atLevel, Grade);
+        return Grow(Definition.specBonusOnGradeUp, entry.PropertyId, atLevel, grade);
     }
 
     public override void InitializeStandaloneProperties()

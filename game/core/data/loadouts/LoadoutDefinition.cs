@@ -51,8 +51,8 @@ public sealed class LoadoutDefinition : AbstractInstanceDefinitionKeyValueBased<
 /// <summary>Moves parties between loadouts and lanes. It says itself why something can't be done.</summary>
 public abstract class LoadoutApplierAsset : Asset
 {
-    /// <summary>Fills vacant places with owned characters: for a level, when one is named.</summary>
-    public abstract void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level = null);
+    /// <summary>Fills vacant places with owned characters.</summary>
+    public abstract void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter);
 
     public abstract void SaveLoadoutFromTargetSlot(Loadout loadout, GameSlot targetSlot);
 

@@ -30,9 +30,9 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         if (targetList.Any(static id => !string.IsNullOrEmpty(id))) Replace(loadout, targetList);
     }
 
-    public sealed override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level = null)
+    public sealed override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter)
     {
-        var places = FindPlaces(loadout.CharacterIds, loadout.RosterLimit, Choose(loadout, filter, level));
+        var places = FindPlaces(loadout.CharacterIds, loadout.RosterLimit, Choose(loadout, filter));
         if (places.Count > 0) loadout.SetCharacterIds(places);
     }
 
@@ -65,22 +65,24 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         slot.SetCharacterId(place, id);
     }
 
-    /// <summary>Whom the party has once it is filled. Its own leave only where they may and somebody better comes.</summary>
+    /// <summary>
+    /// Whom the party has once it is filled. Its own leave only where they may and somebody better comes.
+    /// Nobody is called from a place of the map, but whoever the player has called from there stays.
+    /// </summary>
     public static IReadOnlyList<Character> FindBest(Loadout loadout, Predicate<Character> filter, GameStageLevel level, bool mayLeave)
     {
         var worth = PartyWorth.At(level);
-        var free = CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && filter(c)).ToList();
-        Character[] own = [.. loadout.GetCharacters().OfType<Character>()], anew = [.. worth.Choose(free, loadout.RosterLimit, [])];
+        Character[] own = [.. loadout.GetCharacters().OfType<Character>()];
+        var free = CharacterFactory.Instance.Instances.Values.Where(c => (!c.HasNode || own.Contains(c)) && filter(c)).ToList();
+        Character[] anew = [.. worth.Choose(free, loadout.RosterLimit, [])];
         Character[] filled = [.. own, .. worth.Choose(free.Except(own), loadout.RosterLimit - own.Length, own)];
         return mayLeave && (!Array.TrueForAll(own, filter) || worth.IsWorthChange(filled, anew)) ? anew : filled;
     }
 
-    /// <summary>One for each vacant place, as far as there are any: of those who are free whoever does best there, the best first.</summary>
-    protected static IEnumerable<Character> Choose(Loadout loadout, Predicate<Character>? filter, GameStageLevel? level) =>
-        Rank(filter, level).Where(c => !loadout.HasCharacterInstanceId(c.Id)).Take(loadout.CharacterIds.Take(loadout.RosterLimit).Count(string.IsNullOrEmpty));
-
-    private static IEnumerable<Character> Rank(Predicate<Character>? filter, GameStageLevel? level) =>
-        CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && filter?.Invoke(c) != false).OrderByDescending(PartyWorth.At(level).Of);
+    /// <summary>One for each vacant place, as far as there are any: the strongest of those who are free, the best first.</summary>
+    private static IEnumerable<Character> Choose(Loadout loadout, Predicate<Character>? filter) => CharacterFactory.Instance.Instances.Values
+        .Where(c => !c.HasNode && !loadout.HasCharacterInstanceId(c.Id) && filter?.Invoke(c) != false).OrderByDescending(static c => c.BattleScore)
+        .Take(loadout.CharacterIds.Take(loadout.RosterLimit).Count(string.IsNullOrEmpty));
 }
 
 /// <summary>Parties of lanes that play all the time: whoever is called comes from wherever it fights.</summary>
