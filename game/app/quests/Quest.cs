@@ -53,8 +53,8 @@ public sealed class Quest : IStringIdentity, IPingSender
 
     public void Initialize(int index)
     {
-        Core.Initialize(this);
         Index = index;
+        Core.Initialize(this);
         Context = new QuestContext();
         Context.Initialize(this);
         PingSystem.Ping(this, new QuestInitialize(AssetID));

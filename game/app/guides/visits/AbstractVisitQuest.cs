@@ -69,13 +69,14 @@ public abstract class AbstractPointedVisitQuest(AbstractPointedVisitQuestAsset a
 
     protected abstract AbstractUICanvas? Window { get; }
 
+    /// <summary>Of several places in one window the first on the list speaks first.</summary>
     protected sealed override void Watch() => Listen<UICanvasActivateBegin>(message =>
     {
         if (IsComplete || isEnqueued || !IsUnlocked || !IsQuiet || message.canvas != Window) return false;
         isEnqueued = true;
         Enqueue();
         return true;
-    });
+    }, order: Instance!.Index);
 
     /// <summary>Begins as soon as the window has opened.</summary>
     protected abstract void Enqueue();
