@@ -496,6 +496,29 @@ public sealed class ToursTests : ScreenTest
         Assert.True(PartyWorth.ScoreAt(meadow.GetStageLevel(), meadow.GetCharacters()) > meadow.GetStageLevel()!.RecommendedBattleScore);
     }
 
+    [Fact]
+    public void Best_party_asks_for_one_hero_after_the_other_until_nobody_can_be_spared()
+    {
+        string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin", "Wren"];
+        foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(100);
+        GameScene.Own("Bram").SetLevel(60);
+        var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
+        land.GetLevel(land.LevelLimit).SetLevelCleared();
+        GameScene.Send("Lane0", "WhisperMeadow", land.LevelLimit, strong);
+        var crown = GameScene.Send("Lane1", "CinderCrown", 20, weak);
+        Screens.OpenTourDetailPopup(crown, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        Shown<UITourDetailDisplay>().AutoFill();
+        for (int i = 0; i < 2; i++)
+        {
+            Run(1);
+            Assert.Equal(i, crown.GetCharacters().Count(c => strong.Contains(c?.Id)));
+            Tap("Answers/Confirm");
+        }
+        Run(2);
+        Assert.Equal((null, null), (LaneExchange.Find(crown), World.Find<UIConfirmPopup>()));
+    }
+
     /// <summary>Gold for a party that time beats would be lost.</summary>
     [Theory]
     [InlineData("Seren", true)]

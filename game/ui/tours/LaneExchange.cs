@@ -61,11 +61,13 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
     }
 
     /// <summary>Asks whether to do it.</summary>
-    public void Offer()
+    /// <param name="next">What follows once it is done.</param>
+    public void Offer(Action next)
     {
         string there = Localization.Get(Comer.Slot!.Definition.NameKey), comer = Localization.Get(Comer.Definition.NameKey), leaver = Localization.Get(Leaver.Definition.NameKey);
         var (here, elsewhere) = (Leaver.Slot!, Comer.Slot);
-        string message = Localization.Get("Party.Exchange", comer, there, leaver, Write(WorthOf(here, null, null)), Write(WorthOf(here, Leaver, Comer)), Write(WorthOf(elsewhere, null, null)), Write(WorthOf(elsewhere, Comer, Leaver)));
+        string message = Localization.Get("Party.Exchange", comer, there, leaver, Write(WorthOf(here, null, null)), Write(WorthOf(here, Leaver, Comer)), Write(WorthOf(elsewhere, null, null)), Write(WorthOf(elsewhere, Comer, Leaver)),
+            Write(LevelOf(here)?.RecommendedBattleScore ?? 0), Write(LevelOf(elsewhere)?.RecommendedBattleScore ?? 0));
         SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Party.ExchangeTitle"), message, () =>
         {
             // They may have moved meanwhile.
@@ -73,6 +75,7 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
             Move(Comer, lane, lane.GetRosterIndexOf(Leaver));
             PutInOrder(lane);
             PutInOrder(other);
+            next();
         }, null, false, "Party.ExchangeTitle");
     }
 

@@ -4,6 +4,8 @@ public sealed partial class UITourDetailDisplay
 {
     private const string BestPartyKey = "Party.Best", FittingPartyKey = "Party.Fitting";
 
+    private const double SecondsBetweenQuestions = 0.4;
+
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
     /// <summary>The first lessons press the button themselves.</summary>
@@ -19,7 +21,7 @@ public sealed partial class UITourDetailDisplay
         var change = FindChange();
         if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
         else if (change.HasLeavers && MayAsk && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
-        else if (change.IsNone && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer();
+        else if (change.IsNone && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer(AskOthers);
         else AutoFill();
     }
 
@@ -43,9 +45,14 @@ public sealed partial class UITourDetailDisplay
             GameSlot.SetStageLevel(TargetStageLevel);
             PlayIfReady(GameSlot);
         }
-        // Those who were free aren't enough: somebody in another lane may be.
-        if (change.HasComers && !_autoFillClampTierLevel && MayAsk && DataHub.GameSlotContexts[GameSlot.Id]!.IsTooWeak) LaneExchange.Find(GameSlot)?.Offer();
+        if (change.HasComers && !_autoFillClampTierLevel && MayAsk) AskOthers();
     }
+
+    /// <summary>Those who came aren't enough: somebody in another lane may be. One question follows the other until the party is strong enough, or the player has had enough.</summary>
+    private void AskOthers() => CallLater(() =>
+    {
+        if (IsActive && DataHub.GameSlotContexts[GameSlot.Id]!.IsTooWeak) LaneExchange.Find(GameSlot)?.Offer(AskOthers);
+    }, SecondsBetweenQuestions);
 
     /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>
     private void TellOf(PartyChange change)
