@@ -8,7 +8,8 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     /// <summary>Nobody gives up a higher score for less.</summary>
     private const double LeastExcuse = 1.03;
 
-    private readonly GameStageLevel? _here = DataHub.GameSlotContexts[lane.Id]?.TargetStageLevel;
+    /// <summary>What the lane has to win next.</summary>
+    private readonly GameStageLevel? _here = DataHub.GameSlotContexts[lane.Id]?.Ahead;
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 

@@ -5,6 +5,9 @@ internal static class PartyRoles
 {
     public const int Count = 3;
 
+    /// <summary>How much of what helpers bear is left against several foes, who hurt several heroes at once.</summary>
+    private const double AgainstMany = 0.75;
+
     /// <summary>
     /// Found in 7,500 fights of parties of all kinds, from level 8 to 130, in lands and places. A fighter, a rogue, an archer and
     /// a shaman are together worth about their scores.
@@ -20,9 +23,9 @@ internal static class PartyRoles
     public static int Of(Character character) => Find(character)?.Role ?? -1;
 
     /// <summary>What a point of the character's battle score counts against foes of an element: what the job can do isn't in the score.</summary>
-    public static HeroWeight Weigh(Character character, Element? foes)
+    public static HeroWeight Weigh(Character character, Element? foes, bool isAgainstMany = false)
     {
-        var (blow, bear) = Find(character) is { } trade ? (trade.Blow, trade.Bear) : (1, 1);
+        var (blow, bear) = Find(character) is { } trade ? (trade.Blow, isAgainstMany && trade.Role == 2 ? trade.Bear * AgainstMany : trade.Bear) : (1, 1);
         return new HeroWeight(blow * HitOf(character.Element, foes), bear / HitOf(foes, character.Element));
     }
 
