@@ -136,7 +136,7 @@ public static class HeroProspects
         int count = lane.SumUp(static _ => 1);
         if (!Shortlists.TryGetValue(lane, out var known))
         {
-            var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.TargetStageLevel);
+            var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.Ahead);
             Shortlists[lane] = known = (worth, worth.Shortlist(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), count));
         }
         return known.Worth.Choose([(hero, known.Worth.Weigh(hero, score)), .. known.Heroes.Where(c => c.Hero != hero)], count, []);

@@ -6,20 +6,20 @@ public sealed class ValleyPlaces : WayMark
     /// <summary>Gifts in the fairs' worlds count, too: their doors stand in the valley.</summary>
     [Authored] public bool includesFairs;
 
-    /// <summary>The places, by the names under which the menu remembers them.</summary>
-    internal static readonly (string Name, Func<bool> Waits)[] All =
+    /// <summary>Each place behind its lock.</summary>
+    private static readonly Func<bool>[] All =
     [
-        ("Sanctum", static () => Locks.IsSanctumUnlocked && Places.HasSanctumAlert),
-        ("Sanctum2", static () => Locks.IsSanctum2Unlocked && Places.HasSanctum2Alert),
-        ("Hall", static () => Locks.IsHallUnlocked && Places.HasHallAlert),
-        ("Hall2", static () => Locks.IsHall2Unlocked && Places.HasHall2Alert),
-        ("Mine", static () => Locks.IsMineUnlocked && Places.HasMineAlert),
-        ("Gold", static () => Locks.IsGoldUnlocked && Places.HasGoldAlert),
-        ("Arena", static () => Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert),
-        ("Expedition", static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert),
+        static () => Locks.IsSanctumUnlocked && Places.HasSanctumAlert,
+        static () => Locks.IsSanctum2Unlocked && Places.HasSanctum2Alert,
+        static () => Locks.IsHallUnlocked && Places.HasHallAlert,
+        static () => Locks.IsHall2Unlocked && Places.HasHall2Alert,
+        static () => Locks.IsMineUnlocked && Places.HasMineAlert,
+        static () => Locks.IsGoldUnlocked && Places.HasGoldAlert,
+        static () => Locks.IsArenaUnlocked && ProjectManager.I.Arena.HasAlert,
+        static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasAlert,
     ];
 
-    internal static bool AnyWaits => Array.Exists(All, static p => p.Waits());
+    internal static bool AnyWaits => Array.Exists(All, static waits => waits());
 
     protected override bool IsWaiting => AnyWaits || (includesFairs && FairNews.AnyWaits);
 

@@ -88,8 +88,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (IsStuck || !level.IsLevelCleared()) ? level : null;
 
     /// <summary>The same while that battle still tells about the party: those who lost are here and haven't grown much since, nor do they try again just now.</summary>
-    private GameStageLevel? Defeat => Setback is { } level && ScoreAt(level) < _scoreThere * Grown && _beatenParty.All(Owned.CharacterIds.Contains)
-        && !(Owned.Manager is { IsPlaying: true, StageLevel: var now } && (now.StageId, now.StageLevel) == (level.StageId, level.StageLevel)) ? level : null;
+    private GameStageLevel? Defeat => Setback is { } level
+        && !(Owned.Manager is { IsPlaying: true, StageLevel: var now } && (now.StageId, now.StageLevel) == (level.StageId, level.StageLevel))
+        && _beatenParty.All(Owned.CharacterIds.Contains) && ScoreAt(level) < _scoreThere * Grown ? level : null;
 
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
     private bool IsShortByLittle => Defeat is { } level && ((IsInReach(level) && ScoreAt(level) < level.RecommendedBattleScore * Safe) || _defeatsThere > 1);
