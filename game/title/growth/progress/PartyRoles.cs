@@ -14,9 +14,9 @@ internal static class PartyRoles
     /// </summary>
     private static readonly Trade[] Trades =
     [
-        new("Fighter", 0, 1.25, 0.6), new("Paladin", 0, 0.9, 1.55),
-        new("Rogue", 1, 1.4, 0.92), new("Archer", 1, 0.92, 0.72), new("Mage", 1, 0.77, 0.72),
-        new("Cleric", 2, 0.63, 2.55), new("Shaman", 2, 1, 0.87),
+        new("Fighter", 0, 1.3, 0.66), new("Paladin", 0, 0.8, 1.25),
+        new("Rogue", 1, 1.42, 0.88), new("Archer", 1, 1.03, 0.71), new("Mage", 1, 0.88, 0.75),
+        new("Cleric", 2, 0.63, 2.2), new("Shaman", 2, 1, 0.87),
     ];
 
     /// <summary>0 for those who bear hits, 1 for those who deal them, 2 for those who help; -1 for nobody of these.</summary>
