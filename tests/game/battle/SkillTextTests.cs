@@ -42,13 +42,14 @@ public sealed partial class SkillTextTests : PlaygroundTest
         foreach (var fighter in party.Concat(foes)) (fighter.HealthMax, fighter.Health, fighter.Shield) = (1_000_000, 500_000, 0);
         foes[^1].Health = 400_000;
         var caster = party[0];
-        caster.Spec["Power"] = 1000;
+        caster.Spec["Power"] = caster.SpecBase["Power"] = 10_000;
         var hit = new HashSet<CharacterGameObject>();
         int percent = 0;
         MessageAction<DamageAppliedEvent> note = e =>
         {
             if (e.Damage.Skill != skill || e.Damage.IsDot) return false;
-            percent = (int)MathF.Round(e.Damage.AmountBase * 100f / caster.Spec["Power"]);
+            // Damage is a whole number: half a percent may lack a little.
+            percent = (int)MathF.Round(MathF.Round(e.Damage.AmountBase * 1000f / caster.Spec["Power"]) / 10);
             if (!e.Damage.IsHeal) hit.Add(e.Damage.Target!);
             return true;
         };

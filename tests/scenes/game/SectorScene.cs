@@ -47,6 +47,7 @@ public sealed class SectorScene : GameScene
             var loadout = ProjectManager.I.GameSlot.GetLoadout(stage.Definition.GetLevel(0));
             string[] burnt = ["Anselm", "Hob", "Tamsin", "Karrog"];
             foreach (string id in burnt) Own(id, 129, 6);
+            foreach (string id in new[] { "Odile", "Grunda" }) Own(id).SetLevel(149);
             loadout.SetCharacterIds(Enumerable.Range(0, burnt.Length).ToDictionary(static i => i, i => burnt[i]));
             var party = loadout.GetCharacters();
             SettingHub.I.UI.OpenTrialDetailDisplay(Enumerable.Range(0, stage.Definition.LevelLimit).Select(stage.Definition.GetLevel)

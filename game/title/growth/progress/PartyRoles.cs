@@ -9,14 +9,14 @@ internal static class PartyRoles
     private const double AgainstMany = 0.8;
 
     /// <summary>
-    /// Found in 7,500 fights of parties of all kinds, from level 8 to 130, in lands and places. A fighter, a rogue, an archer and
+    /// Found in 4,000 fights of parties of all kinds, from level 10 to 140, in lands and places. A fighter, a rogue, an archer and
     /// a shaman are together worth about their scores.
     /// </summary>
     private static readonly Trade[] Trades =
     [
         new("Fighter", 0, 1.4, 0.65), new("Paladin", 0, 0.91, 1.23),
         new("Rogue", 1, 1.51, 0.92), new("Archer", 1, 1.03, 0.65), new("Mage", 1, 0.85, 0.83),
-        new("Cleric", 2, 0.62, 2.15), new("Shaman", 2, 1, 0.9),
+        new("Cleric", 2, 0.62, 2), new("Shaman", 2, 0.97, 0.9),
     ];
 
     /// <summary>0 for those who bear hits, 1 for those who deal them, 2 for those who help; -1 for nobody of these.</summary>
