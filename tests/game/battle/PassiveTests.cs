@@ -16,9 +16,16 @@ public sealed class PassiveTests : PlaygroundTest
         Game.TimeScale = 8;
         foreach (var party in heroes.Chunk(PartySize))
         {
-            foreach (var hero in party) GameScene.Own(hero.Id).SetLevel(20);
-            GameScene.Send("Lane0", "AmberOrchard", 5, [.. party.Select(static h => h.Id)]);
-            for (int i = 0; i < 30 && party.Any(h => h.skills.Any(s => silent.Contains(s.Id))); i++) Game.Step(10);
+            for (int i = 0; i < 60 && party.Any(h => h.skills.Any(s => silent.Contains(s.Id))); i++)
+            {
+                // Some passives need a fight that goes badly, some a victory.
+                if (i % 10 == 0)
+                {
+                    foreach (var hero in party) GameScene.Own(hero.Id).SetLevel(15 + i / 2);
+                    GameScene.Send("Lane0", "AmberOrchard", 5, [.. party.Select(static h => h.Id)]);
+                }
+                Game.Step(10);
+            }
         }
         Assert.Empty(silent);
     }
