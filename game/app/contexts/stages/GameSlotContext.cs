@@ -140,8 +140,11 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
     /// <summary>What the hero's next level adds to the score that the party's page shows.</summary>
-    public int GetRise(Character hero) =>
-        PartyWorth.At(Ahead).ScoreOf([.. Owned.GetCharacters().OfType<Character>()], hero, HeroProspects.GetNextScore(hero)) - ScoreAt(Ahead);
+    public int GetRise(Character hero)
+    {
+        int next = HeroProspects.GetNextScore(hero);
+        return PartyWorth.At(Ahead).ScoreOf([.. Owned.GetCharacters().OfType<Character>()], h => h == hero ? next : h.BattleScore) - ScoreAt(Ahead);
+    }
 
     /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
     public int CountBurnt(GameStageLevel? level) =>
