@@ -678,7 +678,8 @@ public sealed class TrialTests : ScreenTest
     public void The_help_after_a_defeat_begins_with_the_most_score_for_the_price()
     {
         string[] heroes = ["Odile", "Nyx", "Wren", "Aldous"];
-        foreach (string id in heroes) GameScene.Own(id).SetLevel(90);
+        foreach (string id in heroes) GameScene.Own(id).SetLevel(140);
+        GameScene.Own("Odile").SetLevel(100);
         GameScene.Own("Odile").SetGrade(5);
         GameScene.Own("Odile").SetLimitLevel(9);
         ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["BellHammer"].CreateSaveData(0, 0), out var hammer);

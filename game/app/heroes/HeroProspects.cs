@@ -33,12 +33,12 @@ public static class HeroProspects
     /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is.</summary>
     public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id);
 
-    /// <summary>What he is worth one level higher.</summary>
-    public static int GetNextScore(Character hero)
+    /// <summary>What he is worth so many levels higher.</summary>
+    public static int GetScoreAfter(Character hero, int levels)
     {
         var trained = CharacterSnapshot.Dummy;
         trained.Import(hero);
-        trained.Level++;
+        trained.Level += levels;
         return GetScore(trained);
     }
 

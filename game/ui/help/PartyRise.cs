@@ -10,7 +10,7 @@ namespace Stellan.Beta;
 public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, double Value, Action Open)
 {
     /// <summary>For less nobody gives up what he has saved before he has tried everything else.</summary>
-    private const double Worthwhile = 0.01;
+    private const double Worthwhile = 0.005;
 
     public bool IsCheap => Value >= Worthwhile;
 
