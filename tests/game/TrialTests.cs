@@ -101,6 +101,7 @@ public sealed class TrialTests : ScreenTest
         OpenTrial();
         Run(1);
         Tap("TrialPopup/Header/GiveUp");
+        Assert.Equal(Localization.Get("System.Trial.GiveUp.Unpaid", Localization.Get($"Currency.{Key}.Name")), Shown<UIConfirmPopup>().message!.Text);
         Shown<UIConfirmPopup>().OnConfirmButtonClick();
         Until(() => Find<UITrialResultPopup>() != null);
         Run(0.1);

@@ -17,10 +17,10 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
     /// <summary>Where it leads.</summary>
     [Authored] public ItemType type;
 
-    /// <summary>Says what can be raised, and shows it.</summary>
+    /// <summary>Says where it leads.</summary>
     [Authored(Required = true)] public Label text;
 
-    /// <inheritdoc cref="text"/>
+    /// <summary>Shows what can be raised.</summary>
     [Authored(Required = true)] public Image picture;
 
     private PartyRise? _rise;

@@ -9,6 +9,9 @@ public sealed class RiseBill
     /// <summary>How many things rise.</summary>
     public int Count => _risen.Count;
 
+    /// <summary>Weapons and armour among them that nobody in a lane wears: they make no party stronger now.</summary>
+    public int IdleItems => _risen.OfType<Item>().Count(static i => !ProjectManager.ItemModule.IsWornInLane(i));
+
     /// <summary>Their names: supplies may go to heroes who fight nowhere, while those in lanes are at their limits.</summary>
     public string Heroes => HeroNames.Join([.. _risen.OfType<Character>().Select(static c => c.Id)]);
 
