@@ -490,7 +490,7 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Check("Tours.Setback.Weak", 33);
         GameScene.Give("Gold", 100000);
-        Check("Tours.Setback.Rise", 33, Localization.Get("Help.Rise.Level", Localization.Get("Character.Bram.Name")), DataHub.GameSlotContexts["Lane0"]!.GetRise(GameScene.Own("Bram")));
+        Check("Tours.Setback.Rise", 33, Localization.Get("Help.Rise.Level", Localization.Get("Character.Bram.Name")), $"{DataHub.GameSlotContexts["Lane0"]!.GetRise(GameScene.Own("Bram")):N0}");
         GameScene.Own("Odile").SetLevel(30);
         Check("Tours.Setback.Party", 33);
 
