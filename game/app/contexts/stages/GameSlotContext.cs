@@ -145,7 +145,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
     public int CountBurnt(GameStageLevel? level) =>
-        level == null || IsInReach(level) || level.RecommendedBattleScore > BattleScore ? 0 : Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
+        level == null || level.RecommendedBattleScore > BattleScore || IsInReach(level) ? 0 : Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
 
     protected override void Refresh(int parts = Always)
     {
@@ -170,7 +170,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private bool IsNeeded(GameSlotContext? other) => other is { Setback: { } level } && !other.IsInReach(level)
         && ScoreAt(level) is var score && score > other.ScoreAt(level) * Stronger && score >= level.RecommendedBattleScore;
 
-    private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= ScoreAt(trial);
+    private bool IsInReach(GameStageLevel? trial) => trial != null && trial.RecommendedBattleScore <= ScoreAt(trial);
 
     private void OpenTourDetail()
     {
