@@ -25,6 +25,8 @@ internal readonly unsafe record struct WindowPlace(int X, int Y, int Width, int 
     {
         var flags = SDL_GetWindowFlags(window);
         var place = Load() ?? default;
+        // One that fills the screen is no place of its own.
+        if ((flags & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0) return;
         // A maximised window keeps the size that it goes back to.
         bool isMaximised = (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
         if (!isMaximised || place.Width == 0)
