@@ -478,6 +478,29 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal((4, null), (lane.GetCharacters().Count(static c => c != null), World.Find("Ask/Better")));
     }
 
+    /// <summary>Gold that isn't there raises nobody, and "Best party" is no help where nobody else is.</summary>
+    [Fact]
+    public void The_page_of_a_beaten_lane_names_only_what_helps_now()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 32, "Bram");
+        lane.Stop();
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel(), lane.CharacterIds));
+        lane.SetStageLevel(lane.GetStage()!.Definition.GetLevel(0));
+        GameScene.Give("Gold", 0);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Check("Tours.Setback.Weak", 33);
+        GameScene.Give("Gold", 100000);
+        Check("Tours.Setback.Rise", 33, Localization.Get("Help.Rise.Level", Localization.Get("Character.Bram.Name")), DataHub.GameSlotContexts["Lane0"]!.GetRise(GameScene.Own("Bram")));
+        GameScene.Own("Odile").SetLevel(30);
+        Check("Tours.Setback.Party", 33);
+
+        static void Check(string key, params object[] arguments)
+        {
+            Run(1);
+            Assert.Equal(Localization.Get(key, arguments), World.Find("TooWeak/Text")!.Get<Label>()!.Text);
+        }
+    }
+
     /// <summary>It has nothing left to win, and goes on winning without him.</summary>
     [Fact]
     public void A_lane_that_has_won_its_land_lends_whom_it_can_spare()

@@ -58,24 +58,23 @@ public sealed partial class ProjectManager
             _ => false,
         };
 
-        /// <summary>Heroes in lanes who can rise in that way and gain by it, the strongest first. Those who only watch can wait, and so can a limit that nobody has reached.</summary>
+        /// <summary>Heroes in lanes who can rise in that way and gain by it, the strongest first. Those who only watch can wait, and so can a limit until it is reached and the next level can be paid.</summary>
         public static IEnumerable<Character> FindRisers(CharacterUpgradeType type) => DataHub.CharacterContexts
             .Where(c => c.Instance is { Slot: { } lane } hero && GameSlotExtensions.IsTourSlot(lane) && CanRise(c, type)
-                && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
+                && (type != CharacterUpgradeType.LimitLevel || (CharacterLevelUpTools.IsLevelMost(hero) && CharacterLevelUpTools.CheckLevelUpCost(hero, out _))))
             .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
         public bool Calls(CharacterUpgradeType type) => HasAlert(type) && Calling[(int)type] > 0;
 
         /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
-        /// <param name="isWanted">Leaves out the others.</param>
-        public (CharacterUpgradeType Way, Character? Hero) FindNextRise(Func<Character, bool>? isWanted = null)
+        public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
         {
             var ui = Owner.UI;
             bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
             if (isOpen.Count(static o => o) < 2) return default;
             var ways = Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w]).OrderByDescending(HasAlert);
-            return ways.Select(w => (w, Hero: FindRisers(w).FirstOrDefault(isWanted ?? (static _ => true)))).FirstOrDefault(static r => r.Hero != null);
+            return ways.Select(w => (w, Hero: FindRisers(w).FirstOrDefault())).FirstOrDefault(static r => r.Hero != null);
         }
 
         /// <summary>The page of whoever is worth training most.</summary>

@@ -46,7 +46,9 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
     /// <summary>Once, before the first stats are asked for.</summary>
     public void BuildCollectibleBuffs() => _collectibleBuffs = collectibleBuffs.ToDictionary(static b => b.definition.Id, StringComparer.Ordinal);
 
-    public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null)
+    public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null) => GetCharacterSpec(client, static item => item.Specs, debugDomain);
+
+    private Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, Func<Item, IEnumerable<KeyValuePair<string, int>>> specsOf, string? debugDomain)
     {
         BeginLog(client.Definition, debugDomain, nameof(GetCharacterSpec));
         var (definition, factory) = (client.Definition, CharacterFactory.Instance);
@@ -64,7 +66,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         if (client.Grade != 0)
             foreach (var bonus in factory.specBonusByGrade) Raise(spec, bonus.PropertyId, bonus.value * client.Grade * Percent);
         foreach (var (id, buff) in _collectibleBuffs!) Raise(spec, buff.property.Id, buff.GetFactor(CollectibleFactory.Instance.Instances[id].Level));
-        AddItems(spec, client);
+        AddItems(spec, client, specsOf);
         SpecLog.Write();
         return spec;
     }
@@ -103,9 +105,14 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         return spec;
     }
 
-    public override int GetBattleScore(ICharacterSnapshot client)
+    public override int GetBattleScore(ICharacterSnapshot client) => GetBattleScore(client, CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(client));
+
+    /// <summary>The same once an item has risen by so many levels and grades.</summary>
+    public int GetBattleScore(ICharacterSnapshot client, Item risen, int levels, int grades) => GetBattleScore(client, GetCharacterSpec(client, item => item != risen
+        ? item.Specs : item.Definition.specBase.Select(e => KeyValuePair.Create(e.PropertyId, item.GetSpecAt(e, item.Level + levels, item.Grade + grades))), null));
+
+    private int GetBattleScore(ICharacterSnapshot client, Dictionary<string, int> spec)
     {
-        var spec = CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(client);
         int skills = client.SkillLevels.Sum();
         float score = (spec[power.Id] * 1.1f * (critChance.floatFactor * spec[critChance.Id] + 1)
                 + critFactor.floatFactor * spec[critFactor.Id]
@@ -147,13 +154,13 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         SpecLog.Add(property.Id, spec[property.Id], before, boost);
     }
 
-    private static void AddItems(Dictionary<string, int> spec, ICharacterSnapshot client)
+    private static void AddItems(Dictionary<string, int> spec, ICharacterSnapshot client, Func<Item, IEnumerable<KeyValuePair<string, int>>> specsOf)
     {
         var items = client.GetItems(false);
         foreach (var item in items)
         {
             if (client.Grade < item!.Definition.gradeForMainOptions) continue;
-            foreach (var (id, value) in item.Specs) Set(id, spec[id] + value);
+            foreach (var (id, value) in specsOf(item)) Set(id, spec[id] + value);
         }
         Dictionary<string, int>? sums = null, percents = null;
         foreach (var item in items)

@@ -133,7 +133,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     }
 }
 
-/// <summary>What one lane earned.</summary>
+/// <summary>What one lane earned, and why it gets no further by itself.</summary>
 public sealed class UIOfflineRewardLane : Component
 {
     /// <summary>Gets the lane's land.</summary>
@@ -142,12 +142,24 @@ public sealed class UIOfflineRewardLane : Component
     /// <summary>Its share of the first reward.</summary>
     [Authored(Required = true)] public RewardView reward;
 
+    /// <summary>Says what it needs; gone while the lane gets on, or has nothing left to win.</summary>
+    [Authored(Required = true)] public Label need;
+
     public void Set(GameSlot? slot, int minutes)
     {
         var earned = SettingHub.I.OfflineReward.GetEarnings(slot?.GetStageLevel(), minutes);
         Owner.ActiveSelf = earned != null;
         if (earned == null) return;
-        stage.SetContext(slot!.GetStage());
+        var land = slot!.GetStage()!;
+        stage.SetContext(land);
         reward.Set(earned);
+        var position = new StagePosition();
+        position.MoveTo(land, land.LevelIndex);
+        var trial = position.ProgressTrial;
+        var next = trial ?? (land.IsCleared ? null : land.Definition.GetLevel(land.LevelCleared + 1));
+        int score = PartyWorth.ScoreAt(next, slot.GetCharacters());
+        bool isWeak = score < next?.RecommendedBattleScore;
+        need.Owner.ActiveSelf = isWeak || (trial != null && !ProjectManager.GameSlotModule.BeginsByItself(trial));
+        need.SetKey(isWeak ? "Away.TooWeak" : "Away.Waits", next?.StageLevel + 1 ?? 0, $"{score:N0}", $"{next?.RecommendedBattleScore:N0}");
     }
 }

@@ -32,7 +32,8 @@ public sealed class UIBetterParty : Component, IPingReceiver
         if (contextHolder.GameSlot is { } lane) button.ActiveSelf = HasBetter(lane);
     }
 
-    private static bool HasBetter(GameSlot lane)
+    /// <summary>"Best party" makes the lane clearly stronger, by those who are free or by somebody from another lane.</summary>
+    internal static bool HasBetter(GameSlot lane)
     {
         var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.Ahead);
         return worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()]) > worth.Of([.. lane.CharacterIds.FindCharacters()]) * LeastGain || LaneExchange.Find(lane) != null;

@@ -5,7 +5,7 @@ namespace Tests.Game.Contexts;
 /// <summary>Lanes and the stages that they play.</summary>
 public sealed class LaneContextTests : ContextTest
 {
-    private const string Entries = "HasSetback IsSetbackHard SetbackLevel SetbackAdvisedScore SetbackBurnt";
+    private const string Entries = "HasSetback IsSetbackHard SetbackLevel SetbackBurnt";
 
     [Fact]
     public void A_lane_says_what_it_needs_next()
@@ -90,9 +90,9 @@ public sealed class LaneContextTests : ContextTest
     {
         var slot = GameScene.Send("Lane0", "EchoCanyon", 2, "Bram", "Grunda");
         var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
-        Assert.Equal([false, false, 0, 0, 0], ReadAll(context, Entries));
+        Assert.Equal([false, false, 0, 0], ReadAll(context, Entries));
         Game.StepUntil(() => Equals(Read(context, "HasSetback"), true), 60);
-        Assert.Equal([true, true, 3, level.RecommendedBattleScore, 0], ReadAll(context, Entries));
+        Assert.Equal([true, true, 3, 0], ReadAll(context, Entries));
         // Until the party has gone elsewhere, or the level is won.
         GameScene.Send("Lane0", "WhisperMeadow", 0);
         Assert.Equal(false, Read(context, "HasSetback"));
@@ -100,7 +100,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal(true, Read(context, "HasSetback"));
         level.SetLevelCleared();
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, level, slot.CharacterIds));
-        Assert.Equal([false, false, 0, 0, 0], ReadAll(context, Entries));
+        Assert.Equal([false, false, 0, 0], ReadAll(context, Entries));
         // A level that was won before is no wall, but where a party falls back no further it may lose for ever.
         Lose(level, 20);
         Assert.Equal(false, Read(context, "HasSetback"));

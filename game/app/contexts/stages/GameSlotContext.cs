@@ -88,7 +88,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (IsStuck || !level.IsLevelCleared()) ? level : null;
 
     /// <summary>The same while that battle still tells about the party: those who lost are here and haven't grown much since, nor do they try again just now.</summary>
-    private GameStageLevel? Defeat => Setback is { } level
+    public GameStageLevel? Defeat => Setback is { } level
         && !(Owned.Manager is { IsPlaying: true, StageLevel: var now } && (now.StageId, now.StageLevel) == (level.StageId, level.StageLevel))
         && _beatenParty.All(Owned.CharacterIds.Contains) && ScoreAt(level) < _scoreThere * Grown ? level : null;
 
@@ -139,9 +139,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The party's score as it counts there.</summary>
     public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
-    /// <summary>What the hero's next level adds to the score that the party's page shows.</summary>
-    public int GetRise(Character hero) =>
-        PartyWorth.At(Ahead).ScoreOf([.. Owned.GetCharacters().OfType<Character>()], hero, HeroProspects.GetNextScore(hero)) - ScoreAt(Ahead);
+    /// <summary>What the hero's next levels add to the score that the party's page shows.</summary>
+    public int GetRise(Character hero, int levels = 1)
+    {
+        int next = HeroProspects.GetScoreAfter(hero, levels);
+        return PartyWorth.At(Ahead).ScoreOf([.. Owned.GetCharacters().OfType<Character>()], h => h == hero ? next : h.BattleScore) - ScoreAt(Ahead);
+    }
 
     /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
     public int CountBurnt(GameStageLevel? level) =>

@@ -80,7 +80,6 @@ public sealed partial class GameSlotContext
             { "IsSetbackHard", static c => c.Defeat is { } level && !c.IsInReach(level) },
             { "IsSetbackSmall", static c => c.IsShortByLittle },
             { "SetbackLevel", static c => c.Defeat?.StageLevel + 1 ?? 0 },
-            { "SetbackAdvisedScore", static c => c.Defeat?.RecommendedBattleScore ?? 0 },
             { "SetbackBurnt", static c => c.CountBurnt(c.Defeat) },
             // For the trial that waits, or else the level that was lost.
             { "NeededLevel", static c => c.Obstacle?.StageLevel + 1 ?? 0 },

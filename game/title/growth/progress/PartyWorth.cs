@@ -52,10 +52,11 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     /// <summary>What the party is worth as players read it.</summary>
     public int ScoreOf(ReadOnlySpan<Character> party) => (int)Math.Round(Of(party));
 
-    /// <summary>The same, once one of them has another battle score.</summary>
-    public int ScoreOf(ReadOnlySpan<Character> party, Character grown, int battleScore)
+    /// <summary>The same with other battle scores.</summary>
+    public int ScoreOf(ReadOnlySpan<Character> party, Func<Character, int> battleScoreOf)
     {
-        var sum = SumUp(party) - Weigh(grown, grown.BattleScore) + Weigh(grown, battleScore);
+        HeroWeight sum = default;
+        foreach (var hero in party) sum += Weigh(hero, battleScoreOf(hero));
         return (int)Math.Round(Math.Min(StrengthOf(party, sum), PaceOf(sum)));
     }
 
