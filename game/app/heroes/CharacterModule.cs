@@ -58,10 +58,10 @@ public sealed partial class ProjectManager
             _ => false,
         };
 
-        /// <summary>Heroes in lanes who can rise in that way and gain by it, the strongest first. Those who only watch can wait, and so can a limit until it is reached and the next level can be paid.</summary>
+        /// <summary>Heroes in lanes who can rise in that way and gain by it, the strongest first. Those who only watch can wait, and so can a limit that nobody has reached.</summary>
         public static IEnumerable<Character> FindRisers(CharacterUpgradeType type) => DataHub.CharacterContexts
             .Where(c => c.Instance is { Slot: { } lane } hero && GameSlotExtensions.IsTourSlot(lane) && CanRise(c, type)
-                && (type != CharacterUpgradeType.LimitLevel || (CharacterLevelUpTools.IsLevelMost(hero) && CharacterLevelUpTools.CheckLevelUpCost(hero, out _))))
+                && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
             .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>

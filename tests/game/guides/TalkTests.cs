@@ -258,6 +258,21 @@ public sealed class TalkTests : GameTest
     }
 
     [Fact]
+    public void Gems_that_nothing_else_shows_are_told_by_the_purse()
+    {
+        Play();
+        Run(2);
+        var gem = CurrencyFactory.Instance.Instances["Gem"];
+        string before = gem.Amount.ToString(CultureInfo.InvariantCulture);
+        var purse = World.FindAll<CountingAmountSetter>().Single(p => p.reference!.Text == before).reference!;
+        gem.AddAmount(5);
+        Run(0.5);
+        Assert.Equal("+5", purse.Text);
+        Run(2.5);
+        Assert.Equal(gem.Amount.ToString(CultureInfo.InvariantCulture), purse.Text);
+    }
+
+    [Fact]
     public void What_came_in_is_in_the_purse_once_the_player_has_seen_it()
     {
         Play();
