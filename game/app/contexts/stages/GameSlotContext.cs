@@ -70,7 +70,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
 
     /// <summary>The party's score doesn't reach what is advised for what it has to win next.</summary>
-    public bool IsTooWeak => Ahead is { } level && !IsInReach(level);
+    public bool IsTooWeak => Goal is { } level && !IsInReach(level);
 
     /// <summary>The party's, whatever awaits it.</summary>
     public int BattleScore => Owned.SumUp(static character => character.BattleScore);
@@ -95,8 +95,11 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
     private bool IsShortByLittle => Defeat is { } level && ((IsInReach(level) && ScoreAt(level) < level.RecommendedBattleScore * Safe) || _defeatsThere > 1);
 
-    /// <summary>What the party has to win next.</summary>
+    /// <summary>The trial that waits, or else the level that beat the party.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
+
+    /// <summary>What the party has to win next; null in a land where nothing is left.</summary>
+    private GameStageLevel? Goal => Obstacle ?? (IsLandDone ? null : TargetStageLevel);
 
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
