@@ -67,7 +67,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public GameStage? Destination => NextLand ?? BetterLand;
 
     /// <summary>What the party's score counts for: what it has to win next, or else where it stands.</summary>
-    public GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
+    public GameStageLevel? Ahead => Goal ?? TargetStageLevel;
 
     /// <summary>The party's score doesn't reach what is advised for what it has to win next.</summary>
     public bool IsTooWeak => Goal is { } level && !IsInReach(level);
@@ -99,7 +99,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
 
     /// <summary>What the party has to win next; null in a land where nothing is left.</summary>
-    private GameStageLevel? Goal => Obstacle ?? (IsLandDone ? null : TargetStageLevel);
+    private GameStageLevel? Goal => Obstacle ?? (IsLandDone ? null
+        : TargetStage is { IsCleared: false } land && TargetStageLevel?.IsLevelCleared() == true ? land.Definition.GetLevel(land.LevelCleared + 1) : TargetStageLevel);
 
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
@@ -137,6 +138,15 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public void Play()
     {
         if (!Owned.HasManager) Owned.Play(TargetStageLevel);
+    }
+
+    public void OpenTourDetail()
+    {
+        _beatenScore = 0;
+        KeepLostTrial();
+        Refresh();
+        if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
+        else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
     }
 
     /// <summary>The party's score as it counts there.</summary>
@@ -177,15 +187,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         && ScoreAt(level) is var score && score > other.ScoreAt(level) * Stronger && score >= level.RecommendedBattleScore;
 
     private bool IsInReach(GameStageLevel? trial) => trial != null && trial.RecommendedBattleScore <= ScoreAt(trial);
-
-    private void OpenTourDetail()
-    {
-        _beatenScore = 0;
-        KeepLostTrial();
-        Refresh();
-        if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
-        else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
-    }
 
     private void PlayTourProgressTrial()
     {
