@@ -136,6 +136,8 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
 /// <summary>What one lane earned, and why it gets no further by itself.</summary>
 public sealed class UIOfflineRewardLane : Component
 {
+    private const float SecondsBetweenLooks = 0.5f;
+
     /// <summary>Gets the lane's land.</summary>
     [Authored(Required = true)] public GameStageContextHolder stage;
 
@@ -145,19 +147,35 @@ public sealed class UIOfflineRewardLane : Component
     /// <summary>Says what it needs; gone while the lane gets on, or has nothing left to win.</summary>
     [Authored(Required = true)] public Label need;
 
+    private GameSlot? _slot;
+    private float _secondsToLook;
+
     public void Set(GameSlot? slot, int minutes)
     {
+        (_slot, _secondsToLook) = (slot, 0);
         var earned = SettingHub.I.OfflineReward.GetEarnings(slot?.GetStageLevel(), minutes);
         Owner.ActiveSelf = earned != null;
         if (earned == null) return;
-        var land = slot!.GetStage()!;
-        stage.SetContext(land);
+        stage.SetContext(slot!.GetStage());
         reward.Set(earned);
+        ShowNeed();
+    }
+
+    /// <summary>The lane fights on while the player reads.</summary>
+    protected override void OnFrame()
+    {
+        if ((_secondsToLook -= Clock.RealDelta) <= 0) ShowNeed();
+    }
+
+    private void ShowNeed()
+    {
+        _secondsToLook = SecondsBetweenLooks;
+        if (_slot?.GetStage() is not { } land) return;
         var position = new StagePosition();
         position.MoveTo(land, land.LevelIndex);
         var trial = position.ProgressTrial;
         var next = trial ?? (land.IsCleared ? null : land.Definition.GetLevel(land.LevelCleared + 1));
-        int score = PartyWorth.ScoreAt(next, slot.GetCharacters());
+        int score = PartyWorth.ScoreAt(next, _slot.GetCharacters());
         bool isWeak = score < next?.RecommendedBattleScore;
         need.Owner.ActiveSelf = isWeak || (trial != null && !ProjectManager.GameSlotModule.BeginsByItself(trial));
         need.SetKey(isWeak ? "Away.TooWeak" : "Away.Waits", next?.StageLevel + 1 ?? 0, $"{score:N0}", $"{next?.RecommendedBattleScore:N0}");
