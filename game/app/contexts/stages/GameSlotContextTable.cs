@@ -83,6 +83,7 @@ public sealed partial class GameSlotContext
             { "SetbackBurnt", static c => c.CountBurnt(c.Defeat) },
             // For the trial that waits, or else the level that was lost.
             { "NeededLevel", static c => c.Obstacle?.StageLevel + 1 ?? 0 },
+            { "IsNeededBoss", static c => c.Obstacle is { BossVariantCount: > 0 } },
             { "NeededScore", static c => c.Obstacle?.RecommendedBattleScore ?? 0 },
             { "NeededScoreOwn", static c => c.ScoreAt(c.Obstacle) },
             { "ScoreHere", static c => c.ScoreAt(c.Ahead) },
