@@ -83,6 +83,7 @@ public sealed partial class GameSlotContext
             { "SetbackBurnt", static c => c.CountBurnt(c.Defeat) },
             { "ScoreHere", static c => c.ScoreAt(c.Ahead) },
             { "LevelAhead", static c => c.Ahead?.StageLevel + 1 ?? 0 },
+            { "IsBossAhead", static c => c.Ahead is { BossVariantCount: > 0 } },
             { "AdvisedScore", static c => c.Goal?.RecommendedBattleScore ?? 0 },
             { "IsTooWeak", static c => c.IsTooWeak },
             { "IsTrialLost", static c => c.IsTrialLost },
