@@ -172,9 +172,11 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
                 target[option.PropertyId] = target.GetValueOrDefault(option.PropertyId) + option.factor;
             }
         }
-        foreach (var (id, sum) in sums ?? []) Set(id, spec[id] + sum);
+        if (sums != null)
+            foreach (var (id, sum) in sums) Set(id, spec[id] + sum);
         // In whole numbers: a tenth of 150 is 15, not a little less.
-        foreach (var (id, percent) in percents ?? []) Set(id, spec[id] + (int)Math.Floor((long)percent * spec[id] / 100m));
+        if (percents != null)
+            foreach (var (id, percent) in percents) Set(id, spec[id] + (int)Math.Floor((long)percent * spec[id] / 100m));
         void Set(string id, int value)
         {
             int before = spec[id];
@@ -190,6 +192,9 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         SpecLog.Add(id, spec[id], before, factor);
     }
 
-    private void BeginLog(CharacterDefinition definition, string? domain, string operation) =>
-        SpecLog.Begin(domain != null || debugCharacter && debugTarget?.Id == definition.Id, domain ?? $"[{nameof(FablewickPlayerCharacterSpecCalculator)}.{operation}]");
+    private void BeginLog(CharacterDefinition definition, string? domain, string operation)
+    {
+        if (debugCharacter && debugTarget?.Id == definition.Id) domain ??= $"[{nameof(FablewickPlayerCharacterSpecCalculator)}.{operation}]";
+        SpecLog.Begin(domain);
+    }
 }

@@ -57,7 +57,14 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         var free = CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || (c.Slot == lane && !IsKept(lane.GetRosterIndexOf(c)))).OrderByDescending(static c => c.HasSlot).ToList();
         if (there is not { HasModifiers: true }) return free;
         var mode = there.GetStage()!.Definition.mode;
-        var unhindered = free.FindAll(c => !Array.Exists(there.Modifiers!, m => m!.IsNuff && m.Validate(mode, c)));
+        var unhindered = free.FindAll(c => !IsHindered(c));
         return unhindered.Count > 0 ? unhindered : free;
+
+        bool IsHindered(Character hero)
+        {
+            foreach (var rule in there.Modifiers!)
+                if (rule!.IsNuff && rule.Validate(mode, hero)) return true;
+            return false;
+        }
     }
 }

@@ -63,6 +63,19 @@ public sealed class TalkTests : GameTest
     }
 
     [Fact]
+    public void Nobody_speaks_over_a_button_that_is_held()
+    {
+        Play();
+        Run(5);
+        Pointer.Hold(World.Find("Buttons/Tours")!, 6);
+        Say("read", Line());
+        Run(5);
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        Run(3);
+        Assert.NotNull(World.Find<UIDialogueOverlay>());
+    }
+
+    [Fact]
     public void News_and_talk_never_wait_for_each_other()
     {
         Play();

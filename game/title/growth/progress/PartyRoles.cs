@@ -46,7 +46,12 @@ internal static class PartyRoles
         return [.. Enumerable.Range(0, Count).Select(role => new Queue<Character>(roles[role]))];
     }
 
-    private static Trade? Find(Character character) => Array.Find(Trades, t => character.Job?.Id.Contains(t.Job, StringComparison.Ordinal) == true);
+    private static Trade? Find(Character character)
+    {
+        foreach (var trade in Trades)
+            if (character.Job?.Id.Contains(trade.Job, StringComparison.Ordinal) == true) return trade;
+        return null;
+    }
 
     /// <param name="Job">Part of the job's id.</param>
     /// <param name="Role">As <see cref="Of"/> answers it.</param>

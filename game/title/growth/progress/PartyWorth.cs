@@ -6,7 +6,7 @@ namespace Wendmoor.Fablewick;
 /// What heroes are worth at a place: their battle scores, and what their jobs, the foes' element, the place's rules and the formations that count there make of them.
 /// A party wins by what it deals and by what it bears, so both have to be there. Where time is short, one that is too slow is worth less, however much it bears.
 /// </summary>
-public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
+public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDamageModifier?[]? rules = null)
 {
     /// <summary>Nobody has to make room for less.</summary>
     public const double LeastGain = 1.001;
@@ -23,7 +23,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>What a point of health that is taken in a second is worth where nothing else counts: it keeps such scores as high as usual ones.</summary>
     private const double WorthOfBlow = 2;
 
-    private readonly IReadOnlyList<AbstractDamageModifier?> _rules = rules ?? [];
+    private readonly AbstractDamageModifier?[] _rules = rules ?? [];
     private readonly FormationGroup[] _groups = (mode as MarchingMode)?.formationGroups ?? [];
     private CharacterDefinition[] _roster = [];
 
