@@ -48,29 +48,6 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
 
     public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null) => GetCharacterSpec(client, static item => item.Specs, debugDomain);
 
-    private Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, Func<Item, IEnumerable<KeyValuePair<string, int>>> specsOf, string? debugDomain)
-    {
-        BeginLog(client.Definition, debugDomain, nameof(GetCharacterSpec));
-        var (definition, factory) = (client.Definition, CharacterFactory.Instance);
-        var spec = new Dictionary<string, int>(Matrix.Count, StringComparer.Ordinal);
-        foreach (var (id, property) in Matrix)
-        {
-            spec[id] = property.valueDefault;
-            SpecLog.AddBase(id, property.valueDefault);
-        }
-        AddBirthBonus(spec, definition.race!.specBonus);
-        AddBirthBonus(spec, definition.job!.specBonus);
-        AddBirthBonus(spec, definition.tier!.specBonus);
-        AddElementLevel(spec, client.ElementLevel);
-        foreach (var bonus in factory.specBonusByLevel) Raise(spec, bonus.PropertyId, bonus.value * client.Level * Percent);
-        if (client.Grade != 0)
-            foreach (var bonus in factory.specBonusByGrade) Raise(spec, bonus.PropertyId, bonus.value * client.Grade * Percent);
-        foreach (var (id, buff) in _collectibleBuffs!) Raise(spec, buff.property.Id, buff.GetFactor(CollectibleFactory.Instance.Instances[id].Level));
-        AddItems(spec, client, specsOf);
-        SpecLog.Write();
-        return spec;
-    }
-
     public override Dictionary<string, int> GetCharacterStageSpec(GameStageLevel genericModeStageLevel, Character character, string? debugDomain = null)
     {
         BeginLog(character.Definition, debugDomain, nameof(GetCharacterStageSpec));
@@ -108,8 +85,43 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
     public override int GetBattleScore(ICharacterSnapshot client) => GetBattleScore(client, CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(client));
 
     /// <summary>The same once an item has risen by so many levels and grades.</summary>
-    public int GetBattleScore(ICharacterSnapshot client, Item risen, int levels, int grades) => GetBattleScore(client, GetCharacterSpec(client, item => item != risen
-        ? item.Specs : item.Definition.specBase.Select(e => KeyValuePair.Create(e.PropertyId, item.GetSpecAt(e, item.Level + levels, item.Grade + grades))), null));
+    public int GetBattleScore(ICharacterSnapshot client, Item item, int levels, int grades)
+    {
+        var risen = new GamePropertyCollection();
+        foreach (var entry in item.Definition.specBase) risen[entry.PropertyId] = item.GetSpecAt(entry, item.Level + levels, item.Grade + grades);
+        return GetBattleScore(client, GetCharacterSpec(client, i => i == item ? risen : i.Specs, null));
+    }
+
+    public override int GetBattleScore(GameSlot slot)
+    {
+        int sum = 0;
+        foreach (string? id in slot.CharacterIds)
+            if (!string.IsNullOrEmpty(id) && CharacterFactory.Instance.Instances.TryGetValue(id, out var character)) sum += GetBattleScore(character);
+        return sum;
+    }
+
+    private Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, Func<Item, GamePropertyCollection> specsOf, string? debugDomain)
+    {
+        BeginLog(client.Definition, debugDomain, nameof(GetCharacterSpec));
+        var (definition, factory) = (client.Definition, CharacterFactory.Instance);
+        var spec = new Dictionary<string, int>(Matrix.Count, StringComparer.Ordinal);
+        foreach (var (id, property) in Matrix)
+        {
+            spec[id] = property.valueDefault;
+            SpecLog.AddBase(id, property.valueDefault);
+        }
+        AddBirthBonus(spec, definition.race!.specBonus);
+        AddBirthBonus(spec, definition.job!.specBonus);
+        AddBirthBonus(spec, definition.tier!.specBonus);
+        AddElementLevel(spec, client.ElementLevel);
+        foreach (var bonus in factory.specBonusByLevel) Raise(spec, bonus.PropertyId, bonus.value * client.Level * Percent);
+        if (client.Grade != 0)
+            foreach (var bonus in factory.specBonusByGrade) Raise(spec, bonus.PropertyId, bonus.value * client.Grade * Percent);
+        foreach (var (id, buff) in _collectibleBuffs!) Raise(spec, buff.property.Id, buff.GetFactor(CollectibleFactory.Instance.Instances[id].Level));
+        AddItems(spec, client, specsOf);
+        SpecLog.Write();
+        return spec;
+    }
 
     private int GetBattleScore(ICharacterSnapshot client, Dictionary<string, int> spec)
     {
@@ -120,14 +132,6 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
                 + spec[health.Id] * 0.8f * (defence.floatFactor * spec[defence.Id] + 1))
             * 0.121f * (skills * 0.03f + 1);
         return (int)MathF.Round(score);
-    }
-
-    public override int GetBattleScore(GameSlot slot)
-    {
-        int sum = 0;
-        foreach (string? id in slot.CharacterIds)
-            if (!string.IsNullOrEmpty(id) && CharacterFactory.Instance.Instances.TryGetValue(id, out var character)) sum += GetBattleScore(character);
-        return sum;
     }
 
     private static int Calculate(int valueBase, float valueFactor) => (int)MathF.Ceiling(valueBase * valueFactor);
@@ -154,7 +158,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         SpecLog.Add(property.Id, spec[property.Id], before, boost);
     }
 
-    private static void AddItems(Dictionary<string, int> spec, ICharacterSnapshot client, Func<Item, IEnumerable<KeyValuePair<string, int>>> specsOf)
+    private static void AddItems(Dictionary<string, int> spec, ICharacterSnapshot client, Func<Item, GamePropertyCollection> specsOf)
     {
         var items = client.GetItems(false);
         foreach (var item in items)

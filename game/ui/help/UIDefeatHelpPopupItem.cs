@@ -28,6 +28,8 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
     /// <summary>What it leads to; hidden when there is nothing.</summary>
     public void Show(PartyRise? rise)
     {
+        // What there is changes while the player reads: a click that comes late meant what stood there.
+        if (_rise != null && _rise.Name != rise?.Name) Pointer.IgnoreLate(Owner);
         _rise = rise;
         if (rise == null) return;
         text.SetKey("Help.Defeat.Rise", rise.Name, rise.Gain.ToString("N0", CultureInfo.InvariantCulture), rise.Bill);
