@@ -6,8 +6,8 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
 {
-    /// <summary>For less nobody changes the party.</summary>
-    private const float Better = 1.05f;
+    /// <summary>Others cost nothing, and many a fight is lost by little: only for less nobody changes the party.</summary>
+    private const float Better = 1.01f;
 
     /// <summary>As many have room on the page.</summary>
     private const int MostShown = 5;
@@ -69,11 +69,12 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
 
     private static bool HasKey(GameStageDefinition? place) => place?.GetLevel(0) is { } level && (level.EnoughEnteringFee() || TrialEntrance.HasAdvertKey(level));
 
+    /// <summary>"Best party" would bring them.</summary>
     private bool AreOthersBetter(GameStageLevel lost)
     {
         var worth = PartyWorth.At(lost);
         Character[] party = [.. FindParty(lost)];
-        int now = worth.ScoreOf(party), most = worth.BestOf(TrialEntrance.FindAdmitted(lost), lost.RosterLimit);
+        int now = worth.ScoreOf(party), most = worth.ScoreOf([.. FablewickLoadoutApplier.FindBest(ProjectManager.I.GameSlot.GetLoadout(lost), c => TrialEntrance.Admits(lost, c), lost, true)]);
         othersText.SetKey(worth.IsTooSlow(party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", Write(most), Write(now));
         return most > now * Better;
     }

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>On the page of a lane that is too weak for what has beaten it: names what helps and can be had now.</summary>
+/// <summary>On the page of a lane that is too weak for what has beaten it, or barely strong enough: names what helps and can be had now.</summary>
 public sealed class UISetbackAdvice : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
@@ -21,8 +21,8 @@ public sealed class UISetbackAdvice : Component
         _secondsToLook = SecondsBetweenLooks;
         int level = lost.StageLevel + 1;
         if (UIBetterParty.HasBetter(lane)) text.SetKey("Tours.Setback.Party", level);
-        else if (lane.HasEmptySlot) text.SetKey("Tours.Setback.Alone", level);
-        else if (PartyRise.Find(context.Ahead, [.. lane.GetCharacters().OfType<Character>()]).Find(static r => r.IsCheap) is { } rise) text.SetKey("Tours.Setback.Rise", level, rise.Name, rise.Gain);
-        else text.SetKey("Tours.Setback.Weak", level);
+        else if (context.IsTooWeak && lane.HasEmptySlot) text.SetKey("Tours.Setback.Alone", level);
+        else if (PartyRise.Find(context.Ahead, [.. lane.GetCharacters().OfType<Character>()]).Find(static r => r.IsCheap) is { } rise) text.SetKey("Tours.Setback.Rise", level, rise.Name, $"{rise.Gain:N0}");
+        else text.SetKey(context.IsTooWeak ? "Tours.Setback.Weak" : "Tours.Setback.Again", level);
     }
 }
