@@ -249,7 +249,7 @@ public sealed class ToursTests : ScreenTest
         // Fire burns the wind, and here it has no other advantage.
         foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
         // Trained ones need no help from a formation.
-        foreach (string id in new[] { "Aldous", "Tamsin" }) GameScene.Own(id).SetLevel(60);
+        foreach (string id in new[] { "Aldous", "Ossus", "Tamsin" }) GameScene.Own(id).SetLevel(60);
         var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
         lane.ResetCharacters();
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
