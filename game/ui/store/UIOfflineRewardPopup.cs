@@ -170,14 +170,9 @@ public sealed class UIOfflineRewardLane : Component
     private void ShowNeed()
     {
         _secondsToLook = SecondsBetweenLooks;
-        if (_slot?.GetStage() is not { } land) return;
-        var position = new StagePosition();
-        position.MoveTo(land, land.LevelIndex);
-        var trial = position.ProgressTrial;
-        var next = trial ?? (land.IsCleared ? null : land.Definition.GetLevel(land.LevelCleared + 1));
-        int score = PartyWorth.ScoreAt(next, _slot.GetCharacters());
-        bool isWeak = score < next?.RecommendedBattleScore;
-        need.Owner.ActiveSelf = isWeak || (trial != null && !ProjectManager.GameSlotModule.BeginsByItself(trial));
-        need.SetKey(isWeak ? "Away.TooWeak" : "Away.Waits", next?.StageLevel + 1 ?? 0, $"{score:N0}", $"{next?.RecommendedBattleScore:N0}");
+        if (_slot == null) return;
+        var lane = DataHub.GameSlotContexts[_slot.Id]!;
+        need.Owner.ActiveSelf = lane.IsTooWeak || lane.WaitingTrial != null;
+        need.SetKey(lane.IsTooWeak ? "Away.TooWeak" : "Away.Waits", lane.Ahead?.StageLevel + 1 ?? 0, $"{lane.ScoreAt(lane.Ahead):N0}", $"{lane.Ahead?.RecommendedBattleScore:N0}");
     }
 }

@@ -37,9 +37,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public bool IsWaiting => GetState() switch
     {
         "NoCharacters" or "NoStage" or "StageLocked" or "StandBy" => true,
-        "Conquering" or "Conquered" => (IsInReach(_position.ProgressTrial) && !ProjectManager.GameSlotModule.BeginsByItself(_position.ProgressTrial!)) || IsInReach(StageConquerTrial),
+        "Conquering" or "Conquered" => IsInReach(WaitingTrial) || IsInReach(StageConquerTrial),
         _ => false,
     };
+
+    /// <summary>The boss who stands in the way, unless his trial begins by itself.</summary>
+    public GameStageLevel? WaitingTrial => _position.ProgressTrial is { } trial && !ProjectManager.GameSlotModule.BeginsByItself(trial) ? trial : null;
 
     /// <summary>The party wins one level after the other, and no trial waits.</summary>
     public bool GetsOn => GetState() == "Conquering" && Obstacle == null && !IsLandDone;
