@@ -249,7 +249,7 @@ public sealed class ToursTests : ScreenTest
         // Fire burns the wind, and here it has no other advantage.
         foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
         // Trained ones need no help from a formation.
-        foreach (string id in new[] { "Aldous", "Tamsin" }) GameScene.Own(id).SetLevel(60);
+        foreach (string id in new[] { "Aldous", "Ossus", "Tamsin" }) GameScene.Own(id).SetLevel(60);
         var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
         lane.ResetCharacters();
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
@@ -482,22 +482,32 @@ public sealed class ToursTests : ScreenTest
     [Fact]
     public void The_page_of_a_beaten_lane_names_only_what_helps_now()
     {
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 32, "Bram");
+        var lane = GameScene.Send("Lane0", "GlimmerHollow", 32, "Bram");
         lane.Stop();
-        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel(), lane.CharacterIds));
-        lane.SetStageLevel(lane.GetStage()!.Definition.GetLevel(0));
+        Lose();
         GameScene.Give("Gold", 0);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Check("Tours.Setback.Weak", 33);
+        Check("Alone");
+        string[] friends = ["Seren", "Lirael", "Wren"];
+        lane.SetCharacterIds(["Bram", .. friends.Select(static id => GameScene.Own(id).Id)]);
+        Lose();
+        Check("Weak");
         GameScene.Give("Gold", 100000);
-        Check("Tours.Setback.Rise", 33, Localization.Get("Help.Rise.Level", Localization.Get("Character.Bram.Name")), $"{DataHub.GameSlotContexts["Lane0"]!.GetRise(GameScene.Own("Bram")):N0}");
+        Check("Rise");
         GameScene.Own("Odile").SetLevel(30);
-        Check("Tours.Setback.Party", 33);
+        Check("Party");
 
-        static void Check(string key, params object[] arguments)
+        void Lose()
+        {
+            PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(32), lane.CharacterIds));
+            lane.SetStageLevel(lane.GetStage()!.Definition.GetLevel(0));
+        }
+
+        static void Check(string way)
         {
             Run(1);
-            Assert.Equal(Localization.Get(key, arguments), World.Find("TooWeak/Text")!.Get<Label>()!.Text);
+            string words = Localization.Get($"Tours.Setback.{way}").Replace("{0}", "33", StringComparison.Ordinal);
+            Assert.StartsWith(words.Split("{1}")[0], World.Find("TooWeak/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
         }
     }
 

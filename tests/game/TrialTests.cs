@@ -503,9 +503,12 @@ public sealed class TrialTests : ScreenTest
         GameScene.Own("Nyx", 110);
         GameScene.Own("Tamsin", 110);
         var heroes = CharacterFactory.Instance.Instances.Values.ToList();
-        var tower = GameStageFactory.Instance.Instances["TowerStage"].Definition;
+        var level = GameStageFactory.Instance.Instances["TowerStage"].Definition.GetLevel(0);
         var paladins = slow.Select(static id => GameScene.Own(id)).ToArray();
-        var worth = PartyWorth.At(tower.GetLevel(tower.LevelLimit));
+        int limit = level.TimeLimit;
+        level.TimeLimit = limit / 6;
+        var worth = PartyWorth.At(level);
+        level.TimeLimit = limit;
         Assert.True(worth.IsTooSlow(paladins));
         var best = worth.Choose(heroes, 4, []);
         Assert.Contains(best, static c => c.Id is "Nyx" or "Tamsin");

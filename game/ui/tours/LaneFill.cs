@@ -16,7 +16,11 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     private int PlaceCount => lane.Definition.GetRosterLimit(_here);
 
     /// <summary>Afterwards it would change nothing more, neither who fights nor where they stand.</summary>
-    public PartyChange FindChange() => new(lane.CharacterIds, PartyFiller.Arrange(Pick(_here ?? FindGoal()), PlaceCount, IsKept), countsScores ? null : PartyWorth.At(_here));
+    public PartyChange FindChange()
+    {
+        var there = _here ?? FindGoal();
+        return new PartyChange(lane.CharacterIds, PartyFiller.Arrange(Pick(there), PlaceCount, IsKept), countsScores ? null : PartyWorth.At(there), _here == null ? there?.GetStage() : null);
+    }
 
     /// <summary>Nobody free has a higher score than anybody who isn't kept.</summary>
     public bool IsStrongest(PartyChange change)

@@ -21,6 +21,7 @@ public sealed class UISetbackAdvice : Component
         _secondsToLook = SecondsBetweenLooks;
         int level = lost.StageLevel + 1;
         if (UIBetterParty.HasBetter(lane)) text.SetKey("Tours.Setback.Party", level);
+        else if (context.IsTooWeak && lane.HasEmptySlot) text.SetKey("Tours.Setback.Alone", level);
         else if (PartyRise.Find(context.Ahead, [.. lane.GetCharacters().OfType<Character>()]).Find(static r => r.IsCheap) is { } rise) text.SetKey("Tours.Setback.Rise", level, rise.Name, $"{rise.Gain:N0}");
         else text.SetKey(context.IsTooWeak ? "Tours.Setback.Weak" : "Tours.Setback.Again", level);
     }

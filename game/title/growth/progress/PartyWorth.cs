@@ -33,9 +33,6 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     /// <summary>Nobody has to be beaten, and nobody hits back worth mentioning: only blows count.</summary>
     private bool _isHarvest;
 
-    /// <summary>No boss waits there.</summary>
-    private bool _isAgainstMany;
-
     /// <summary>What is left of a hero's worth after earlier fights, from 0 to 1. All are fresh when left out.</summary>
     public Func<Character, double>? Condition { private get; init; }
 
@@ -43,7 +40,6 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     {
         _haste = FindHaste(level),
         _isHarvest = level?.GetStage() is { Definition.victoryOnTimeOut: true },
-        _isAgainstMany = level is { BossVariantCount: 0 },
     };
 
     /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
@@ -70,7 +66,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
         // Whoever has time enough needs no pace: the menu's marks weigh all heroes again and again.
         double rule = RuleOf(hero), pace = _haste == 0 && !_isHarvest ? 0 : PartyRoles.BlowOf(hero, foes) * rule * battleScore / Math.Max(hero.BattleScore, 1);
         if (_isHarvest) return new HeroWeight(pace * WorthOfBlow, pace * WorthOfBlow);
-        var weight = PartyRoles.Weigh(hero, foes, _isAgainstMany) * (battleScore * ConditionOf(hero));
+        var weight = PartyRoles.Weigh(hero, foes) * (battleScore * ConditionOf(hero));
         return weight with { Blow = weight.Blow * rule, Pace = pace };
     }
 
@@ -127,7 +123,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     private double StrengthOf(ReadOnlySpan<Character> party, HeroWeight sum) => sum.Worth * BonusOf(party) / JobOf(party);
 
     /// <summary>What the job makes of whoever fights alone: jobs count in company, so it is taken out again.</summary>
-    private double JobOf(ReadOnlySpan<Character> party) => mode == null || _isHarvest || party.Length != 1 ? 1 : PartyRoles.Weigh(party[0], null, _isAgainstMany).Worth;
+    private double JobOf(ReadOnlySpan<Character> party) => mode == null || _isHarvest || party.Length != 1 ? 1 : PartyRoles.Weigh(party[0], null).Worth;
 
     private HeroWeight SumUp(ReadOnlySpan<Character> party)
     {
