@@ -84,6 +84,9 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>After something else had covered the window.</summary>
     public void ShowAgain() => _canvas.ShowAgain();
 
+    /// <summary>The whole screen, or the window as it was before.</summary>
+    public void ToggleFullScreen() => SDL_SetWindowFullscreen(Handle, (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
+
     /// <summary>In a box of the system's own, also before there is a window.</summary>
     public static void ShowMessage(string text, Window? above)
     {

@@ -61,6 +61,9 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 show.Post(new InputEvent(InputKind.Wheel) { Position = At(e.wheel.mouse_x, e.wheel.mouse_y), Wheel = new Vector2(e.wheel.x, e.wheel.y) });
                 break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when e.key.key == SDL_Keycode.SDLK_F11:
+                if (!e.key.repeat) window.ToggleFullScreen();
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
                 show.Post(new InputEvent(e.key.down ? InputKind.KeyDown : InputKind.KeyUp)
                 {

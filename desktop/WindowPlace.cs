@@ -5,8 +5,16 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
+/// <summary>How much of the screen the window takes.</summary>
+internal enum WindowExtent
+{
+    Own = 0,
+    Maximised = 1,
+    FullScreen = 2,
+}
+
 /// <summary>Where the window lay and how large it was, kept from one start to the next. In points.</summary>
-internal readonly unsafe record struct WindowPlace(int X, int Y, int Width, int Height, bool IsMaximised)
+internal readonly unsafe record struct WindowPlace(int X, int Y, int Width, int Height, WindowExtent Extent)
 {
     private const string Key = "Window";
 
@@ -14,32 +22,33 @@ internal readonly unsafe record struct WindowPlace(int X, int Y, int Width, int 
     public static WindowPlace? Load()
     {
         int[] numbers = [.. Preferences.GetString(Key).Split(' ').Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : 0)];
-        if (numbers is not [var x, var y, > 0 and var width, > 0 and var height, var isMaximised]) return null;
+        if (numbers is not [var x, var y, > 0 and var width, > 0 and var height, var extent]) return null;
         var edge = new SDL_Point { x = x + width / 2, y = y };
         SDL_Rect free;
         if (!SDL_GetDisplayUsableBounds(SDL_GetDisplayForPoint(&edge), &free) || edge.x < free.x || edge.x >= free.x + free.w || edge.y < free.y || edge.y >= free.y + free.h) return null;
-        return new(x, y, Math.Min(width, free.w), Math.Min(height, free.h), isMaximised != 0);
+        return new(x, y, Math.Min(width, free.w), Math.Min(height, free.h), (WindowExtent)extent);
     }
 
     public static void Save(SDL_Window* window)
     {
         var flags = SDL_GetWindowFlags(window);
         var place = Load() ?? default;
-        // A maximised window keeps the size that it goes back to.
-        bool isMaximised = (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0;
-        if (!isMaximised || place.Width == 0)
+        var extent = (flags & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0 ? WindowExtent.FullScreen : (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0 ? WindowExtent.Maximised : WindowExtent.Own;
+        // One that fills the screen keeps the size that it goes back to.
+        if (extent == WindowExtent.Own || place.Width == 0)
         {
             int x, y, width, height;
             if ((flags & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0 || !SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height)) return;
-            place = new(x, y, width, height, false);
+            place = new(x, y, width, height, WindowExtent.Own);
         }
-        Preferences.SetString(Key, string.Create(CultureInfo.InvariantCulture, $"{place.X} {place.Y} {place.Width} {place.Height} {(isMaximised ? 1 : 0)}"));
+        Preferences.SetString(Key, string.Create(CultureInfo.InvariantCulture, $"{place.X} {place.Y} {place.Width} {place.Height} {(int)extent}"));
         Preferences.Save();
     }
 
     public void Apply(SDL_Window* window)
     {
         SDL_SetWindowPosition(window, X, Y);
-        if (IsMaximised) SDL_MaximizeWindow(window);
+        if (Extent == WindowExtent.Maximised) SDL_MaximizeWindow(window);
+        if (Extent == WindowExtent.FullScreen) SDL_SetWindowFullscreen(window, true);
     }
 }

@@ -21,7 +21,7 @@ internal sealed class ChangedTiles
     private int _width, _height, _columns, _rows;
 
     /// <summary>What has to be painted, in device pixels.</summary>
-    public IReadOnlyList<SKRectI> Areas => _areas;
+    public List<SKRectI> Areas => _areas;
 
     /// <summary>How much that is of the whole picture.</summary>
     public float ChangedPart { get; private set; }
@@ -122,7 +122,7 @@ internal sealed class ChangedTiles
     }
 
     /// <summary>The parts of an area that are to be painted now.</summary>
-    public IReadOnlyList<SKRectI> OpenParts(SKRectI area)
+    public List<SKRectI> OpenParts(SKRectI area)
     {
         _open.Clear();
         var (left, top, right, bottom) = TilesOf(area);

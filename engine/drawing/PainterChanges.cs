@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using static Engine.ChangedTiles;
 
@@ -53,7 +54,7 @@ public sealed partial class Painter
 
             _walk = Walk.Second;
             using var changed = new SKRegion();
-            changed.SetRects([.. _tiles.Areas]);
+            changed.SetRects(CollectionsMarshal.AsSpan(_tiles.Areas));
             canvas.Save();
             canvas.ResetMatrix();
             canvas.ClipRegion(changed);

@@ -36,6 +36,22 @@ public sealed class HeroesTests : ScreenTest
         }
     }
 
+    /// <summary>She outdoes him either way. In one lane she completes the four elements, in the other she breaks them.</summary>
+    [Theory]
+    [InlineData("Ossus", true)]
+    [InlineData("Ysolde", false)]
+    public void Nobody_is_worth_training_who_makes_the_lane_no_stronger(string friend, bool isWorthIt)
+    {
+        string[] others = ["Brannoch", friend, "Odile"];
+        foreach (string id in others) GameScene.Own(id, 199, 5);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, ["Bram", .. others]);
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
+        Hold("Gold", 300);
+        GameScene.Own("Selka");
+        Run(4);
+        Assert.Equal(isWorthIt, HeroProspects.FindRival(GameScene.Own("Selka")) != null);
+    }
+
     [Fact]
     public void A_rare_hero_whom_levels_do_not_help_says_which_grade_would()
     {

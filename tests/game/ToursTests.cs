@@ -478,6 +478,39 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal((4, null), (lane.GetCharacters().Count(static c => c != null), World.Find("Ask/Better")));
     }
 
+    /// <summary>Gold that isn't there raises nobody, and "Best party" is no help where nobody else is.</summary>
+    [Fact]
+    public void The_page_of_a_beaten_lane_names_only_what_helps_now()
+    {
+        var lane = GameScene.Send("Lane0", "GlimmerHollow", 32, "Bram");
+        lane.Stop();
+        Lose();
+        GameScene.Give("Gold", 0);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Check("Alone");
+        string[] friends = ["Seren", "Lirael", "Wren"];
+        lane.SetCharacterIds(["Bram", .. friends.Select(static id => GameScene.Own(id).Id)]);
+        Lose();
+        Check("Weak");
+        GameScene.Give("Gold", 100000);
+        Check("Rise");
+        GameScene.Own("Odile").SetLevel(30);
+        Check("Party");
+
+        void Lose()
+        {
+            PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(32), lane.CharacterIds));
+            lane.SetStageLevel(lane.GetStage()!.Definition.GetLevel(0));
+        }
+
+        static void Check(string way)
+        {
+            Run(1);
+            string words = Localization.Get($"Tours.Setback.{way}").Replace("{0}", "33", StringComparison.Ordinal);
+            Assert.StartsWith(words.Split("{1}")[0], World.Find("TooWeak/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
+        }
+    }
+
     /// <summary>It has nothing left to win, and goes on winning without him.</summary>
     [Fact]
     public void A_lane_that_has_won_its_land_lends_whom_it_can_spare()
@@ -527,8 +560,8 @@ public sealed class ToursTests : ScreenTest
     {
         GameScene.Own(hero).SetLevel(90);
         var lane = GameScene.Send("Lane0", "HushedPass", 23, hero);
-        for (double t = 0; !LosingFight.IsOn(lane) && t < 60; t += 0.1) Run(0.1);
-        Assert.Equal(isTooSlow, LosingFight.IsTooSlow(lane));
+        for (double t = 0; !HardFight.IsOn(lane) && t < 60; t += 0.1) Run(0.1);
+        Assert.Equal(isTooSlow, HardFight.IsTooSlow(lane));
     }
 
     [Fact]
@@ -593,7 +626,7 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void A_lane_that_is_losing_has_a_button_that_heals_all_who_are_hurt_and_stays_until_the_fight_is_over()
+    public void A_hard_fight_has_a_button_that_heals_all_who_are_hurt_from_the_first_of_them_to_its_end()
     {
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Bram", "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
@@ -626,6 +659,12 @@ public sealed class ToursTests : ScreenTest
         Run(0.3);
         Tap("Help/Heal", 0);
         Assert.Equal((30, 22), (dear.Level, poor.Level));
+        // Whoever can't have another level is told so, not that he is well.
+        GameScene.Own(heroes[0]!.ownerId).SetLevel(CharacterLevelUpTools.LevelMost(GameScene.Own(heroes[0]!.ownerId)));
+        heroes[1]!.Health = heroes[1]!.HealthMax;
+        heroes[0]!.Health = heroes[0]!.HealthMax / 2;
+        Run(0.3);
+        Assert.Equal(Localization.Get("Tours.Help.Limit"), World.FindAll<UILaneHelp>().Single(static h => h.help.ActiveSelf).well.Text);
         // Whoever has fallen isn't among the well.
         heroes[1]!.Die();
         heroes[0]!.Health = heroes[0]!.HealthMax;
@@ -662,9 +701,9 @@ public sealed class ToursTests : ScreenTest
         }
     }
 
-    /// <summary>From the page that shows the fight large, and before it is lost.</summary>
+    /// <summary>From the page that shows the fight large.</summary>
     [Fact]
-    public void A_close_fight_can_be_turned_on_the_lanes_own_page()
+    public void A_hard_fight_can_be_turned_on_the_lanes_own_page()
     {
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
@@ -675,20 +714,12 @@ public sealed class ToursTests : ScreenTest
         Assert.Null(World.Find("Row/Heal"));
         Assert.NotNull(World.Find("Below/Usual/Formations"));
         var heroes = lane.Manager!.PlayerCharacters.Where(static c => c != null).ToArray();
-        var boss = lane.Manager.Wave.Single(static c => c is { isLive: true })!;
-        // The party leads by a little: at home nobody would call for help yet.
-        boss.Health = boss.HealthMax / 3;
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
-        Assert.Null(LosingFight.FindHurt(lane, false));
         Run(0.3);
         Tap("Row/Heal", 0);
         Assert.All(heroes, static c => Assert.Equal((21, 1f), (GameScene.Own(c!.ownerId).Level, c.HealthNormal)));
-        // Nobody has to pay for a fight that is as good as won.
-        boss.Health = 1;
+        // Nobody has to pay for a fight that time has just ended.
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
-        Assert.Null(LosingFight.FindHurt(lane, true, isClose: true));
-        // Nor for one that time has just ended.
-        boss.Health = boss.HealthMax;
         Run(0.3);
         lane.Manager.SetTimeOut();
         Tap("Row/Heal", 0);

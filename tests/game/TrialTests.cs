@@ -101,6 +101,7 @@ public sealed class TrialTests : ScreenTest
         OpenTrial();
         Run(1);
         Tap("TrialPopup/Header/GiveUp");
+        Assert.Equal(Localization.Get("System.Trial.GiveUp.Unpaid", Localization.Get($"Currency.{Key}.Name")), Shown<UIConfirmPopup>().message!.Text);
         Shown<UIConfirmPopup>().OnConfirmButtonClick();
         Until(() => Find<UITrialResultPopup>() != null);
         Run(0.1);
@@ -665,15 +666,50 @@ public sealed class TrialTests : ScreenTest
         GameScene.Give("Gold", 100000);
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
-        Tap("Ways/Level");
+        Tap("Ways/Best");
         Run(0.5);
         Assert.Contains(Shown<UICharacterDetailPopup>().Character!.Id, detail.Loadout!.CharacterIds);
         GameScene.Give("Gold", 0);
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
-        Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/Level")));
+        Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/Best")));
         Tap("Ways/Tours");
         Until(static () => Find<UIHelpPopup>() == null);
+    }
+
+    /// <summary>A dear level comes after what is free, and whatever is named brings just what is said.</summary>
+    [Fact]
+    public void The_help_after_a_defeat_begins_with_the_most_score_for_the_price()
+    {
+        string[] heroes = ["Odile", "Nyx", "Wren", "Aldous"];
+        foreach (string id in heroes) GameScene.Own(id).SetLevel(140);
+        GameScene.Own("Odile").SetLevel(100);
+        GameScene.Own("Odile").SetGrade(5);
+        GameScene.Own("Odile").SetLimitLevel(9);
+        ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["BellHammer"].CreateSaveData(0, 0), out var hammer);
+        var lost = Stage(Place).Definition.GetLevel(0);
+        var party = ProjectManager.I.GameSlot.GetLoadout(lost);
+        party.SetCharacterIds(heroes.Index().ToDictionary(static h => h.Index, static h => h.Item));
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        GameScene.Give("Gold", CharacterLevelUpTools.GetLevelUpCost(GameScene.Own("Odile")));
+        Assert.Equal([false], Find().Select(static r => r.IsCheap));
+
+        foreach (string purse in new[] { "PaladinBook", "Ore", "WeaponParts" }) GameScene.Give(purse, 100000);
+        var rises = Find();
+        Assert.True(rises.Count > 2 && rises[0].IsCheap && rises[^1].Name == Localization.Get("Help.Rise.Level", Localization.Get("Character.Odile.Name")));
+        Check(static r => r.Name.Contains("skill", StringComparison.Ordinal), static () => CharacterSkillLevelUpTools.TrySkillLevelUp(GameScene.Own("Odile"), 0, out _));
+        Check(r => r.Name == Localization.Get(hammer!.Definition.NameKey), () => ItemLevelUpTools.TryLevelUp(hammer!, out _));
+
+        List<PartyRise> Find() => PartyRise.Find(lost, [.. party.GetCharacters().OfType<Character>()]);
+        int Score() => PartyWorth.ScoreAt(lost, party.GetCharacters());
+
+        void Check(Predicate<PartyRise> isIt, Func<bool> buy)
+        {
+            var (before, gain) = (Score(), Find().Find(isIt)!.Gain);
+            Assert.True(buy());
+            Run(0.2);
+            Assert.Equal(before + gain, Score());
+        }
     }
 
     /// <summary>Whoever has just lost is sent to nothing that is closed or that he can't pay.</summary>

@@ -68,14 +68,13 @@ public sealed partial class ProjectManager
         public bool Calls(CharacterUpgradeType type) => HasAlert(type) && Calling[(int)type] > 0;
 
         /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
-        /// <param name="isWanted">Leaves out the others.</param>
-        public (CharacterUpgradeType Way, Character? Hero) FindNextRise(Func<Character, bool>? isWanted = null)
+        public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
         {
             var ui = Owner.UI;
             bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
             if (isOpen.Count(static o => o) < 2) return default;
             var ways = Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w]).OrderByDescending(HasAlert);
-            return ways.Select(w => (w, Hero: FindRisers(w).FirstOrDefault(isWanted ?? (static _ => true)))).FirstOrDefault(static r => r.Hero != null);
+            return ways.Select(w => (w, Hero: FindRisers(w).FirstOrDefault())).FirstOrDefault(static r => r.Hero != null);
         }
 
         /// <summary>The page of whoever is worth training most.</summary>

@@ -12,6 +12,9 @@ public static class HeroProspects
     /// <summary>For less nobody would change a party.</summary>
     private const float LeastGain = 1.05f;
 
+    /// <summary>So much more the whole party has to be worth with him: levels for a day's gold that change nothing there are no good advice.</summary>
+    private const double LeastPartyGain = 1.02;
+
     /// <summary>Nobody trains more at once: of all who stand aside those count who would be strongest.</summary>
     private const int Most = 12;
 
@@ -33,12 +36,12 @@ public static class HeroProspects
     /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is.</summary>
     public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id);
 
-    /// <summary>What he is worth one level higher.</summary>
-    public static int GetNextScore(Character hero)
+    /// <summary>What he is worth so many levels higher.</summary>
+    public static int GetScoreAfter(Character hero, int levels)
     {
         var trained = CharacterSnapshot.Dummy;
         trained.Import(hero);
-        trained.Level++;
+        trained.Level += levels;
         return GetScore(trained);
     }
 
@@ -126,7 +129,16 @@ public static class HeroProspects
     }
 
     /// <summary>With that score he takes the rival's place in the lane's best party, and that party wouldn't call the rival back.</summary>
-    private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && FindBest(rival.Slot!, hero, score) is var party && party.Contains(hero) && !party.Contains(rival);
+    private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && TakesPlace(FindBest(rival.Slot!, hero, score), hero, score, rival);
+
+    /// <summary>He belongs to the best party and the rival doesn't; and already in the party that fights there he is worth it.</summary>
+    private static bool TakesPlace(List<Character> best, Character hero, int score, Character rival)
+    {
+        if (!best.Contains(hero) || best.Contains(rival)) return false;
+        var worth = Shortlists[rival.Slot!].Worth;
+        Character[] now = [.. rival.Slot!.GetCharacters().OfType<Character>()];
+        return worth.ScoreOf([.. now.Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore) > worth.Of(now) * LeastPartyGain;
+    }
 
     private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * LeastGain;
 
@@ -157,7 +169,8 @@ public static class HeroProspects
         _keptUntil = Clock.RealSeconds + SecondsKept;
         if (!ProjectManager.I.UI.IsLimitLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
-        var fighters = heroes.Where(static h => h.HasSlot).OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
+        // A lane that has won its land needs nobody stronger.
+        var fighters = heroes.Where(static h => h.Slot is { } lane && DataHub.GameSlotContexts[lane.Id]?.IsLandDone == false).OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
         if (fighters.Count == 0) return Rivals;
         var weakest = fighters[0].Hero;
         // Who is neither rarer nor of a higher grade never gets far ahead.
@@ -175,7 +188,7 @@ public static class HeroProspects
             foreach (var (rival, _) in fighters.Where(f => IsStronger(score, f.Hero)).OrderByDescending(f => f.Role == role))
             {
                 if (!parties.TryGetValue(rival.Slot!, out var party)) parties[rival.Slot!] = party = FindBest(rival.Slot!, hero, score);
-                if (!party.Contains(hero) || party.Contains(rival)) continue;
+                if (!TakesPlace(party, hero, score, rival)) continue;
                 Rivals[hero.Id] = rival;
                 break;
             }

@@ -42,16 +42,19 @@ public sealed partial class ProjectManager
 
         /// <summary>Weapons and armour of heroes in lanes that can rise in that way and gain by it. A limit can wait until it is reached, and until the next level can be paid.</summary>
         public static IEnumerable<Item> FindRisers(ItemUpgradeType type) => DataHub.ItemContexts
-            .Where(c => c.Instance is { } item && FindWearer(item) is { Slot: { } lane } && GameSlotExtensions.IsTourSlot(lane) && type switch
+            .Where(c => c.Instance is { } item && IsWornInLane(item) && type switch
             {
                 ItemUpgradeType.GradeLevel => c.CanGradeLevelUp,
                 ItemUpgradeType.LimitLevel => IsDue(item, type) && ItemLevelUpTools.CheckStaticLevelUpCost(item, out _) && ItemLevelUpTools.CheckCategoryLevelUpCost(item, out _),
                 _ => c.CanOptionChange,
             }).Select(static c => c.Instance!);
 
+        /// <summary>Its hero fights in a lane.</summary>
+        public static bool IsWornInLane(Item item) => FindWearer(item)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);
+
         /// <summary>Those of heroes in lanes first, and of the strongest.</summary>
         public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
-            .OrderByDescending(static i => FindWearer(i)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane)).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
+            .OrderByDescending(IsWornInLane).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
 
         /// <summary>It can rise in that way now, somebody owned wears it, and a limit has been reached: the others make nobody stronger yet.</summary>
         public static bool IsDue(Item item, ItemUpgradeType type) => FindWearer(item) != null && type switch

@@ -189,11 +189,11 @@ public sealed partial class StellanManager
 
         private static void Tell(string formatKey, params object[] values) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, values), "");
 
-        /// <summary>All heroes in lanes as they stand now, the weakest first. Of equals whoever is healed by it in a fight that is being lost, then those whose lane still has levels to win.</summary>
+        /// <summary>All heroes in lanes as they stand now, the weakest first. Of equals whoever is healed by it in a hard fight, then those whose lane still has levels to win.</summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf)
         {
             GameSlot[] lanes = [.. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot)];
-            var hurt = Array.ConvertAll(lanes, static l => LosingFight.FindHurt(l, true));
+            var hurt = Array.ConvertAll(lanes, static l => HardFight.FindHurt(l).FirstOrDefault(CanLevelUp));
             return [.. lanes.SelectMany(static l => l.CharacterIds).FindCharacters().OrderBy(strengthOf).ThenBy(c => !hurt.Contains(c)).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone)];
         }
 

@@ -157,6 +157,8 @@ public static class Floor
         {
             bool passesFights = request.IsAwaited || (Clock.Seconds - request.AskedAt >= SecondsOfFights && !IsAtHome);
             if (!request.Turn.IsHere || IsKeptFrom(request.Turn, passesFights)) continue;
+            // Nothing opens over a button that is held, nor is anything begun there cut short.
+            if (Pointer.IsDown && request.Turn != Turn.Note && !request.IsAwaited) continue;
             // Time passes for certain: those behind it may wait for that.
             if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
             if (request.Turn.WaitsForCalm && !request.IsAwaited && IsBusy(Clock.Seconds - request.AskedAt)) return null;

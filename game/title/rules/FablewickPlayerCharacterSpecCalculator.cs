@@ -46,28 +46,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
     /// <summary>Once, before the first stats are asked for.</summary>
     public void BuildCollectibleBuffs() => _collectibleBuffs = collectibleBuffs.ToDictionary(static b => b.definition.Id, StringComparer.Ordinal);
 
-    public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null)
-    {
-        BeginLog(client.Definition, debugDomain, nameof(GetCharacterSpec));
-        var (definition, factory) = (client.Definition, CharacterFactory.Instance);
-        var spec = new Dictionary<string, int>(Matrix.Count, StringComparer.Ordinal);
-        foreach (var (id, property) in Matrix)
-        {
-            spec[id] = property.valueDefault;
-            SpecLog.AddBase(id, property.valueDefault);
-        }
-        AddBirthBonus(spec, definition.race!.specBonus);
-        AddBirthBonus(spec, definition.job!.specBonus);
-        AddBirthBonus(spec, definition.tier!.specBonus);
-        AddElementLevel(spec, client.ElementLevel);
-        foreach (var bonus in factory.specBonusByLevel) Raise(spec, bonus.PropertyId, bonus.value * client.Level * Percent);
-        if (client.Grade != 0)
-            foreach (var bonus in factory.specBonusByGrade) Raise(spec, bonus.PropertyId, bonus.value * client.Grade * Percent);
-        foreach (var (id, buff) in _collectibleBuffs!) Raise(spec, buff.property.Id, buff.GetFactor(CollectibleFactory.Instance.Instances[id].Level));
-        AddItems(spec, client);
-        SpecLog.Write();
-        return spec;
-    }
+    public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null) => GetCharacterSpec(client, static item => item.Specs, debugDomain);
 
     public override Dictionary<string, int> GetCharacterStageSpec(GameStageLevel genericModeStageLevel, Character character, string? debugDomain = null)
     {
@@ -103,16 +82,14 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         return spec;
     }
 
-    public override int GetBattleScore(ICharacterSnapshot client)
+    public override int GetBattleScore(ICharacterSnapshot client) => GetBattleScore(client, CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(client));
+
+    /// <summary>The same once an item has risen by so many levels and grades.</summary>
+    public int GetBattleScore(ICharacterSnapshot client, Item item, int levels, int grades)
     {
-        var spec = CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(client);
-        int skills = client.SkillLevels.Sum();
-        float score = (spec[power.Id] * 1.1f * (critChance.floatFactor * spec[critChance.Id] + 1)
-                + critFactor.floatFactor * spec[critFactor.Id]
-                + speed.floatFactor * spec[speed.Id]
-                + spec[health.Id] * 0.8f * (defence.floatFactor * spec[defence.Id] + 1))
-            * 0.121f * (skills * 0.03f + 1);
-        return (int)MathF.Round(score);
+        var risen = new GamePropertyCollection();
+        foreach (var entry in item.Definition.specBase) risen[entry.PropertyId] = item.GetSpecAt(entry, item.Level + levels, item.Grade + grades);
+        return GetBattleScore(client, GetCharacterSpec(client, i => i == item ? risen : i.Specs, null));
     }
 
     public override int GetBattleScore(GameSlot slot)
@@ -121,6 +98,40 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         foreach (string? id in slot.CharacterIds)
             if (!string.IsNullOrEmpty(id) && CharacterFactory.Instance.Instances.TryGetValue(id, out var character)) sum += GetBattleScore(character);
         return sum;
+    }
+
+    private Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, Func<Item, GamePropertyCollection> specsOf, string? debugDomain)
+    {
+        BeginLog(client.Definition, debugDomain, nameof(GetCharacterSpec));
+        var (definition, factory) = (client.Definition, CharacterFactory.Instance);
+        var spec = new Dictionary<string, int>(Matrix.Count, StringComparer.Ordinal);
+        foreach (var (id, property) in Matrix)
+        {
+            spec[id] = property.valueDefault;
+            SpecLog.AddBase(id, property.valueDefault);
+        }
+        AddBirthBonus(spec, definition.race!.specBonus);
+        AddBirthBonus(spec, definition.job!.specBonus);
+        AddBirthBonus(spec, definition.tier!.specBonus);
+        AddElementLevel(spec, client.ElementLevel);
+        foreach (var bonus in factory.specBonusByLevel) Raise(spec, bonus.PropertyId, bonus.value * client.Level * Percent);
+        if (client.Grade != 0)
+            foreach (var bonus in factory.specBonusByGrade) Raise(spec, bonus.PropertyId, bonus.value * client.Grade * Percent);
+        foreach (var (id, buff) in _collectibleBuffs!) Raise(spec, buff.property.Id, buff.GetFactor(CollectibleFactory.Instance.Instances[id].Level));
+        AddItems(spec, client, specsOf);
+        SpecLog.Write();
+        return spec;
+    }
+
+    private int GetBattleScore(ICharacterSnapshot client, Dictionary<string, int> spec)
+    {
+        int skills = client.SkillLevels.Sum();
+        float score = (spec[power.Id] * 1.1f * (critChance.floatFactor * spec[critChance.Id] + 1)
+                + critFactor.floatFactor * spec[critFactor.Id]
+                + speed.floatFactor * spec[speed.Id]
+                + spec[health.Id] * 0.8f * (defence.floatFactor * spec[defence.Id] + 1))
+            * 0.121f * (skills * 0.03f + 1);
+        return (int)MathF.Round(score);
     }
 
     private static int Calculate(int valueBase, float valueFactor) => (int)MathF.Ceiling(valueBase * valueFactor);
@@ -147,13 +158,13 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         SpecLog.Add(property.Id, spec[property.Id], before, boost);
     }
 
-    private static void AddItems(Dictionary<string, int> spec, ICharacterSnapshot client)
+    private static void AddItems(Dictionary<string, int> spec, ICharacterSnapshot client, Func<Item, GamePropertyCollection> specsOf)
     {
         var items = client.GetItems(false);
         foreach (var item in items)
         {
             if (client.Grade < item!.Definition.gradeForMainOptions) continue;
-            foreach (var (id, value) in item.Specs) Set(id, spec[id] + value);
+            foreach (var (id, value) in specsOf(item)) Set(id, spec[id] + value);
         }
         Dictionary<string, int>? sums = null, percents = null;
         foreach (var item in items)
@@ -165,9 +176,11 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
                 target[option.PropertyId] = target.GetValueOrDefault(option.PropertyId) + option.factor;
             }
         }
-        foreach (var (id, sum) in sums ?? []) Set(id, spec[id] + sum);
+        if (sums != null)
+            foreach (var (id, sum) in sums) Set(id, spec[id] + sum);
         // In whole numbers: a tenth of 150 is 15, not a little less.
-        foreach (var (id, percent) in percents ?? []) Set(id, spec[id] + (int)Math.Floor((long)percent * spec[id] / 100m));
+        if (percents != null)
+            foreach (var (id, percent) in percents) Set(id, spec[id] + (int)Math.Floor((long)percent * spec[id] / 100m));
         void Set(string id, int value)
         {
             int before = spec[id];
@@ -183,6 +196,9 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         SpecLog.Add(id, spec[id], before, factor);
     }
 
-    private void BeginLog(CharacterDefinition definition, string? domain, string operation) =>
-        SpecLog.Begin(domain != null || debugCharacter && debugTarget?.Id == definition.Id, domain ?? $"[{nameof(FablewickPlayerCharacterSpecCalculator)}.{operation}]");
+    private void BeginLog(CharacterDefinition definition, string? domain, string operation)
+    {
+        if (debugCharacter && debugTarget?.Id == definition.Id) domain ??= $"[{nameof(FablewickPlayerCharacterSpecCalculator)}.{operation}]";
+        SpecLog.Begin(domain);
+    }
 }

@@ -6,11 +6,12 @@ namespace Wendmoor.Fablewick;
 internal sealed class SpecLog
 {
     private readonly Dictionary<string, StringBuilder> _builders = new(StringComparer.Ordinal);
-    private string _domain = "";
+    private string? _domain;
 
-    public bool IsOn { get; private set; }
+    private bool IsOn => _domain != null;
 
-    public void Begin(bool isOn, string domain) => (IsOn, _domain) = (isOn, domain);
+    /// <summary>Null for a spec that isn't logged.</summary>
+    public void Begin(string? domain) => _domain = domain;
 
     public void AddBase(string propertyId, int value)
     {

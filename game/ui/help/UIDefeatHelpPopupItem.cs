@@ -11,12 +11,30 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         Sanctum = 3,
         Hall = 4,
         Party = 5,
-        Level = 6,
-        Rise = 7,
+        Rise = 6,
     }
 
     /// <summary>Where it leads.</summary>
     [Authored] public ItemType type;
+
+    /// <summary>Says where it leads.</summary>
+    [Authored(Required = true)] public Label text;
+
+    /// <summary>Shows what can be raised.</summary>
+    [Authored(Required = true)] public Image picture;
+
+    private PartyRise? _rise;
+
+    /// <summary>What it leads to; hidden when there is nothing.</summary>
+    public void Show(PartyRise? rise)
+    {
+        // What there is changes while the player reads: a click that comes late meant what stood there.
+        if (_rise != null && _rise.Name != rise?.Name) Pointer.IgnoreLate(Owner);
+        _rise = rise;
+        if (rise == null) return;
+        text.SetKey("Help.Defeat.Rise", rise.Name, rise.Gain.ToString("N0", CultureInfo.InvariantCulture), rise.Bill);
+        picture.Sprite = rise.Picture;
+    }
 
     public void OnClick()
     {
@@ -30,9 +48,9 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
             UITrialDetailDisplay.I!.AutoFillClick();
             return;
         }
-        if (type == ItemType.Level)
+        if (type == ItemType.Rise)
         {
-            router.OpenCharacterDetailPopup(UIDefeatHelpPopupStart.FindPupil(lost!)!, null);
+            _rise!.Open();
             return;
         }
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
@@ -43,10 +61,6 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
             case ItemType.Store: router.OpenStoreWindow(); break;
             case ItemType.Sanctum: AbstractSectorGuideData.Open(SectorType.Sanctum); break;
             case ItemType.Hall: AbstractSectorGuideData.Open(SectorType.Hall); break;
-            case ItemType.Rise:
-                var (way, hero) = UIDefeatHelpPopupStart.FindRise(lost);
-                GuideUsher.OpenUpgrade(way, hero);
-                break;
         }
     }
 }

@@ -2,21 +2,24 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// What helps with the fight that was lost, and can be had now. The best stands first: somebody for a free place or heroes who do better there,
-/// then a level or another rise for one of the party. Where there is nothing of that, the lanes earn what it takes.
+/// then whatever raises the party's score most for its price. Dear steps come after the free ways; where there is none at all, the lanes earn what it takes.
 /// </summary>
 public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
 {
-    /// <summary>For less nobody changes the party.</summary>
-    private const float Better = 1.05f;
+    /// <summary>Others cost nothing, and many a fight is lost by little: only for less nobody changes the party.</summary>
+    private const float Better = 1.01f;
 
     /// <summary>As many have room on the page.</summary>
     private const int MostShown = 5;
 
     /// <summary>The ways, in the order in which they stand there.</summary>
-    [Authored(Required = true)] public SceneObject vacancy, others, level, rise, lanes, shrine, sanctum, hall, store;
+    [Authored(Required = true)] public SceneObject vacancy, others, lanes, shrine, sanctum, hall, store;
 
-    /// <summary>How much better the others are, and who can rise.</summary>
-    [Authored(Required = true)] public Label othersText, levelText, riseText;
+    /// <summary>The best steps for the party, and the one that takes much and brings little.</summary>
+    [Authored(Required = true)] public UIDefeatHelpPopupItem best, second, dear;
+
+    /// <summary>How much better the others are.</summary>
+    [Authored(Required = true)] public Label othersText;
 
     /// <summary>What the shrine takes.</summary>
     [Authored(Required = true)] public CurrencyDefinition ticket;
@@ -27,12 +30,6 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
     private static GameStageSettings Places => SettingHub.I.GameStage;
-
-    /// <summary>Whose next level costs least of those who lost there; null without gold for any.</summary>
-    internal static Character? FindPupil(GameStageLevel? lost) => FindParty(lost).Where(static c => CharacterLevelUpTools.CanLevelUp(c, out _)).MinBy(CharacterLevelUpTools.GetLevelUpCost);
-
-    /// <summary>Who of them can rise in another way.</summary>
-    internal static (CharacterUpgradeType Way, Character? Hero) FindRise(GameStageLevel? lost) => ProjectManager.I.Character.FindNextRise(FindParty(lost).Contains);
 
     protected override void OnEnable() => this.Listen<CurrencyAmountChangedEvent>(_ => _isOld = true);
 
@@ -53,14 +50,16 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     private void ShowWays()
     {
         _isOld = false;
-        var (pupil, riser) = (FindPupil(_lost), FindRise(_lost));
-        if (pupil != null) levelText.SetKey("Help.Defeat.Level", Localization.Get(pupil.Definition.NameKey));
-        if (riser.Hero != null) riseText.SetKey($"Help.Defeat.{riser.Way}", Localization.Get(riser.Hero.Definition.NameKey));
+        var rises = PartyRise.Find(_lost, [.. FindParty(_lost)]).DistinctBy(static r => r.Name).ToList();
+        var cheap = rises.FindAll(static r => r.IsCheap);
+        best.Show(cheap.ElementAtOrDefault(0));
+        second.Show(cheap.ElementAtOrDefault(1));
+        dear.Show(cheap.Count == 0 ? rises.FirstOrDefault() : null);
         (SceneObject Way, bool Helps)[] ways =
         [
-            (vacancy, _isVacant), (others, _hasBetter), (level, pupil != null), (rise, riser.Hero != null), (lanes, !_isVacant && !_hasBetter && pupil == null && riser.Hero == null),
+            (vacancy, _isVacant), (others, _hasBetter), (best.Owner, cheap.Count > 0), (second.Owner, cheap.Count > 1), (lanes, !_isVacant && !_hasBetter && rises.Count == 0),
             (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, Locks.IsHallUnlocked && HasKey(Places.hall)),
-            (store, Locks.IsStoreUnlocked),
+            (dear.Owner, cheap.Count == 0 && rises.Count > 0), (store, Locks.IsStoreUnlocked),
         ];
         int shown = 0;
         foreach (var (way, helps) in ways) way.ActiveSelf = helps && shown++ < MostShown;
@@ -70,11 +69,12 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
 
     private static bool HasKey(GameStageDefinition? place) => place?.GetLevel(0) is { } level && (level.EnoughEnteringFee() || TrialEntrance.HasAdvertKey(level));
 
+    /// <summary>"Best party" would bring them.</summary>
     private bool AreOthersBetter(GameStageLevel lost)
     {
         var worth = PartyWorth.At(lost);
         Character[] party = [.. FindParty(lost)];
-        int now = worth.ScoreOf(party), most = worth.BestOf(TrialEntrance.FindAdmitted(lost), lost.RosterLimit);
+        int now = worth.ScoreOf(party), most = worth.ScoreOf([.. FablewickLoadoutApplier.FindBest(ProjectManager.I.GameSlot.GetLoadout(lost), c => TrialEntrance.Admits(lost, c), lost, true)]);
         othersText.SetKey(worth.IsTooSlow(party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", Write(most), Write(now));
         return most > now * Better;
     }

@@ -1,7 +1,11 @@
 namespace Stellan.Beta;
 
 /// <summary>A party before and after it is filled: who comes, who makes room, and what that is worth there. Without a place only battle scores count.</summary>
-public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?> after, PartyWorth? there = null)
+/// <param name="before">One for each place.</param>
+/// <param name="after">The same, filled.</param>
+/// <param name="there">What heroes are worth where the party fights.</param>
+/// <param name="land">Where it will go, when it doesn't stand there yet.</param>
+public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?> after, PartyWorth? there = null, GameStage? land = null)
 {
     private readonly string[] _before = NameAll(before);
 
@@ -21,7 +25,8 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
     public string DescribeScore()
     {
         var (before, after) = (HeroesOf(_before), HeroesOf(After));
-        return Localization.Get("Party.Score", Localization.Get(there == null ? "Heroes.BattleScore" : "Score.Here"), $"{ScoreOf(before):N0}", $"{ScoreOf(after):N0}");
+        string name = land == null ? Localization.Get(there == null ? "Heroes.BattleScore" : "Score.Here") : Localization.Get("Score.In", Localization.Get(land.Definition.GetLevel(0).NameKey));
+        return Localization.Get("Party.Score", name, $"{ScoreOf(before):N0}", $"{ScoreOf(after):N0}");
     }
 
     private static string[] NameAll(IEnumerable<string?> party) => [.. party.Select(static id => id ?? "")];

@@ -6,7 +6,7 @@ public abstract class AbstractCountingSetter : AbstractSetter
     private const float SecondsToCount = 0.6f, SecondsBetween = 0.08f;
 
     /// <summary>What came in may be shown first, a few frames later.</summary>
-    private const float SecondsBefore = 0.15f;
+    protected const float SecondsBefore = 0.15f;
 
     /// <summary>The label on the same object when left out.</summary>
     [Authored] public Label? reference;
@@ -18,13 +18,16 @@ public abstract class AbstractCountingSetter : AbstractSetter
     /// <summary>What the player sees has reached its value.</summary>
     protected bool IsDone => _shown == _to;
 
+    /// <summary>The number that the player sees.</summary>
+    protected int Shown => _shown;
+
     /// <summary>It waits with counting.</summary>
     protected virtual bool IsHeld => false;
 
     protected abstract string Write(int number);
 
     /// <summary>It is more than what is shown.</summary>
-    protected virtual void OnRise(int from) { }
+    protected virtual void OnRise(int from, int to) { }
 
     protected override void OnReset() => reference ??= Get<Label>();
 
@@ -38,7 +41,7 @@ public abstract class AbstractCountingSetter : AbstractSetter
         if (isMore)
         {
             Show(_seen);
-            OnRise(_seen);
+            OnRise(_seen, number);
         }
         if (!isMore || !Owner.IsActive) Show(number);
     }

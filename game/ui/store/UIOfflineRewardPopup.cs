@@ -133,21 +133,46 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     }
 }
 
-/// <summary>What one lane earned.</summary>
+/// <summary>What one lane earned, and why it gets no further by itself.</summary>
 public sealed class UIOfflineRewardLane : Component
 {
+    private const float SecondsBetweenLooks = 0.5f;
+
     /// <summary>Gets the lane's land.</summary>
     [Authored(Required = true)] public GameStageContextHolder stage;
 
     /// <summary>Its share of the first reward.</summary>
     [Authored(Required = true)] public RewardView reward;
 
+    /// <summary>Says what it needs; gone while the lane gets on, or has nothing left to win.</summary>
+    [Authored(Required = true)] public Label need;
+
+    private GameSlot? _slot;
+    private float _secondsToLook;
+
     public void Set(GameSlot? slot, int minutes)
     {
+        (_slot, _secondsToLook) = (slot, 0);
         var earned = SettingHub.I.OfflineReward.GetEarnings(slot?.GetStageLevel(), minutes);
         Owner.ActiveSelf = earned != null;
         if (earned == null) return;
         stage.SetContext(slot!.GetStage());
         reward.Set(earned);
+        ShowNeed();
+    }
+
+    /// <summary>The lane fights on while the player reads.</summary>
+    protected override void OnFrame()
+    {
+        if ((_secondsToLook -= Clock.RealDelta) <= 0) ShowNeed();
+    }
+
+    private void ShowNeed()
+    {
+        _secondsToLook = SecondsBetweenLooks;
+        if (_slot == null) return;
+        var lane = DataHub.GameSlotContexts[_slot.Id]!;
+        need.Owner.ActiveSelf = lane.IsTooWeak || lane.WaitingTrial != null;
+        need.SetKey(lane.IsTooWeak ? "Away.TooWeak" : "Away.Waits", lane.Ahead?.StageLevel + 1 ?? 0, $"{lane.ScoreAt(lane.Ahead):N0}", $"{lane.Ahead?.RecommendedBattleScore:N0}");
     }
 }

@@ -16,7 +16,11 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     private int PlaceCount => lane.Definition.GetRosterLimit(_here);
 
     /// <summary>Afterwards it would change nothing more, neither who fights nor where they stand.</summary>
-    public PartyChange FindChange() => new(lane.CharacterIds, PartyFiller.Arrange(Pick(_here ?? FindGoal()), PlaceCount, IsKept), countsScores ? null : PartyWorth.At(_here));
+    public PartyChange FindChange()
+    {
+        var there = _here ?? FindGoal();
+        return new PartyChange(lane.CharacterIds, PartyFiller.Arrange(Pick(there), PlaceCount, IsKept), countsScores ? null : PartyWorth.At(there), _here == null ? there?.GetStage() : null);
+    }
 
     /// <summary>Nobody free has a higher score than anybody who isn't kept.</summary>
     public bool IsStrongest(PartyChange change)
@@ -57,7 +61,14 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         var free = CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || (c.Slot == lane && !IsKept(lane.GetRosterIndexOf(c)))).OrderByDescending(static c => c.HasSlot).ToList();
         if (there is not { HasModifiers: true }) return free;
         var mode = there.GetStage()!.Definition.mode;
-        var unhindered = free.FindAll(c => !Array.Exists(there.Modifiers!, m => m!.IsNuff && m.Validate(mode, c)));
+        var unhindered = free.FindAll(c => !IsHindered(c));
         return unhindered.Count > 0 ? unhindered : free;
+
+        bool IsHindered(Character hero)
+        {
+            foreach (var rule in there.Modifiers!)
+                if (rule!.IsNuff && rule.Validate(mode, hero)) return true;
+            return false;
+        }
     }
 }

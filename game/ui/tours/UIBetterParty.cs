@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>On the card of a lane that was beaten back: leads to the party as long as "Best party" knows one that does clearly better.</summary>
+/// <summary>On the card of a lane that is too weak: presses "Best party" on the lane's page, as long as that knows one that does clearly better.</summary>
 public sealed class UIBetterParty : Component, IPingReceiver
 {
     /// <summary>For less nobody is called.</summary>
@@ -12,10 +12,17 @@ public sealed class UIBetterParty : Component, IPingReceiver
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>Leads to the party.</summary>
+    /// <summary>What the player presses.</summary>
     [Authored(Required = true)] public SceneObject button;
 
     private float _secondsToLook;
+    private bool _isOpening;
+
+    public void OnClick()
+    {
+        contextHolder.Context!.OpenTourDetail();
+        _isOpening = true;
+    }
 
     protected override void OnEnable()
     {
@@ -28,11 +35,17 @@ public sealed class UIBetterParty : Component, IPingReceiver
     /// <summary>Whom to compare costs too much for each frame.</summary>
     protected override void OnFrame()
     {
+        if (_isOpening && UITourDetailDisplay.I is { IsActive: true } page)
+        {
+            _isOpening = false;
+            page.AutoFillClick();
+        }
         if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
         if (contextHolder.GameSlot is { } lane) button.ActiveSelf = HasBetter(lane);
     }
 
-    private static bool HasBetter(GameSlot lane)
+    /// <summary>"Best party" makes the lane clearly stronger, by those who are free or by somebody from another lane.</summary>
+    internal static bool HasBetter(GameSlot lane)
     {
         var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.Ahead);
         return worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()]) > worth.Of([.. lane.CharacterIds.FindCharacters()]) * LeastGain || LaneExchange.Find(lane) != null;

@@ -3,8 +3,8 @@ using Corvane.Halcyte.GameModes;
 namespace Stellan.Beta;
 
 /// <summary>
-/// In a hard fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises
-/// all who are hurt. Once it has called it stays until the fight is over: nobody who clicks there finds something else.
+/// In a fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises all
+/// who are hurt. It comes with the first of them and stays until the fight is over: nobody who clicks there finds something else.
 /// </summary>
 public sealed class UILaneHelp : Component
 {
@@ -20,11 +20,11 @@ public sealed class UILaneHelp : Component
     /// <summary>The hint, and what stands in its place otherwise.</summary>
     [Authored(Required = true)] public SceneObject help, usual;
 
-    /// <summary>Says how the fight stands.</summary>
+    /// <summary>Says what a level does.</summary>
     [Authored(Required = true)] public Label words;
 
-    /// <summary>What it says while the party loses, while all is open, while time decides, and while nobody is hurt.</summary>
-    [Authored, TextKey] public string losingKey = "Tours.Help", closeKey = "Tours.Help.Close", slowKey = "Tours.Help.Slow", waitingKey = "Tours.Help.Waiting";
+    /// <summary>What it says, also when time decides, and when there is no gold for a level.</summary>
+    [Authored, TextKey] public string healsKey = "Tours.Help", slowKey = "Tours.Help.Slow", poorKey = "Tours.Help.Poor";
 
     /// <summary>The hint's button. It rests while nobody needs it, or can pay for it.</summary>
     [Authored(Required = true)] public Button heal;
@@ -38,13 +38,13 @@ public sealed class UILaneHelp : Component
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label cost;
 
-    /// <summary>Stands there while nobody is hurt.</summary>
+    /// <summary>Says in its place why nobody can be healed.</summary>
     [Authored(Required = true)] public Label well;
 
-    /// <summary>What it says, and what once somebody has fallen, whom no level wakes.</summary>
-    [Authored, TextKey] public string wellKey = "Tours.Help.Well", othersWellKey = "Tours.Help.OthersWell";
+    /// <summary>Nobody is badly hurt, or none of those whom a level still wakes, or they have all the levels that they can have.</summary>
+    [Authored, TextKey] public string wellKey = "Tours.Help.Well", othersWellKey = "Tours.Help.OthersWell", limitKey = "Tours.Help.Limit";
 
-    /// <summary>The player watches this fight alone: help is offered as soon as it is close.</summary>
+    /// <summary>The player watches this fight alone.</summary>
     [Authored] public bool isWatched;
 
     /// <summary>Each place's button for a level, in their order: those of the fallen are pale, for a level doesn't wake them.</summary>
@@ -81,7 +81,7 @@ public sealed class UILaneHelp : Component
     {
         _repeater.CountStep();
         string refusal = "";
-        int raised = LosingFight.IsOn(contextHolder.GameSlot) ? _hurt.Count(hero => CharacterLevelUpTools.TryLevelUp(hero, out refusal)) : 0;
+        int raised = HardFight.IsOn(contextHolder.GameSlot) ? _hurt.Count(hero => CharacterLevelUpTools.TryLevelUp(hero, out refusal)) : 0;
         if (raised == 0 && refusal.Length > 0 && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         Look();
     }
@@ -98,9 +98,9 @@ public sealed class UILaneHelp : Component
     {
         _secondsToLook = SecondsBetweenLooks;
         var lane = contextHolder.GameSlot;
-        bool isLosing = LosingFight.FindHurt(lane, help.ActiveSelf, isWatched) != null;
-        if (!LosingFight.IsOn(lane)) _fight = null;
-        else if (isLosing) _fight = lane!.Manager;
+        Character[] hurt = [.. HardFight.FindHurt(lane)];
+        if (!HardFight.IsOn(lane)) _fight = null;
+        else if (hurt.Length > 0) _fight = lane!.Manager;
         bool isCalling = _fight != null && _fight == lane!.Manager;
         if (help.ActiveSelf != isCalling)
         {
@@ -111,8 +111,8 @@ public sealed class UILaneHelp : Component
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
-        Show([.. LosingFight.FindAllHurt(lane)]);
-        words.SetKey(LosingFight.IsTooSlow(lane!) ? slowKey : _hurt.Count == 0 ? waitingKey : isLosing && !isWatched ? losingKey : closeKey);
+        Show(hurt);
+        words.SetKey(HardFight.IsTooSlow(lane!) ? slowKey : price.ActiveSelf && !heal.IsInteractable ? poorKey : healsKey);
     }
 
     /// <summary>As many as there is gold for, the worst hurt first. Too little for anybody stands there as the price of whoever needs it most.</summary>
@@ -120,7 +120,8 @@ public sealed class UILaneHelp : Component
     {
         _hurt.Clear();
         var (sum, gold) = (0L, CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0);
-        foreach (var hero in hurt)
+        Character[] rising = [.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))];
+        foreach (var hero in rising)
         {
             int level = CharacterLevelUpTools.GetLevelUpCost(hero);
             if (sum + level > gold) continue;
@@ -128,10 +129,10 @@ public sealed class UILaneHelp : Component
             sum += level;
         }
         heal.IsInteractable = _hurt.Count > 0;
-        if (_hurt.Count == 0 && hurt.Length > 0)
+        if (_hurt.Count == 0 && rising.Length > 0)
         {
-            _hurt.Add(hurt[0]);
-            sum = CharacterLevelUpTools.GetLevelUpCost(hurt[0]);
+            _hurt.Add(rising[0]);
+            sum = CharacterLevelUpTools.GetLevelUpCost(rising[0]);
         }
         for (int i = 0; i < faces.Length; i++)
         {
@@ -139,7 +140,7 @@ public sealed class UILaneHelp : Component
             if (i < _hurt.Count) faces[i].Sprite = _hurt[i].Definition.Icon;
         }
         (price.ActiveSelf, well.Owner.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
-        well.SetKey(_fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
+        well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
         cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(sum, int.MaxValue));
     }
 }

@@ -71,8 +71,8 @@ public sealed class UILaneRoom : Component
         float tuck = !isWide && cover.ActiveSelf ? Tuck : 0;
         // As soon as the list moves, all battles are seen.
         float edge = tuck > 0 && Math.Abs(cards.Offset.Y) < 1 ? ((RectShape)cover.Transform).WorldRect.Bottom : float.NegativeInfinity;
-        foreach (var item in _window.Cards)
-            if (item.Exists) item.HideBattleBelow(edge);
+        for (int i = 0; i < _window.Cards.Count; i++)
+            if (_window.Cards[i].Exists) _window.Cards[i].HideBattleBelow(edge);
         more.ActiveSelf = edge > float.NegativeInfinity && _window.Cards.Count > 0 && _window.Cards[^1] is { Exists: true } last && last.Rect.WorldRect.Y < edge;
         Spread(isWide, isWide ? (room.Height / scale - (count + 1) / 2 * (height + _frame)) / ((count + 1) / 2 + 1) : 0, tuck);
         var size = new Vector2(scale > 1 ? wideWidth : Math.Min(room.Width, wideWidth), room.Height / scale + tuck);

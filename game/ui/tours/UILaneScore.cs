@@ -28,7 +28,7 @@ public sealed class UILaneScore : AbstractCountingSetter
         base.OnValueChanged(from, to);
     }
 
-    protected override void OnRise(int from)
+    protected override void OnRise(int from, int to)
     {
         if (!_hasGrown || !Owner.Parent!.IsActive) return;
         if (!Owner.ActiveSelf)

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Whom the next click on home's button for levels raises, by how many, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
+/// <summary>Whom the next click on home's button for levels raises, what that brings his lane, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
 public sealed class UINextLevel : Component, IPingReceiver
 {
     private const float SecondsBetweenLooks = 0.25f;
@@ -17,8 +17,8 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label amount;
 
-    /// <summary>How many levels that buys: ten, or as many as the gold and his limit allow.</summary>
-    [Authored(Required = true)] public Label levels;
+    /// <summary>How much the score of his party rises by it: late levels cost a lot and bring little.</summary>
+    [Authored(Required = true)] public Label gain;
 
     /// <summary>The one who rises.</summary>
     [Authored(Required = true)] public Image face;
@@ -43,11 +43,11 @@ public sealed class UINextLevel : Component, IPingReceiver
         var next = StellanManager.I.Automation.NextToRise;
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
         face.Sprite = next?.Definition.Icon;
-        var (cost, gained) = StellanManager.AutomationModule.GetRise(next);
+        var (cost, levels) = StellanManager.AutomationModule.GetRise(next);
         if (_cost > 0 && cost / Dearer > _cost) Pointer.IgnoreLate(Owner);
         _cost = cost;
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
-        levels.Text = Localization.Get("Strip.Levels", gained);
+        if (next != null) gain.Text = Localization.Get("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(DataHub.GameSlotContexts[next.Slot!.Id]!.GetRise(next, levels)));
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {

@@ -34,13 +34,17 @@ public sealed class AdvisedScore : Component
     {
         if ((_secondsToLook -= Clock.RealDelta) > 0 || _level?.Context?.TargetStageLevel is not { } level) return;
         _secondsToLook = SecondsBetweenLooks;
-        var heroes = party == null ? FindLane(level) : party.Context?.Instance?.GetCharacters();
-        if (heroes == null) return;
-        int score = PartyWorth.ScoreAt(level, heroes);
+        if ((party == null ? FindLane(level) : party.Context?.Instance?.GetCharacters()) is not { } places) return;
+        Character[] heroes = [.. places.OfType<Character>()];
+        var worth = PartyWorth.At(level);
+        int score = worth.ScoreOf(heroes);
         bool isLow = score < level.RecommendedBattleScore, hasBetter = isLow && isChosenLater && TrialEntrance.GetBestScore(level) >= level.RecommendedBattleScore;
         (own ?? advised)!.Colour = isLow && !hasBetter ? tooLow : _usual;
         if (own != null) own.Text = score.ToString("N0", CultureInfo.InvariantCulture);
-        if (word != null) word.Text = Localization.Get(hasBetter ? "Score.LastParty" : "Score.Here");
+        if (word == null) return;
+        // The same party is worth less at the next level, only because its foes last longer: nobody would see why.
+        if (!hasBetter && worth.IsTooSlow(heroes)) word.SetKey("Score.InTime", TimeSpan.FromSeconds(level.TimeLimit).ToString(@"m\:ss", CultureInfo.InvariantCulture));
+        else word.SetKey(hasBetter ? "Score.LastParty" : "Score.Here");
     }
 
     /// <summary>The party of the lane that does best there.</summary>

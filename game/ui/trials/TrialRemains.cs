@@ -17,9 +17,8 @@ public static class TrialRemains
     {
         // Those of earlier waves are gone from the picture as well.
         var (left, full) = BattleForces.SumUp(battle?.Waves.Skip(battle.WaveIndex).SelectMany(static w => w) ?? []);
-        bool isLate = IsLate(battle);
-        title.Text = Localization.Get(isLate ? "Trial.Defeat.Late" : full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
-        text.Text = full == 0 ? "" : Localization.Get(isLate ? textKey + ".Late" : textKey, HealthBar.Write(left), HealthBar.Write(full));
+        title.Text = Localization.Get(IsLate(battle) ? "Trial.Defeat.Late" : full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
+        text.Text = full == 0 ? "" : Localization.Get(textKey, HealthBar.Write(left), HealthBar.Write(full));
     }
 
     /// <summary>The party still stood when the time was over.</summary>

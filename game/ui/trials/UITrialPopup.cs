@@ -35,6 +35,9 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
     /// <summary>Text keys of the question whether to give up.</summary>
     [Authored, TextKey] public string exitTitleKey = "System.Trial.GiveUp.Title", exitMessageKey = "System.Confirm.Exit";
 
+    /// <summary>Text key of the question where only a victory takes the fee, with the fee's name.</summary>
+    [Authored, TextKey] public string exitUnpaidMessageKey = "System.Trial.GiveUp.Unpaid";
+
     /// <summary>Text keys: there is nothing to give up yet, or any more.</summary>
     [Authored, TextKey] public string notPlayingMessageKey = "System.GameSlot.NotPlaying", cannotExitMessageKey = "System.GameSlot.CanNotExit";
 
@@ -97,7 +100,8 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         else
         {
             timer.Enabled = false;
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(exitTitleKey), Localization.Get(exitMessageKey), GiveUp, () => timer.Enabled = true, false, "Answer.TurnBack", "Answer.FightOn");
+            string message = StageLevel!.ConsumeEnteringFeeOnSuccess() ? Localization.Get(exitUnpaidMessageKey, Localization.Get(StageLevel.GetEnteringCurrency()!.Definition.NameKey)) : Localization.Get(exitMessageKey);
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(exitTitleKey), message, GiveUp, () => timer.Enabled = true, false, "Answer.TurnBack", "Answer.FightOn");
         }
     }
 

@@ -122,7 +122,9 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         else
         {
             var bill = Panel.Reckon(Things);
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey), bill.Count, bill, bill.Heroes), () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
+            string message = Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey), bill.Count, bill, bill.Heroes);
+            if (bill.IdleItems > 0) message += $"\n{Localization.Get("Workshop.AllIdle", bill.IdleItems)}";
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), message, () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
         }
 
         static string Or(string panelsKey, string key) => panelsKey != "" ? panelsKey : key;

@@ -9,8 +9,14 @@ public sealed class RiseBill
     /// <summary>How many things rise.</summary>
     public int Count => _risen.Count;
 
+    /// <summary>Weapons and armour among them that nobody in a lane wears: they make no party stronger now.</summary>
+    public int IdleItems => _risen.OfType<Item>().Count(static i => !ProjectManager.ItemModule.IsWornInLane(i));
+
     /// <summary>Their names: supplies may go to heroes who fight nowhere, while those in lanes are at their limits.</summary>
     public string Heroes => HeroNames.Join([.. _risen.OfType<Character>().Select(static c => c.Id)]);
+
+    /// <summary>What part of all that there is of a currency it takes: the largest, from 0 to 1. Gold and echoes have no other common measure.</summary>
+    public double Share => _sums.Max(static s => (double)s.Value / Math.Max(s.Key.Amount, 1));
 
     public bool HasRisen(object thing) => _risen.Contains(thing);
 

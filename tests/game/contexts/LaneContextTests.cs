@@ -5,7 +5,7 @@ namespace Tests.Game.Contexts;
 /// <summary>Lanes and the stages that they play.</summary>
 public sealed class LaneContextTests : ContextTest
 {
-    private const string Entries = "HasSetback IsSetbackHard SetbackLevel SetbackAdvisedScore SetbackBurnt";
+    private const string Entries = "HasSetback IsSetbackHard SetbackLevel SetbackBurnt";
 
     [Fact]
     public void A_lane_says_what_it_needs_next()
@@ -90,9 +90,9 @@ public sealed class LaneContextTests : ContextTest
     {
         var slot = GameScene.Send("Lane0", "EchoCanyon", 2, "Bram", "Grunda");
         var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
-        Assert.Equal([false, false, 0, 0, 0], ReadAll(context, Entries));
+        Assert.Equal([false, false, 0, 0], ReadAll(context, Entries));
         Game.StepUntil(() => Equals(Read(context, "HasSetback"), true), 60);
-        Assert.Equal([true, true, 3, level.RecommendedBattleScore, 0], ReadAll(context, Entries));
+        Assert.Equal([true, true, 3, 0], ReadAll(context, Entries));
         // Until the party has gone elsewhere, or the level is won.
         GameScene.Send("Lane0", "WhisperMeadow", 0);
         Assert.Equal(false, Read(context, "HasSetback"));
@@ -100,7 +100,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal(true, Read(context, "HasSetback"));
         level.SetLevelCleared();
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, level, slot.CharacterIds));
-        Assert.Equal([false, false, 0, 0, 0], ReadAll(context, Entries));
+        Assert.Equal([false, false, 0, 0], ReadAll(context, Entries));
         // A level that was won before is no wall, but where a party falls back no further it may lose for ever.
         Lose(level, 20);
         Assert.Equal(false, Read(context, "HasSetback"));
@@ -136,16 +136,16 @@ public sealed class LaneContextTests : ContextTest
     {
         var slot = GameScene.Send("Lane0", "GlimmerHollow", 20, "Brannoch", "Bram");
         var context = DataHub.GameSlotContexts["Lane0"]!;
-        foreach (string entry in new[] { "ScoreHere", "NeededScoreOwn" })
+        for (int defeats = 0; defeats < 2; defeats++)
         {
             foreach (string id in new[] { "Brannoch", "Bram" })
             {
                 var hero = GameScene.Own(id);
-                int before = (int)Read(context, entry)!, rise = context.GetRise(hero);
+                int before = (int)Read(context, "ScoreHere")!, rise = context.GetRise(hero);
                 hero.SetLevel(hero.Level + 1);
                 Game.Step(0.1);
                 Assert.True(rise > 0);
-                Assert.InRange((int)Read(context, entry)! - before - rise, -1, 1);
+                Assert.InRange((int)Read(context, "ScoreHere")! - before - rise, -1, 1);
             }
             PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, slot.GetStageLevel()!, slot.CharacterIds));
         }
@@ -165,8 +165,8 @@ public sealed class LaneContextTests : ContextTest
             foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(i);
             Lose();
         }
-        Assert.Equal([true, 2], ReadAll(context, "IsNeededScoreHigh SetbackBurnt"));
-        Assert.InRange((int)Read(context, "NeededScoreOwn")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
+        Assert.Equal([true, 2], ReadAll(context, "IsTooWeak SetbackBurnt"));
+        Assert.InRange((int)Read(context, "ScoreHere")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
 
         void Lose()
         {
@@ -213,7 +213,7 @@ public sealed class LaneContextTests : ContextTest
         var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
         var context = DataHub.GameSlotContexts["Lane0"]!;
         var trial = slot.GetStage()!.Definition.GetLevel(5);
-        Assert.Equal([true, false, trial.RecommendedBattleScore], ReadAll(context, "HasStageProgressTrial IsTrialLost NeededScore"));
+        Assert.Equal([true, false, trial.RecommendedBattleScore], ReadAll(context, "HasStageProgressTrial IsTrialLost AdvisedScore"));
         Lose();
         Do(context, "OpenTourDetail");
         Assert.Equal(false, Read(context, "IsTrialLost"));

@@ -63,6 +63,19 @@ public sealed class TalkTests : GameTest
     }
 
     [Fact]
+    public void Nobody_speaks_over_a_button_that_is_held()
+    {
+        Play();
+        Run(5);
+        Pointer.Hold(World.Find("Buttons/Tours")!, 6);
+        Say("read", Line());
+        Run(5);
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        Run(3);
+        Assert.NotNull(World.Find<UIDialogueOverlay>());
+    }
+
+    [Fact]
     public void News_and_talk_never_wait_for_each_other()
     {
         Play();
@@ -242,6 +255,21 @@ public sealed class TalkTests : GameTest
             Screens.OpenToursWindow();
             Run(1);
         }
+    }
+
+    [Fact]
+    public void Gems_that_nothing_else_shows_are_told_by_the_purse()
+    {
+        Play();
+        Run(2);
+        var gem = CurrencyFactory.Instance.Instances["Gem"];
+        string before = gem.Amount.ToString(CultureInfo.InvariantCulture);
+        var purse = World.FindAll<CountingAmountSetter>().Single(p => p.reference!.Text == before).reference!;
+        gem.AddAmount(5);
+        Run(0.5);
+        Assert.Equal("+5", purse.Text);
+        Run(2.5);
+        Assert.Equal(gem.Amount.ToString(CultureInfo.InvariantCulture), purse.Text);
     }
 
     [Fact]

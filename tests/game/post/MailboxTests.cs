@@ -121,7 +121,7 @@ public sealed class MailboxTests : GameTest
         Localization.Language = DeviceLanguage.Korean;
         Run(0.5);
         Assert.Equal(["들어와", "소환권 열 장"], Mailbox.Mails.Select(static m => m.Title).Order());
-        Assert.Contains(ProjectManager.I.ServerNotices.Notices, static n => n.Title == "길을 나서기 전에");
+        Assert.Contains(ProjectManager.I.ServerNotices.Notices, static n => n.Title == "게임을 끈 동안에는");
         Assert.Contains(ProjectManager.I.ServerEvents.Events, static e => e.Title == "귀한 손님");
         Localization.Language = DeviceLanguage.English;
         Run(0.5);

@@ -21,7 +21,7 @@ public sealed class NewsTests : GameTest
         Assert.Null(World.Find<UINoticePopup>());
         Tap("Talk/News");
         Run(0.5);
-        Assert.Equal("Before you set out", Popup<UINoticePopup>().content!.TargetNotice!.Title);
+        Assert.Equal("While the game is closed", Popup<UINoticePopup>().content!.TargetNotice!.Title);
         Popup<UINoticePopup>().OnExitClick();
         Run(30, frame: 0.1);
         Assert.False(IsTold);
@@ -114,12 +114,15 @@ public sealed class NewsTests : GameTest
     {
         Play();
         Until(static () => Notices.Notices.Count == 5);
-        SettingHub.I.UI.OpenNoticePopup(null);
+        SettingHub.I.UI.OpenNoticePopup(Notices.Notices.First(static n => n.HasLink));
         Run(1);
         Tap("Paper/Go");
         Run(1);
-        Assert.NotNull(World.Find<UIShrineWindow>());
         Assert.Null(World.Find<UINoticePopup>());
+        Popup<UICouponPopup>().OnExitClick();
+        ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine");
+        Run(1);
+        Assert.NotNull(World.Find<UIShrineWindow>());
         ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenPopup?Coupon&Coupon=9");
         ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenPopup");
         ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/Nowhere?Events");

@@ -55,6 +55,32 @@ public sealed class AwayTests : StoreTest
     }
 
     [Fact]
+    public void Whoever_comes_back_reads_which_lane_gets_no_further_and_why()
+    {
+        Begin();
+        var land = Stage("WhisperMeadow");
+        land.SetLevelCleared(20, false);
+        var next = land.Definition.GetLevel(21);
+        Assert.Equal(Localization.Get("Away.TooWeak", 22, $"{PartyWorth.ScoreAt(next, Slot("Lane0").GetCharacters()):N0}", $"{next.RecommendedBattleScore:N0}"), Read());
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(140);
+        Assert.Null(Read());
+        var boss = Enumerable.Range(21, 20).Select(land.Definition.GetLevel).First(static l => l.BossVariantCount > 0);
+        land.SetLevelCleared(boss.StageLevel - 1, false);
+        Slot("Lane0").SetStageLevel(land.Definition.GetLevel(boss.StageLevel - 1));
+        Assert.Equal(Localization.Get("Away.Waits", boss.StageLevel + 1), Read());
+
+        static string? Read()
+        {
+            Screens.OpenOfflineRewardPopup(60);
+            Run(0.5);
+            string? need = World.Find("Lanes/One/Words/Need")?.Get<Label>()!.Text;
+            Popup<UIOfflineRewardPopup>().OnExitClick();
+            Run(1);
+            return need;
+        }
+    }
+
+    [Fact]
     public void The_other_lanes_are_paid_when_an_update_has_taken_a_land_away()
     {
         Begin();

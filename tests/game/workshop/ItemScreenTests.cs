@@ -172,6 +172,12 @@ public sealed class ItemScreenTests : ShrineTest
         Tap("Answers/Confirm");
         Assert.Equal((1, 0), (blade.LimitLevel, awaited.LimitLevel));
         Assert.Equal(first.Select(static p => p.Cost), first.Select((p, i) => before[i] - p.Currency!.Amount));
+
+        // Nobody fights with the other one.
+        foreach (string id in Supplies) Hold(id, 1000);
+        Run(0.5);
+        Tap("Raise/All");
+        Assert.EndsWith($"\n{Localization.Get("Workshop.AllIdle", 1)}", World.Find<UIConfirmPopup>()!.message!.Text, StringComparison.Ordinal);
     }
 
     [Fact]

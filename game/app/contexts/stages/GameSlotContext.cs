@@ -37,9 +37,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public bool IsWaiting => GetState() switch
     {
         "NoCharacters" or "NoStage" or "StageLocked" or "StandBy" => true,
-        "Conquering" or "Conquered" => (IsInReach(_position.ProgressTrial) && !ProjectManager.GameSlotModule.BeginsByItself(_position.ProgressTrial!)) || IsInReach(StageConquerTrial),
+        "Conquering" or "Conquered" => IsInReach(WaitingTrial) || IsInReach(StageConquerTrial),
         _ => false,
     };
+
+    /// <summary>The boss who stands in the way, unless his trial begins by itself.</summary>
+    public GameStageLevel? WaitingTrial => _position.ProgressTrial is { } trial && !ProjectManager.GameSlotModule.BeginsByItself(trial) ? trial : null;
 
     /// <summary>The party wins one level after the other, and no trial waits.</summary>
     public bool GetsOn => GetState() == "Conquering" && Obstacle == null && !IsLandDone;
@@ -67,10 +70,10 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public GameStage? Destination => NextLand ?? BetterLand;
 
     /// <summary>What the party's score counts for: what it has to win next, or else where it stands.</summary>
-    public GameStageLevel? Ahead => Obstacle ?? TargetStageLevel;
+    public GameStageLevel? Ahead => Goal ?? TargetStageLevel;
 
     /// <summary>The party's score doesn't reach what is advised for what it has to win next.</summary>
-    public bool IsTooWeak => Ahead is { } level && !IsInReach(level);
+    public bool IsTooWeak => Goal is { } level && !IsInReach(level);
 
     /// <summary>The party's, whatever awaits it.</summary>
     public int BattleScore => Owned.SumUp(static character => character.BattleScore);
@@ -88,15 +91,19 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (IsStuck || !level.IsLevelCleared()) ? level : null;
 
     /// <summary>The same while that battle still tells about the party: those who lost are here and haven't grown much since, nor do they try again just now.</summary>
-    private GameStageLevel? Defeat => Setback is { } level
+    public GameStageLevel? Defeat => Setback is { } level
         && !(Owned.Manager is { IsPlaying: true, StageLevel: var now } && (now.StageId, now.StageLevel) == (level.StageId, level.StageLevel))
         && _beatenParty.All(Owned.CharacterIds.Contains) && ScoreAt(level) < _scoreThere * Grown ? level : null;
 
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
     private bool IsShortByLittle => Defeat is { } level && ((IsInReach(level) && ScoreAt(level) < level.RecommendedBattleScore * Safe) || _defeatsThere > 1);
 
-    /// <summary>What the party has to win next.</summary>
+    /// <summary>The trial that waits, or else the level that beat the party.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
+
+    /// <summary>What the party has to win next; null in a land where nothing is left.</summary>
+    private GameStageLevel? Goal => Obstacle ?? (IsLandDone ? null
+        : TargetStage is { IsCleared: false } land && TargetStageLevel?.IsLevelCleared() == true ? land.Definition.GetLevel(land.LevelCleared + 1) : TargetStageLevel);
 
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     private bool IsStuck => _defeatsInVain >= Enough;
@@ -136,16 +143,28 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (!Owned.HasManager) Owned.Play(TargetStageLevel);
     }
 
+    public void OpenTourDetail()
+    {
+        _beatenScore = 0;
+        KeepLostTrial();
+        Refresh();
+        if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
+        else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
+    }
+
     /// <summary>The party's score as it counts there.</summary>
     public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
-    /// <summary>What the hero's next level adds to the score that the party's page shows.</summary>
-    public int GetRise(Character hero) =>
-        PartyWorth.At(Ahead).ScoreOf([.. Owned.GetCharacters().OfType<Character>()], hero, HeroProspects.GetNextScore(hero)) - ScoreAt(Ahead);
+    /// <summary>What the hero's next levels add to the score that the party's page shows.</summary>
+    public int GetRise(Character hero, int levels = 1)
+    {
+        int next = HeroProspects.GetScoreAfter(hero, levels);
+        return PartyWorth.At(Ahead).ScoreOf([.. Owned.GetCharacters().OfType<Character>()], h => h == hero ? next : h.BattleScore) - ScoreAt(Ahead);
+    }
 
     /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
     public int CountBurnt(GameStageLevel? level) =>
-        level == null || IsInReach(level) || level.RecommendedBattleScore > BattleScore ? 0 : Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
+        level == null || level.RecommendedBattleScore > BattleScore || IsInReach(level) ? 0 : Owned.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
 
     protected override void Refresh(int parts = Always)
     {
@@ -170,16 +189,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private bool IsNeeded(GameSlotContext? other) => other is { Setback: { } level } && !other.IsInReach(level)
         && ScoreAt(level) is var score && score > other.ScoreAt(level) * Stronger && score >= level.RecommendedBattleScore;
 
-    private bool IsInReach(GameStageLevel? trial) => trial?.RecommendedBattleScore <= ScoreAt(trial);
-
-    private void OpenTourDetail()
-    {
-        _beatenScore = 0;
-        KeepLostTrial();
-        Refresh();
-        if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
-        else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
-    }
+    private bool IsInReach(GameStageLevel? trial) => trial != null && trial.RecommendedBattleScore <= ScoreAt(trial);
 
     private void PlayTourProgressTrial()
     {

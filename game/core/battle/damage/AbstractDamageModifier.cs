@@ -36,7 +36,9 @@ public abstract class AbstractDamageModifier : AbstractFunctionAsset<Damage, flo
     public bool Validate(GameMode mode, ICharacterSnapshot character)
     {
         if (!(character.IsPlayerCharacter ? mode.modifiersForPlayers : mode.modifiersForEnemies)) return false;
-        return trueForAll ? Conditions.All(c => c.Validate(character)) : Conditions.Any(c => c.Validate(character));
+        for (int i = 0; i < Conditions.Count; i++)
+            if (Conditions[i].Validate(character) != trueForAll) return !trueForAll;
+        return trueForAll;
     }
 }
 

@@ -6,7 +6,7 @@ namespace Wendmoor.Fablewick;
 /// What heroes are worth at a place: their battle scores, and what their jobs, the foes' element, the place's rules and the formations that count there make of them.
 /// A party wins by what it deals and by what it bears, so both have to be there. Where time is short, one that is too slow is worth less, however much it bears.
 /// </summary>
-public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyList<AbstractDamageModifier?>? rules = null)
+public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDamageModifier?[]? rules = null)
 {
     /// <summary>Nobody has to make room for less.</summary>
     public const double LeastGain = 1.001;
@@ -23,7 +23,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>What a point of health that is taken in a second is worth where nothing else counts: it keeps such scores as high as usual ones.</summary>
     private const double WorthOfBlow = 2;
 
-    private readonly IReadOnlyList<AbstractDamageModifier?> _rules = rules ?? [];
+    private readonly AbstractDamageModifier?[] _rules = rules ?? [];
     private readonly FormationGroup[] _groups = (mode as MarchingMode)?.formationGroups ?? [];
     private CharacterDefinition[] _roster = [];
 
@@ -33,9 +33,6 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>Nobody has to be beaten, and nobody hits back worth mentioning: only blows count.</summary>
     private bool _isHarvest;
 
-    /// <summary>No boss waits there.</summary>
-    private bool _isAgainstMany;
-
     /// <summary>What is left of a hero's worth after earlier fights, from 0 to 1. All are fresh when left out.</summary>
     public Func<Character, double>? Condition { private get; init; }
 
@@ -43,7 +40,6 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     {
         _haste = FindHaste(level),
         _isHarvest = level?.GetStage() is { Definition.victoryOnTimeOut: true },
-        _isAgainstMany = level is { BossVariantCount: 0 },
     };
 
     /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
@@ -52,10 +48,11 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     /// <summary>What the party is worth as players read it.</summary>
     public int ScoreOf(ReadOnlySpan<Character> party) => (int)Math.Round(Of(party));
 
-    /// <summary>The same, once one of them has another battle score.</summary>
-    public int ScoreOf(ReadOnlySpan<Character> party, Character grown, int battleScore)
+    /// <summary>The same with other battle scores.</summary>
+    public int ScoreOf(ReadOnlySpan<Character> party, Func<Character, int> battleScoreOf)
     {
-        var sum = SumUp(party) - Weigh(grown, grown.BattleScore) + Weigh(grown, battleScore);
+        HeroWeight sum = default;
+        foreach (var hero in party) sum += Weigh(hero, battleScoreOf(hero));
         return (int)Math.Round(Math.Min(StrengthOf(party, sum), PaceOf(sum)));
     }
 
@@ -69,7 +66,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
         // Whoever has time enough needs no pace: the menu's marks weigh all heroes again and again.
         double rule = RuleOf(hero), pace = _haste == 0 && !_isHarvest ? 0 : PartyRoles.BlowOf(hero, foes) * rule * battleScore / Math.Max(hero.BattleScore, 1);
         if (_isHarvest) return new HeroWeight(pace * WorthOfBlow, pace * WorthOfBlow);
-        var weight = PartyRoles.Weigh(hero, foes, _isAgainstMany) * (battleScore * ConditionOf(hero));
+        var weight = PartyRoles.Weigh(hero, foes) * (battleScore * ConditionOf(hero));
         return weight with { Blow = weight.Blow * rule, Pace = pace };
     }
 
@@ -126,7 +123,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, IReadOnlyLi
     private double StrengthOf(ReadOnlySpan<Character> party, HeroWeight sum) => sum.Worth * BonusOf(party) / JobOf(party);
 
     /// <summary>What the job makes of whoever fights alone: jobs count in company, so it is taken out again.</summary>
-    private double JobOf(ReadOnlySpan<Character> party) => mode == null || _isHarvest || party.Length != 1 ? 1 : PartyRoles.Weigh(party[0], null, _isAgainstMany).Worth;
+    private double JobOf(ReadOnlySpan<Character> party) => mode == null || _isHarvest || party.Length != 1 ? 1 : PartyRoles.Weigh(party[0], null).Worth;
 
     private HeroWeight SumUp(ReadOnlySpan<Character> party)
     {

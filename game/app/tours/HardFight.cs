@@ -1,0 +1,30 @@
+using Corvane.Halcyte.GameModes;
+
+namespace Stellan.Beta;
+
+/// <summary>A lane's fight against a boss whom nobody has beaten yet.</summary>
+public static class HardFight
+{
+    /// <summary>Whoever has more of his health left needs no level yet.</summary>
+    private const float Well = 0.8f;
+
+    /// <summary>A few new levels make a party no more than so many times faster.</summary>
+    private const float MostHaste = 1.4f;
+
+    /// <summary>Somebody stands there against the boss, and there is time left.</summary>
+    public static bool IsOn(GameSlot? lane) =>
+        lane?.Manager is MarchingMode { IsPlaying: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
+
+    /// <summary>The foe outlives the time by far, however often those who still stand are healed.</summary>
+    public static bool IsTooSlow(GameSlot lane)
+    {
+        var battle = lane.Manager!;
+        double blows = battle.PlayerCharacters.Sum(hero => hero is { isLive: true } ? PartyRoles.BlowOf(CharacterFactory.Instance.Instances[hero.ownerId], battle.StageLevel?.Element) : 0);
+        return BattleForces.SumUp(battle.Wave).Left > blows * (lane.TimeLimit - lane.TimeElapsed) * MostHaste;
+    }
+
+    /// <summary>Who stands there badly hurt, the worst first, whether or not a level is to be had for him; nobody once the fight is over.</summary>
+    public static IEnumerable<Character> FindHurt(GameSlot? lane) =>
+        !IsOn(lane) ? [] : lane!.Manager!.PlayerCharacters.Where(static hero => hero is { isLive: true, HealthNormal: < Well }).OrderBy(static hero => hero!.HealthNormal)
+            .Select(static hero => CharacterFactory.Instance.Instances[hero!.ownerId]);
+}

@@ -1,0 +1,105 @@
+namespace Stellan.Beta;
+
+/// <summary>A step by which a party becomes stronger, and that can be paid now.</summary>
+/// <param name="Name">What would be raised.</param>
+/// <param name="Picture">The hero's or the item's.</param>
+/// <param name="Gain">So much the party's score rises where it fights.</param>
+/// <param name="Bill">What it takes.</param>
+/// <param name="Value">What part of its score the party would gain if all of the currency that it takes most of went into such steps.</param>
+/// <param name="Open">Leads to where it is bought.</param>
+public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, double Value, Action Open)
+{
+    /// <summary>For less nobody gives up what he has saved before he has tried everything else.</summary>
+    private const double Worthwhile = 0.005;
+
+    public bool IsCheap => Value >= Worthwhile;
+
+    /// <summary>What there is for those who fight at that level, the most score for the price first.</summary>
+    public static List<PartyRise> Find(GameStageLevel? level, Character[] party)
+    {
+        var (worth, ui, router, rises) = (PartyWorth.At(level), ProjectManager.I.UI, SettingHub.I.UI, new List<PartyRise>());
+        var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;
+        int now = worth.ScoreOf(party);
+        foreach (var hero in party)
+        {
+            AddLevel(hero);
+            if (ui.IsGradeLevelUpUnlocked && !CharacterGradeUpTools.IsRaisedByStory(hero) && !CharacterGradeUpTools.IsGradeMax(hero))
+                AddHero(hero, "Grade", static h => h.Grade++, CharacterGradeUpTools.GetSteps(hero).First(), () => OpenUpgrade(CharacterUpgradeType.GradeLevel, hero));
+            for (int i = 0; ui.IsSkillLevelUpUnlocked && i < hero.SkillLevels.Count; i++)
+            {
+                int skill = i;
+                if (CharacterSkillLevelUpTools.CanSkillLevelUpBySkillIndex(hero, i) && CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(hero, out var books))
+                    AddHero(hero, "Skill", h => h.SkillLevels[skill]++, [(books, CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(hero, i))], () => OpenUpgrade(CharacterUpgradeType.SkillLevel, hero));
+            }
+            if (!ui.IsEquipmentUnlocked) continue;
+            foreach (var item in hero.GetItems(false))
+            {
+                if (item!.Category == ItemCategory.Artifact) continue;
+                AddItemLevel(hero, item);
+                if (!ItemGradeUpTools.IsGradeMax(item)) AddItem(item, "ItemGrade", 0, 1, ItemGradeUpTools.GetSteps(item).First(), () => OpenItemUpgrade(ItemUpgradeType.GradeLevel, item));
+            }
+        }
+        foreach (var (_, artifact) in ItemFactory.Instance.Instances)
+        {
+            if (!ui.IsArtifactUnlocked || artifact.Category != ItemCategory.Artifact || ArtifactLevelTable.Instance.IsLevelMax(artifact.Level)) continue;
+            ArtifactLevelTable.Instance.GetPromotionCurrency(artifact.Definition, out var dust);
+            AddItem(artifact, "Item", 1, 0, [(dust, ArtifactLevelTable.Instance.GetPromotionCost(artifact.Level))], router.OpenArtifactPopup);
+        }
+        return [.. rises.OrderByDescending(static r => r.Value)];
+
+        void AddLevel(Character hero)
+        {
+            if (CharacterLevelUpTools.IsLevelMax(hero)) return;
+            CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold);
+            (Currency?, int) price = (gold, CharacterLevelUpTools.GetLevelUpCost(hero));
+            if (!CharacterLevelUpTools.IsLevelMost(hero)) AddHero(hero, "Level", static h => h.Level++, [price], () => router.OpenCharacterDetailPopup(hero, null));
+            else if (ui.IsLimitLevelUpUnlocked && CharacterLimitLevelUpTools.CanLimitLevelUp(hero) && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils))
+                AddHero(hero, "Limit", static h => h.Level++, [price, (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero))], () => OpenUpgrade(CharacterUpgradeType.LimitLevel, hero));
+        }
+
+        void AddItemLevel(Character hero, Item item)
+        {
+            if (ItemLevelUpTools.IsLevelMax(item)) return;
+            ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
+            ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var parts);
+            (Currency?, int)[] prices = [(ore, ItemLevelUpTools.GetStaticLevelUpCost(item)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(item))];
+            if (!ItemLevelUpTools.IsLevelMost(item)) AddItem(item, "Item", 1, 0, prices, () => router.OpenItemDetailPopup(hero));
+            else if (!ItemLimitLevelUpTools.IsLimitLevelMost(item))
+                AddItem(item, "ItemLimit", 1, 0, [.. prices, .. ItemLimitLevelUpTools.GetSteps(item).First()], () => OpenItemUpgrade(ItemUpgradeType.LimitLevel, item));
+        }
+
+        void AddHero(Character hero, string way, Action<CharacterSnapshot> raise, (Currency? Currency, int Cost)[] prices, Action open)
+        {
+            var risen = CharacterSnapshot.Dummy;
+            risen.Import(hero);
+            raise(risen);
+            int score = calculator.GetBattleScore(risen);
+            Add(way, hero.Definition.NameKey, hero.Definition.Icon, h => h == hero ? score : h.BattleScore, prices, open);
+        }
+
+        void AddItem(Item item, string way, int levels, int grades, (Currency? Currency, int Cost)[] prices, Action open) =>
+            Add(way, item.Definition.NameKey, item.Definition.Icon, h => calculator.GetBattleScore(h, item, levels, grades), prices, open);
+
+        void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency? Currency, int Cost)[] prices, Action open)
+        {
+            var bill = new RiseBill();
+            // One after the other: two of them may take the same currency.
+            if (!Array.TrueForAll(prices, p => bill.TryAdd(nameKey, p)) || worth.ScoreOf(party, scoreOf) - now is not (> 0 and var gain)) return;
+            rises.Add(new PartyRise(Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey)), picture, gain, bill, (double)gain / now / bill.Share, open));
+        }
+    }
+
+    private static void OpenUpgrade(CharacterUpgradeType way, Character hero)
+    {
+        CloseDisplays();
+        GuideUsher.OpenUpgrade(way, hero);
+    }
+
+    private static void OpenItemUpgrade(ItemUpgradeType way, Item item)
+    {
+        CloseDisplays();
+        SettingHub.I.UI.OpenItemUpgradeDisplay(way, item);
+    }
+
+    private static void CloseDisplays() => PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
+}
