@@ -42,7 +42,7 @@ public sealed class LessonTests : GameTest
         Follow(static () => Goal.IsAchieved);
         Assert.Equal((heroes, 0), (HeroCount, Amount("SummonTicket")));
         // The best of them fights at once.
-        Assert.Contains("Lirael", FirstLane.CharacterIds);
+        Assert.Contains("Odile", FirstLane.CharacterIds);
         Assert.False(FirstLane.HasEmptySlot);
     }
 
