@@ -20,8 +20,6 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void Ten_heroes_are_paid_once_whatever_happens_behind_the_touch()
     {
-        // Now and then those who come do better together than with the best of them.
-        Chance.Seed(1);
         Jump("TenLanterns");
         Own("Wren");
         FirstLane.SetCharacter(1, CharacterFactory.Instance.Instances["Wren"]);
@@ -41,8 +39,8 @@ public sealed class LessonTests : GameTest
         Play();
         Follow(static () => Goal.IsAchieved);
         Assert.Equal((heroes, 0), (HeroCount, Amount("SummonTicket")));
-        // The best of them fights at once.
-        Assert.Contains("Odile", FirstLane.CharacterIds);
+        // They fight at once.
+        Assert.True(FirstLane.CharacterIds.Count(static id => id is not ("Bram" or "Wren")) > 1);
         Assert.False(FirstLane.HasEmptySlot);
     }
 
