@@ -62,7 +62,7 @@ public static partial class Pointer
         return false;
     }
 
-    /// <summary>Something closes by itself: for so many real seconds presses meet nothing, for nobody has seen yet what it uncovers.</summary>
+    /// <summary>Something closes or opens by itself: for so many real seconds presses meet nothing, for nobody has seen yet what is there now.</summary>
     public static void Ignore(double seconds) => _ignoresUntil = Clock.RealSeconds + seconds;
 
     /// <summary>Buttons come or go by themselves: whoever is clicking there means what he saw, so his presses meet nothing until his hand has rested or gone elsewhere.</summary>

@@ -30,6 +30,24 @@ public sealed class OfferTests : StoreTest
         Assert.Equal((false, 1), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
     }
 
+    [Fact]
+    public void Whoever_clicks_where_an_offer_has_just_opened_buys_nothing()
+    {
+        Play();
+        Hold("Gem", 2000);
+        Offer("Night").Validate();
+        Until(static () => World.Find<UIPopupDetailPopup>() != null);
+        for (int i = 0; i < 10; i++)
+        {
+            if (Pointer.FindPoint(World.Find("Product/Pay")!) is { } price)
+                foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = price });
+            Run(0.1);
+        }
+        Assert.Equal(2000, Amount("Gem"));
+        Tap("Product/Pay");
+        Until(static () => Amount("Gem") < 2000);
+    }
+
     /// <summary>Offers say that they cost 30% less than usual, which is what the shelves ask on any day. Packs say nothing, but nobody pays more for one than for what is in it, not even on a lucky day.</summary>
     [Fact]
     public void Offers_are_as_much_cheaper_as_they_say_and_packs_are_never_dearer_than_their_goods()

@@ -9,7 +9,7 @@ namespace Wendmoor.Fablewick;
 public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDamageModifier?[]? rules = null)
 {
     /// <summary>Nobody has to make room for less.</summary>
-    public const double LeastGain = 1.001;
+    public const double LeastGain = 1.02;
 
     /// <summary>The same where only blows count: what heroes do for each other isn't among them.</summary>
     private const double LeastGainOfBlows = 1.1;
