@@ -5,6 +5,9 @@ internal static class PartyRoles
 {
     public const int Count = 3;
 
+    /// <summary>How much of what helpers bear is left in lanes, where several foes hurt several heroes at once.</summary>
+    private const double InLanes = 0.9;
+
     /// <summary>
     /// Found in 4,000 fights of parties of all kinds, from level 10 to 140, in lands and places. A fighter, a rogue, an archer and
     /// a shaman are together worth about their scores.
@@ -13,16 +16,16 @@ internal static class PartyRoles
     [
         new("Fighter", 0, 1.4, 0.65), new("Paladin", 0, 0.91, 1.23),
         new("Rogue", 1, 1.51, 0.92), new("Archer", 1, 1.03, 0.65), new("Mage", 1, 0.85, 0.83),
-        new("Cleric", 2, 0.62, 1.9), new("Shaman", 2, 1, 0.8),
+        new("Cleric", 2, 0.62, 2), new("Shaman", 2, 0.97, 0.85),
     ];
 
     /// <summary>0 for those who bear hits, 1 for those who deal them, 2 for those who help; -1 for nobody of these.</summary>
     public static int Of(Character character) => Find(character)?.Role ?? -1;
 
     /// <summary>What a point of the character's battle score counts against foes of an element: what the job can do isn't in the score.</summary>
-    public static HeroWeight Weigh(Character character, Element? foes)
+    public static HeroWeight Weigh(Character character, Element? foes, bool isInLane)
     {
-        var (blow, bear) = Find(character) is { } trade ? (trade.Blow, trade.Bear) : (1, 1);
+        var (blow, bear) = Find(character) is { } trade ? (trade.Blow, isInLane && trade.Role == 2 ? trade.Bear * InLanes : trade.Bear) : (1, 1);
         return new HeroWeight(blow * HitOf(character.Element, foes), bear / HitOf(foes, character.Element));
     }
 

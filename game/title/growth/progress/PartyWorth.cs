@@ -66,7 +66,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
         // Whoever has time enough needs no pace: the menu's marks weigh all heroes again and again.
         double rule = RuleOf(hero), pace = _haste == 0 && !_isHarvest ? 0 : PartyRoles.BlowOf(hero, foes) * rule * battleScore / Math.Max(hero.BattleScore, 1);
         if (_isHarvest) return new HeroWeight(pace * WorthOfBlow, pace * WorthOfBlow);
-        var weight = PartyRoles.Weigh(hero, foes) * (battleScore * ConditionOf(hero));
+        var weight = PartyRoles.Weigh(hero, foes, mode is Tour) * (battleScore * ConditionOf(hero));
         return weight with { Blow = weight.Blow * rule, Pace = pace };
     }
 
@@ -123,7 +123,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     private double StrengthOf(ReadOnlySpan<Character> party, HeroWeight sum) => sum.Worth * BonusOf(party) / JobOf(party);
 
     /// <summary>What the job makes of whoever fights alone: jobs count in company, so it is taken out again.</summary>
-    private double JobOf(ReadOnlySpan<Character> party) => mode == null || _isHarvest || party.Length != 1 ? 1 : PartyRoles.Weigh(party[0], null).Worth;
+    private double JobOf(ReadOnlySpan<Character> party) => mode == null || _isHarvest || party.Length != 1 ? 1 : PartyRoles.Weigh(party[0], null, mode is Tour).Worth;
 
     private HeroWeight SumUp(ReadOnlySpan<Character> party)
     {
