@@ -7,6 +7,9 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
 {
     private const float FramesPerSecond = 60;
 
+    /// <summary>A page has turned by itself, or was the last: whoever was about to press "Next" turns no other one, and opens nothing behind the story.</summary>
+    private const double SecondsToNotice = 0.8;
+
     /// <summary>Where its pages begin, in frames of which 60 are a second.</summary>
     [Authored] public float[] bookmarks = [];
 
@@ -20,6 +23,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
     [Authored] public BindableEvent closeEvent = new();
 
     private int _bookmarkIndex;
+    private double _time;
 
     public override void PlayIntro()
     {
@@ -34,7 +38,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
         {
             float time = bookmarks[i] / FramesPerSecond;
             if (timeline.Time > time) continue;
-            timeline.Time = time;
+            timeline.Time = _time = time;
             _bookmarkIndex = i;
             return;
         }
@@ -43,6 +47,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
 
     public override void Close()
     {
+        Pointer.Ignore(SecondsToNotice);
         MusicManager.Instance?.Play();
         if (nextButton != null) nextButton.IsInteractable = false;
         if (skipButton != null) skipButton.IsInteractable = false;
@@ -51,4 +56,10 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
 
     /// <summary>The closing animation has ended.</summary>
     public void OnClosed() => Owner.Destroy();
+
+    protected override void OnFrame()
+    {
+        if (Array.Exists(bookmarks, b => b / FramesPerSecond > _time && b / FramesPerSecond <= timeline.Time)) Pointer.Ignore(SecondsToNotice);
+        _time = timeline.Time;
+    }
 }

@@ -57,7 +57,7 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
 
     /// <summary>A guest is warned first.</summary>
     public void LoginAsGuest() => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.guestLoginWarningTitleKey), Localization.Get(Settings.guestLoginWarningMessageKey),
-        Platform.LoginWithBackEndGuestAccount, Platform.OpenLoginPopup, false, "Answer.AsGuest", "Answer.Back");
+        Platform.LoginWithBackEndGuestAccount, Platform.OpenLoginPopup, false, "Answer.AsGuest");
 
     public void LoginToPlatform() => Platform.LoginWithPlatformAccount();
 

@@ -28,7 +28,7 @@ public sealed class UILoginPopup : AbstractUIPopupCanvas<UILoginPopup, UILoginRe
         if (!Choose()) return;
         var settings = SettingHub.Essential.Platform;
         SettingHub.Essential.OpenConfirmPopup(Localization.Get(settings.guestLoginWarningTitleKey), Localization.Get(settings.guestLoginWarningMessageKey),
-            Platform.LoginWithBackEndGuestAccount, Platform.OpenLoginPopup, false, "Answer.AsGuest", "Answer.Back");
+            Platform.LoginWithBackEndGuestAccount, Platform.OpenLoginPopup, false, "Answer.AsGuest");
     }
 
     protected override void ConstructPopup() => launchAction += Launch;

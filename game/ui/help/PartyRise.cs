@@ -14,7 +14,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
     public bool IsCheap => Value >= Worthwhile;
 
-    /// <summary>What there is for those who fight at that level, the most score for the price first.</summary>
+    /// <summary>What there is for those who fight at that level: of what is cheap the most score first, then the rest by what it brings for its price.</summary>
     public static List<PartyRise> Find(GameStageLevel? level, Character[] party)
     {
         var (worth, ui, router, rises) = (PartyWorth.At(level), ProjectManager.I.UI, SettingHub.I.UI, new List<PartyRise>());
@@ -45,7 +45,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             ArtifactLevelTable.Instance.GetPromotionCurrency(artifact.Definition, out var dust);
             AddItem(artifact, "Item", 1, 0, [(dust, ArtifactLevelTable.Instance.GetPromotionCost(artifact.Level))], router.OpenArtifactPopup);
         }
-        return [.. rises.OrderByDescending(static r => r.Value)];
+        return [.. rises.OrderByDescending(static r => r.IsCheap ? r.Gain : 0).ThenByDescending(static r => r.Value)];
 
         void AddLevel(Character hero)
         {

@@ -22,7 +22,7 @@ public sealed class UISetbackAdvice : Component
         int level = lost.StageLevel + 1;
         if (UIBetterParty.HasBetter(lane)) text.SetKey("Tours.Setback.Party", level);
         else if (context.IsTooWeak && lane.HasEmptySlot) text.SetKey("Tours.Setback.Alone", level);
-        else if (PartyRise.Find(context.Ahead, [.. lane.GetCharacters().OfType<Character>()]).Where(static r => r.IsCheap).MaxBy(static r => r.Gain) is { } rise) text.SetKey("Tours.Setback.Rise", level, rise.Name, $"{rise.Gain:N0}");
+        else if (PartyRise.Find(context.Ahead, [.. lane.GetCharacters().OfType<Character>()]).Find(static r => r.IsCheap) is { } rise) text.SetKey("Tours.Setback.Rise", level, rise.Name, $"{rise.Gain:N0}");
         else text.SetKey(context.IsTooWeak ? "Tours.Setback.Weak" : "Tours.Setback.Again", level);
     }
 }
