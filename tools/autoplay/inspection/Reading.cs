@@ -5,8 +5,8 @@ namespace Autoplay;
 /// <summary>What screens say in two looks: words, pictures, badges and what can be pressed, each with how often it stands there. Whatever differs between the looks never stands still, and proves nothing.</summary>
 public sealed partial class Reading(Dictionary<string, int> first, Dictionary<string, int> second)
 {
-    /// <summary>What other players do, heroes who stroll, what places on the map bring, and what counts from the page's opening on.</summary>
-    private static readonly string[] Restless = ["Flash", "Sparks", "Purse", "Equipment/Ore", "Strip/LevelUp", "Chat", "Stroll", "Ranking", "Season/Place", "ScreenSaver/Gains", "ScreenSaver/Time"];
+    /// <summary>What other players do, news that stand there for a quarter of a minute, heroes who stroll, what places on the map bring, and what counts from the page's opening on.</summary>
+    private static readonly string[] Restless = ["Flash", "Sparks", "Purse", "Equipment/Ore", "Strip/LevelUp", "Chat", "Talk/News", "Stroll", "Ranking", "Season/Place", "ScreenSaver/Gains", "ScreenSaver/Time"];
 
     /// <summary>What this one says more often in both looks than the other in either.</summary>
     public IEnumerable<string> Beyond(Reading other) => first.Keys.Where(k => Math.Min(first[k], second.GetValueOrDefault(k)) > Math.Max(other.CountFirst(k), other.CountSecond(k)));
