@@ -50,7 +50,7 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         launchAction += () =>
         {
             contextHolders.Set(Registry.rewards);
-            if (share != null && Module is { HasRewards: true, LastRoom: { } end }) share.Text = end.Description;
+            if (share != null && Module is { HasRewards: true, LastRoom: { } end }) share.Text = Registry.rewards.Count > 0 ? end.Description : "";
             bool isEarly = Module.LastRoom is { t: RoguelikeRoomType.Escape };
             if (allTheWay != null) allTheWay.Owner.ActiveSelf = !isEarly;
             if (early != null) early.Owner.ActiveSelf = isEarly;

@@ -9,6 +9,9 @@ public sealed class UIBetterParty : Component, IPingReceiver
     /// <summary>After a defeat the party's note is read first, and a party that is filled changes several times.</summary>
     private const float SecondsToSettle = 1;
 
+    /// <summary>A question stops the time: the page behind it would stay half open.</summary>
+    private const double SecondsToOpen = 0.4;
+
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -38,7 +41,7 @@ public sealed class UIBetterParty : Component, IPingReceiver
         if (_isOpening && UITourDetailDisplay.I is { IsActive: true } page)
         {
             _isOpening = false;
-            page.AutoFillClick();
+            page.CallLater(page.AutoFillClick, SecondsToOpen);
         }
         if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
         if (contextHolder.GameSlot is { } lane) button.ActiveSelf = HasBetter(lane);

@@ -72,6 +72,8 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
 {
     public override ItemUpgradeType UpgradeType => ItemUpgradeType.LimitLevel;
 
+    public override string InvokeAllMessageKey => "Workshop.AllLimitsMessage";
+
     public override bool UseInvokeAll => true;
 
     public void Invoke() => Try(ItemLimitLevelUpTools.TryLimitLevelUp);
