@@ -93,10 +93,10 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Press();
-        Assert.Equal(["Bram", "Nyx", "Odile", "Tove"], lane.CharacterIds);
-        lane.SetCharacterIds(["Odile", "Bram", "Nyx", "Tove"]);
+        Assert.Equal(["Odile", "Nyx", "Bram", "Tove"], lane.CharacterIds);
+        lane.SetCharacterIds(["Bram", "Odile", "Nyx", "Tove"]);
         Press();
-        Assert.Equal(["Odile", "Bram", "Nyx", "Tove"], lane.CharacterIds);
+        Assert.Equal(["Bram", "Odile", "Nyx", "Tove"], lane.CharacterIds);
 
         void Press()
         {

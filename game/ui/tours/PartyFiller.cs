@@ -19,12 +19,12 @@ internal static class PartyFiller
         Place(party.Where((_, i) => !isKept(i)).FindCharacters(), [.. party.Select((id, i) => isKept(i) ? id : "")], places);
 
     /// <summary>
-    /// One of them for each vacant place, as far as there are any. Foes strike whoever stands in front until he falls: of two of a role the stronger one
-    /// stands behind the other, and fights longer.
+    /// One of them for each vacant place, as far as there are any. Foes strike whoever stands in front until he falls: of two who bear hits the tougher one
+    /// stands there, of all others the stronger one stands behind, and fights longer.
     /// </summary>
     private static string[] Place(IEnumerable<Character> heroes, IReadOnlyList<string?> characterIds, int places)
     {
-        var queues = PartyRoles.Queue(heroes.OrderBy(static c => c.BattleScore).ThenBy(static c => c.Id));
+        var queues = PartyRoles.Queue(heroes.OrderBy(static c => PartyRoles.Of(c) == 0 ? -PartyRoles.Weigh(c, null, false).Bear * c.BattleScore : c.BattleScore).ThenBy(static c => c.Id));
         string[] party = [.. characterIds.Select(static id => id ?? "")];
         for (int place = 0; place < Math.Min(places, party.Length); place++)
         {
