@@ -472,7 +472,6 @@ public sealed class ToursTests : ScreenTest
         for (int i = 0; i < 60 && World.Find("Ask/Better") == null; i++) Run(1);
         Tap("Ask/Better");
         Run(1);
-        Shown<UITourDetailDisplay>().AutoFill();
         Shown<UITourDetailDisplay>().OnExitClick();
         Run(2);
         Assert.Equal((4, null), (lane.GetCharacters().Count(static c => c != null), World.Find("Ask/Better")));

@@ -19,12 +19,12 @@ public sealed class UIBetterParty : Component, IPingReceiver
     [Authored(Required = true)] public SceneObject button;
 
     private float _secondsToLook;
-    private bool _isOpening;
 
     public void OnClick()
     {
         contextHolder.Context!.OpenTourDetail();
-        _isOpening = true;
+        var page = UITourDetailDisplay.I!;
+        page.CallLater(page.AutoFillClick, SecondsToOpen);
     }
 
     protected override void OnEnable()
@@ -38,11 +38,6 @@ public sealed class UIBetterParty : Component, IPingReceiver
     /// <summary>Whom to compare costs too much for each frame.</summary>
     protected override void OnFrame()
     {
-        if (_isOpening && UITourDetailDisplay.I is { IsActive: true } page)
-        {
-            _isOpening = false;
-            page.CallLater(page.AutoFillClick, SecondsToOpen);
-        }
         if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
         if (contextHolder.GameSlot is { } lane) button.ActiveSelf = HasBetter(lane);
     }
