@@ -74,7 +74,7 @@ public sealed partial class GameSlotContext
             { "HasNextLand", static c => c.NextLand != null },
             { "IsBestHere", static c => c.IsBestHere },
             { "IsBetterElsewhere", static c => c.BetterLand != null },
-            { "IsHeldUp", static c => c.Setback != null },
+            { "IsHeldUp", static c => c.Setback != null || c.IsTooWeak },
             // What the last battle there tells about the party.
             { "HasSetback", static c => c.Defeat != null },
             { "IsSetbackHard", static c => c.Defeat is { } level && !c.IsInReach(level) },
