@@ -663,12 +663,12 @@ public sealed class ToursTests : ScreenTest
         heroes[1]!.Health = heroes[1]!.HealthMax;
         heroes[0]!.Health = heroes[0]!.HealthMax / 2;
         Run(0.3);
-        Assert.Equal(Localization.Get("Tours.Help.Limit"), World.FindAll<UILaneHelp>().Single(static h => h.help.ActiveSelf).well.Text);
+        Assert.Equal(Localization.Get("Fight.Help.Limit"), World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).well.Text);
         // Whoever has fallen isn't among the well.
         heroes[1]!.Die();
         heroes[0]!.Health = heroes[0]!.HealthMax;
         Run(0.3);
-        Assert.Equal(Localization.Get("Tours.Help.OthersWell"), World.FindAll<UILaneHelp>().Single(static h => h.help.ActiveSelf).well.Text);
+        Assert.Equal(Localization.Get("Fight.Help.OthersWell"), World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).well.Text);
     }
 
     [Fact]
@@ -817,12 +817,12 @@ public sealed class ToursTests : ScreenTest
         Localization.Language = language;
         Screens.OpenToursWindow();
         Run(1);
-        Show(World.FindAll<UILaneHelp>()[0]);
+        Show(World.FindAll<UIFightHelp>()[0]);
         Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
-        Show(Shown<UITourDetailDisplay>().Owner.GetBelow<UILaneHelp>()!);
+        Show(Shown<UITourDetailDisplay>().Owner.GetBelow<UIFightHelp>()!);
 
-        void Show(UILaneHelp call)
+        void Show(UIFightHelp call)
         {
             // It would go by itself.
             call.Enabled = false;
