@@ -821,6 +821,12 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Show(Shown<UITourDetailDisplay>().Owner.GetBelow<UIFightHelp>()!);
+        Screens.OpenTrialDetailDisplay("SanctumStage", 0);
+        Run(0.5);
+        Shown<UITrialDetailDisplay>().AutoFill();
+        Shown<UITrialDetailDisplay>().Challenge();
+        Run(1);
+        Show(Shown<UITrialPopup>().Owner.GetBelow<UIFightHelp>()!);
 
         void Show(UIFightHelp call)
         {
@@ -829,12 +835,17 @@ public sealed class ToursTests : ScreenTest
             (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
             call.words.SetKey(call.slowKey);
             foreach (var face in call.faces) (face.Owner.ActiveSelf, face.Sprite) = (true, GameScene.Own("Bram").Definition.Icon);
-            (call.price.ActiveSelf, call.well.Owner.ActiveSelf, call.cost.Text) = (true, false, "999.9M");
-            foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+            call.cost.Text = "999.9M";
+            call.well.SetKey(call.limitKey);
+            foreach (bool isAtLimit in new[] { false, true })
             {
-                Application.ScreenSize = window;
-                Run(0.3);
-                Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Help/", StringComparison.Ordinal)))));
+                (call.price.ActiveSelf, call.well.Owner.ActiveSelf) = (!isAtLimit, isAtLimit);
+                foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+                {
+                    Application.ScreenSize = window;
+                    Run(0.3);
+                    Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Help/", StringComparison.Ordinal)))));
+                }
             }
         }
     }

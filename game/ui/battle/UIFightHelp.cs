@@ -14,7 +14,7 @@ public sealed class UIFightHelp : Component
 
     private const double SecondsToNotice = 1.2;
 
-    /// <summary>The lane whose fights it watches.</summary>
+    /// <summary>The lane, or the special place's, whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The hint, and what stands in its place otherwise.</summary>
@@ -29,7 +29,7 @@ public sealed class UIFightHelp : Component
     /// <summary>The hint's button. It rests while nobody needs it, or can pay for it.</summary>
     [Authored(Required = true)] public Button heal;
 
-    /// <summary>The faces of those whom it raises.</summary>
+    /// <summary>The faces of those whom it raises, or can't raise any more.</summary>
     [Authored] public Image[] faces = [];
 
     /// <summary>What that costs.</summary>
@@ -134,10 +134,12 @@ public sealed class UIFightHelp : Component
             _hurt.Add(rising[0]);
             sum = CharacterLevelUpTools.GetLevelUpCost(rising[0]);
         }
+        // Whoever is at his limit stands there beside the word that says so.
+        IReadOnlyList<Character> shown = _hurt.Count > 0 ? _hurt : hurt;
         for (int i = 0; i < faces.Length; i++)
         {
-            faces[i].Owner.ActiveSelf = i < _hurt.Count;
-            if (i < _hurt.Count) faces[i].Sprite = _hurt[i].Definition.Icon;
+            faces[i].Owner.ActiveSelf = i < shown.Count;
+            if (i < shown.Count) faces[i].Sprite = shown[i].Definition.Icon;
         }
         (price.ActiveSelf, well.Owner.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
         well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);

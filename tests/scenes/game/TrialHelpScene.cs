@@ -27,6 +27,11 @@ public sealed class TrialHelpScene : GameScene
         AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean, 0.3);
         AddStep("A level for all", static () => Pointer.Tap(World.Find("Help/Heal")!), 0.3);
         AddCheck("they are whole", static () => Lane.Manager!.PlayerCharacters.All(static c => c!.HealthNormal > 0.9f));
+        AddStep("At the limit", static () =>
+        {
+            foreach (string id in Party) Own(id).SetLevel(CharacterLevelUpTools.LevelMost(Own(id)));
+            foreach (var hero in Lane.Manager!.PlayerCharacters) hero!.Health = hero.HealthMax / 3;
+        }, 0.3);
         AddStep("Upright", () => Size = new Vector2(540, 960), 0.3);
         AddStep("It is over", () => StepUntil(static () => !HasHelp, 90), 0.3);
         AddStep("What it brought", static () => { }, 4);
