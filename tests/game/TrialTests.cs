@@ -210,7 +210,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Null(Find<UIBattlepassDisplay>());
     }
 
-    /// <summary>Three heroes who fall in a first fight stand it out when levels heal them.</summary>
+    /// <summary>A party that is a little too weak falls, or stands it out when levels heal it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -226,6 +226,7 @@ public sealed class TrialTests : ScreenTest
         var battle = TrialLane.Manager!;
         Until(() => World.Find("Prize/Help") != null);
         var button = Shown<UITrialPopup>().Owner.GetBelow<UIFightHelp>()!;
+        var at = Pointer.FindPoint(Named("Help/Heal"))!.Value;
         int full = battle.PlayerCharacters.Sum(static c => c!.HealthUnhurt);
         while (battle.IsPlaying)
         {
@@ -236,7 +237,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal(isHelped, battle.PlayerCharacters.Sum(static c => c!.HealthUnhurt) > full);
         Assert.Equal(isHelped, battle.IsVictory);
         // Nobody pays for a fight that is over.
-        var (gold, at) = (Amount("Gold"), Pointer.FindPoint(Named("Lines/Prize"))!.Value);
+        int gold = Amount("Gold");
         button.Heal();
         Assert.Null(World.Find("Prize/Help"));
         // Whoever goes on clicking closes no result.
