@@ -663,12 +663,12 @@ public sealed class ToursTests : ScreenTest
         heroes[1]!.Health = heroes[1]!.HealthMax;
         heroes[0]!.Health = heroes[0]!.HealthMax / 2;
         Run(0.3);
-        Assert.Equal(Localization.Get("Tours.Help.Limit"), World.FindAll<UILaneHelp>().Single(static h => h.help.ActiveSelf).well.Text);
+        Assert.Equal(Localization.Get("Fight.Help.Limit"), World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).well.Text);
         // Whoever has fallen isn't among the well.
         heroes[1]!.Die();
         heroes[0]!.Health = heroes[0]!.HealthMax;
         Run(0.3);
-        Assert.Equal(Localization.Get("Tours.Help.OthersWell"), World.FindAll<UILaneHelp>().Single(static h => h.help.ActiveSelf).well.Text);
+        Assert.Equal(Localization.Get("Fight.Help.OthersWell"), World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).well.Text);
     }
 
     [Fact]
@@ -817,24 +817,35 @@ public sealed class ToursTests : ScreenTest
         Localization.Language = language;
         Screens.OpenToursWindow();
         Run(1);
-        Show(World.FindAll<UILaneHelp>()[0]);
+        Show(World.FindAll<UIFightHelp>()[0]);
         Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
-        Show(Shown<UITourDetailDisplay>().Owner.GetBelow<UILaneHelp>()!);
+        Show(Shown<UITourDetailDisplay>().Owner.GetBelow<UIFightHelp>()!);
+        Screens.OpenTrialDetailDisplay("SanctumStage", 0);
+        Run(0.5);
+        Shown<UITrialDetailDisplay>().AutoFill();
+        Shown<UITrialDetailDisplay>().Challenge();
+        Run(1);
+        Show(Shown<UITrialPopup>().Owner.GetBelow<UIFightHelp>()!);
 
-        void Show(UILaneHelp call)
+        void Show(UIFightHelp call)
         {
             // It would go by itself.
             call.Enabled = false;
             (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
             call.words.SetKey(call.slowKey);
             foreach (var face in call.faces) (face.Owner.ActiveSelf, face.Sprite) = (true, GameScene.Own("Bram").Definition.Icon);
-            (call.price.ActiveSelf, call.well.Owner.ActiveSelf, call.cost.Text) = (true, false, "999.9M");
-            foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+            call.cost.Text = "999.9M";
+            call.well.SetKey(call.limitKey);
+            foreach (bool isAtLimit in new[] { false, true })
             {
-                Application.ScreenSize = window;
-                Run(0.3);
-                Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Help/", StringComparison.Ordinal)))));
+                (call.price.ActiveSelf, call.well.Owner.ActiveSelf) = (!isAtLimit, isAtLimit);
+                foreach (var window in new Vector2[] { new(320, 480), new(540, 960), new(900, 600), new(1600, 900), new(2560, 1080) })
+                {
+                    Application.ScreenSize = window;
+                    Run(0.3);
+                    Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Help/", StringComparison.Ordinal)))));
+                }
             }
         }
     }

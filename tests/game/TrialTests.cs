@@ -210,6 +210,103 @@ public sealed class TrialTests : ScreenTest
         Assert.Null(Find<UIBattlepassDisplay>());
     }
 
+    /// <summary>A party that is a little too weak falls, or stands it out when levels heal it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_first_victory_can_be_helped_to_with_levels_in_the_middle_of_the_fight(bool isHelped)
+    {
+        foreach (string id in new[] { "Bram", "Odile", "Lirael", "Aldous" })
+        {
+            GameScene.Own(id).SetGrade(0);
+            GameScene.Own(id).SetLevel(10);
+        }
+        Hold("Gold", 100_000);
+        OpenTrial();
+        var battle = TrialLane.Manager!;
+        Until(() => World.Find("Prize/Help") != null);
+        var button = Shown<UITrialPopup>().Owner.GetBelow<UIFightHelp>()!;
+        var at = Pointer.FindPoint(Named("Help/Heal"))!.Value;
+        int full = battle.PlayerCharacters.Sum(static c => c!.HealthUnhurt);
+        while (battle.IsPlaying)
+        {
+            if (isHelped && button.CanHeal) Tap("Help/Heal", 0);
+            Run(0.5);
+        }
+        // Levels count for their stats, too, though no lane keeps these heroes.
+        Assert.Equal(isHelped, battle.PlayerCharacters.Sum(static c => c!.HealthUnhurt) > full);
+        Assert.Equal(isHelped, battle.IsVictory);
+        // Nobody pays for a fight that is over.
+        int gold = Amount("Gold");
+        button.Heal();
+        Assert.Null(World.Find("Prize/Help"));
+        // Whoever goes on clicking closes no result.
+        for (double t = 0; t < 6; t += 0.3)
+        {
+            InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = at });
+            Run(0.1);
+            InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = at });
+            Run(0.2);
+        }
+        Assert.Equal((gold, true), (Amount("Gold"), Shown<UITrialResultPopup>().IsActive));
+    }
+
+    [Theory]
+    [InlineData("GoldStage", -1)]
+    [InlineData(Place, 0)]
+    public void Nobody_is_asked_for_levels_where_life_or_victory_no_longer_counts(string place, int won)
+    {
+        Hold("GoldKey", 1);
+        if (won >= 0) Stage(place).SetLevelCleared(won, true);
+        Screens.OpenTrialDetailDisplay(place, 0);
+        Run(0.5);
+        Shown<UITrialDetailDisplay>().AutoFill();
+        Shown<UITrialDetailDisplay>().Challenge();
+        Until(static () => TrialLane.Manager is { IsPlaying: true, IsBossWave: true });
+        foreach (var hero in TrialLane.Manager!.PlayerCharacters) hero!.Health = hero.HealthMax / 2;
+        Run(0.5);
+        Assert.Null(World.Find("Prize/Help"));
+    }
+
+    /// <summary>What lies below has its buttons in the same place.</summary>
+    [Fact]
+    public void A_victorys_page_stays_for_a_hand_on_its_way_and_takes_late_clicks_with_it()
+    {
+        Application.ScreenSize = new Vector2(1600, 900);
+        Screens.OpenSectorDisplay(SectorType.Sanctum);
+        Run(0.5);
+        OpenTrial();
+        Until(() => Find<UITrialResultPopup>() != null);
+        Run(1);
+        var result = Shown<UITrialResultPopup>();
+        var at = Pointer.FindPoint(Named("Window/Take"))!.Value;
+        for (double t = 0; t < result.TimerMax * 1.5; t += 1)
+        {
+            InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = at });
+            Run(1);
+        }
+        Assert.True(result.IsActive);
+        Until(() => !result.IsActive, step: Frame);
+        for (double t = 0; t < 1.5; t += 0.3)
+        {
+            Run(0.25);
+            Click();
+        }
+        Assert.Null(Find<UITrialDetailDisplay>());
+        // By then he sees what is there.
+        Run(1);
+        Click();
+        Run(0.5);
+        Assert.NotNull(Find<UITrialDetailDisplay>());
+
+        void Click()
+        {
+            InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = at });
+            Run(0.05);
+            InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = at });
+        }
+    }
+
     [Fact]
     public void The_last_level_is_tried_too_and_climbing_ends_there()
     {

@@ -7,7 +7,7 @@ using Corvane.Halcyte.GameModes;
 
 namespace Autoplay;
 
-/// <summary>How close each fight against a boss was, until that level is won: how strong the party came, how long it took, and what was left of it.</summary>
+/// <summary>How close each fight against a boss was, until that level is won: how strong the party came, how long it took, and what was left of it, and what it would cost to heal all by a level.</summary>
 public sealed class Fights : IPingReceiver
 {
     private readonly HashSet<(string Stage, int Level)> _won = [];
@@ -22,7 +22,7 @@ public sealed class Fights : IPingReceiver
 
     public void Write(TextWriter table)
     {
-        table.WriteLine("minute  place                    score  advised  seconds  health left  fallen");
+        table.WriteLine("minute  place                    score  advised  seconds  health left      gold  a level for all  fallen");
         foreach (string row in _rows) table.WriteLine(row);
     }
 
@@ -33,7 +33,8 @@ public sealed class Fights : IPingReceiver
         string health = CharacterGameObject.Matrix.GetHealth().Id;
         double left = party.Sum(static c => (double)c.Health) / Math.Max(party.Sum(c => (double)c.SpecBase[health]), 1);
         string fallen = string.Join(' ', party.Where(static c => !c.isLive).Select(static c => c.ownerId));
+        long price = party.Sum(static c => (long)CharacterLevelUpTools.GetLevelUpCost(CharacterFactory.Instance.Instances[c.ownerId]));
         _rows.Add(string.Create(CultureInfo.InvariantCulture,
-            $"{Clock.Seconds / 60,6:0.0}  {$"{level.StageId} {level.StageLevel + 1}",-22} {battle.Slot.SumUp(static c => c.BattleScore),7}  {level.RecommendedBattleScore,7}  {battle.Slot.TimeElapsed,7:0.0}  {(isVictory ? left.ToString("P0", CultureInfo.InvariantCulture) : "lost"),11}  {fallen}"));
+            $"{Clock.Seconds / 60,6:0.0}  {$"{level.StageId} {level.StageLevel + 1}",-22} {battle.Slot.SumUp(static c => c.BattleScore),7}  {level.RecommendedBattleScore,7}  {battle.Slot.TimeElapsed,7:0.0}  {(isVictory ? left.ToString("P0", CultureInfo.InvariantCulture) : "lost"),11}  {Pace.Amount("Gold"),8}  {price,15}  {fallen}"));
     }
 }

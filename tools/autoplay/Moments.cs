@@ -10,7 +10,7 @@ public sealed class Moments(HeadlessHost host, string folder)
         ("answer", static () => UIMessageOverlay.HasInstance && UIMessageOverlay.I!.container!.Children.Any(static o => o.IsActive)),
         ("guide", static () => UIMessageOverlay.HasInstance && UIMessageOverlay.I!.guideContainer!.Children.Any(static o => o.IsActive)),
         ("lost", static () => World.FindAll<UILaneOutcome>().Exists(static o => o.note.ActiveSelf)),
-        ("help", static () => World.FindAll<UILaneHelp>().Exists(static h => h.help.ActiveSelf)),
+        ("help", static () => World.FindAll<UIFightHelp>().Exists(static h => h.help.ActiveSelf)),
         ("talk", static () => World.Find<UIDialogueOverlay>() is { IsActive: true }),
         ("hand", static () => UIGuideOverlay.IsValid),
         ("reward", static () => World.Find<UIFlyingReward>() != null),

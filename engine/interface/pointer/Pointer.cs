@@ -26,6 +26,9 @@ public static partial class Pointer
     private static double _ignoresUntil;
     private static long _hoverVersion;
 
+    /// <summary>The last press, also one that met nothing.</summary>
+    private static (Vector2 Pixel, double At) _touch = (default, double.NegativeInfinity);
+
     /// <summary>The last press that came too late for what was there.</summary>
     private static (Vector2 Pixel, double At) _late = (default, double.NegativeInfinity);
 
@@ -69,8 +72,8 @@ public static partial class Pointer
     /// <param name="place">Where that happens; whoever clicks beside it, or on a page that covers it, is heard. Everywhere when left out.</param>
     public static void IgnoreLate(SceneObject? place = null)
     {
-        if (!IsDown && Clock.RealSeconds >= LastPress.At + SecondsToNotice) return;
-        if (place == null || IsPressed(place)) _late = (LastPress.Pixel, Clock.RealSeconds);
+        if (!IsDown && Clock.RealSeconds >= _touch.At + SecondsToNotice) return;
+        if (place == null || IsPressed(place)) _late = (_touch.Pixel, Clock.RealSeconds);
     }
 
     /// <summary>Ends a press without a click: the window lost the focus.</summary>
@@ -103,7 +106,7 @@ public static partial class Pointer
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
         (_pixel, _isMoved, _ignoresUntil, LastPress) = (default, false, 0, (default, double.NegativeInfinity));
-        (_first, _late, _counted) = (LastPress, LastPress, (LastPress, 0));
+        (_first, _touch, _late, _counted) = (LastPress, LastPress, LastPress, (LastPress, 0));
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton, Pressing) = (null, null, null);
@@ -148,7 +151,7 @@ public static partial class Pointer
 
     /// <summary>The last press was there, and no other page lies over it.</summary>
     private static bool IsPressed(SceneObject place) =>
-        Sight.PixelsOf(place).Contains(LastPress.Pixel) && (Canvas.HitTest(LastPress.Pixel, out var canvas) == null || canvas!.Top == place.GetAbove<Canvas>()!.Top);
+        Sight.PixelsOf(place).Contains(_touch.Pixel) && (Canvas.HitTest(_touch.Pixel, out var canvas) == null || canvas!.Top == place.GetAbove<Canvas>()!.Top);
 
     private static void MoveTo(Vector2 pixel)
     {
@@ -168,6 +171,7 @@ public static partial class Pointer
     {
         IsDown = true;
         if (isBlind) return;
+        _touch = (_pixel, Clock.RealSeconds);
         if (IsLate(_pixel)) _late.At = Clock.RealSeconds;
         if (IsIgnored(_pixel)) return;
         _pressPixel = _dragPixel = _pixel;

@@ -1,8 +1,6 @@
-using Corvane.Halcyte.GameModes;
-
 namespace Stellan.Beta;
 
-/// <summary>A lane's fight against a boss whom nobody has beaten yet.</summary>
+/// <summary>A fight against a boss whom nobody has beaten yet, in a lane or in a special place.</summary>
 public static class HardFight
 {
     /// <summary>Whoever has more of his health left needs no level yet.</summary>
@@ -11,9 +9,9 @@ public static class HardFight
     /// <summary>A few new levels make a party no more than so many times faster.</summary>
     private const float MostHaste = 1.4f;
 
-    /// <summary>Somebody stands there against the boss, and there is time left.</summary>
+    /// <summary>Somebody stands there against the boss, there is time left, and it is life that decides.</summary>
     public static bool IsOn(GameSlot? lane) =>
-        lane?.Manager is MarchingMode { IsPlaying: true, IsFinished: false, IsBossWave: true, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
+        lane?.Manager is { IsPlaying: true, IsFinished: false, IsBossWave: true, Stage.Definition.victoryOnTimeOut: false, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
 
     /// <summary>The foe outlives the time by far, however often those who still stand are healed.</summary>
     public static bool IsTooSlow(GameSlot lane)

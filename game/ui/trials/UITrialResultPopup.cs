@@ -6,6 +6,9 @@ public readonly record struct UITrialResultRegistry(SceneObject Prefab, IReadOnl
 /// <summary>What a trial has brought. It closes by itself after a while, and the trial with it.</summary>
 public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopup, UITrialResultRegistry>
 {
+    /// <summary>The trial behind it fades first.</summary>
+    private const double SecondsToSeeBelow = 1.8;
+
     /// <summary>One a reward; those that are left over hide.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
@@ -86,9 +89,9 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
             return;
         }
         Timer -= Clock.Delta;
-        // Whoever has lost looks for what helps: it stays as long as the pointer moves.
-        if (remains != null && _touchedAt != InputQueue.TouchedAt) (_touchedAt, Timer) = (InputQueue.TouchedAt, TimerMax);
-        if (Timer <= 0) CloseByItself();
+        // Whoever reads, or is on his way to a button, moves the pointer: it stays as long as he does.
+        if (_touchedAt != InputQueue.TouchedAt) (_touchedAt, Timer) = (InputQueue.TouchedAt, TimerMax);
+        if (Timer <= 0) CloseByItself(SecondsToSeeBelow);
     }
 
     private void SetTimerActive(bool value)

@@ -17,7 +17,7 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
             Own("Nyx").SetLevel(30);
             CurrencyTools.AddAmount(CurrencyFactory.Instance.Instances["Gold"].Definition, 10_000);
             Send("Lane2", "GlimmerHollow", 11, "Nyx");
-            StepUntil(static () => World.FindAll<UILaneHelp>().Exists(static h => h.help.ActiveSelf), 90);
+            StepUntil(static () => World.FindAll<UIFightHelp>().Exists(static h => h.help.ActiveSelf), 90);
         }, 0.3);
         AddStep("Whose level helps", static () => Screens.OpenTourDetailPopup(GameSlotFactory.Instance.Instances["Lane2"], UITourDetailDisplay.Layout.HidePartySelectButton), 0.8);
         AddStep("Home again", static () => World.Find<UITourDetailDisplay>()!.OnExitClick(), 0.3);

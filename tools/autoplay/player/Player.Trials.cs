@@ -129,6 +129,7 @@ public sealed partial class Player
             if (_follower.FollowOnce()) continue;
             // Whoever has read something closes the result himself.
             if (!UISectorAutoTryPopup.IsValid && World.Find<UITrialResultPopup>() is { IsActive: true, IsTimerActive: false }) _script.Press("Escape");
+            Heal();
             _script.Wait(0.5);
         }
         while (World.Find<UIArenaPopup>() is { } duels)
@@ -136,6 +137,13 @@ public sealed partial class Player
             if (World.FindAll<UIArenaPopupResult>().Count > 0 && duels.IsActive) _script.Press("Escape");
             _script.Wait(1);
         }
+    }
+
+    /// <summary>As in lanes: whoever is too weak for the boss pays for levels in the middle of the fight.</summary>
+    private void Heal()
+    {
+        if (World.Find<UITrialPopup>() is { GameSlot: { } lane, StageLevel: { } level } trial && ScoreOf(lane) < level.RecommendedBattleScore && trial.Owner.GetBelow<UIFightHelp>() is { CanHeal: true } && Script.Sees("Help/Heal", trial.Owner))
+            _script.Tap("Help/Heal", trial.Owner);
     }
 
     /// <summary>All keys for the level that pays most of what is scarcest.</summary>

@@ -249,7 +249,7 @@ public sealed partial class Player(HeadlessHost host)
         if (card.GameSlot is not { } lane || lane.GetStageLevel() is not { BossVariantCount: > 0 } trial || ScoreOf(lane) >= trial.RecommendedBattleScore) return;
         while (!trial.IsLevelCleared() && lane.StageLevelIndex == trial.StageLevel && lane.StageId == trial.StageId)
         {
-            if (Script.Sees("Help/Heal", card.Owner) && card.Owner.GetBelow<UILaneHelp>() is { CanHeal: true }) Touch("Help/Heal", card.Owner);
+            if (Script.Sees("Help/Heal", card.Owner) && card.Owner.GetBelow<UIFightHelp>() is { CanHeal: true }) Touch("Help/Heal", card.Owner);
             else Touch("Buttons/Tours");
         }
     }

@@ -97,6 +97,8 @@ public sealed partial class CharacterGameObject
     private bool OnPromoted(CharacterLevelUpSideEffectEvent e)
     {
         if (ownerId == "" || ownerId != e.CharacterId) return false;
+        // Heroes know only the lane that keeps them: any other learns here what the level has brought.
+        if (genericMode?.Slot is { IsPersistent: false } lane) lane.RecalculateSpec();
         Health = HealthMax;
         return true;
     }

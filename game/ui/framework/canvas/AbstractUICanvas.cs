@@ -106,10 +106,11 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     public virtual void OnExitClick() => IsActive = false;
 
     /// <summary>Closes without being asked, if the player wasn't faster. A click that was meant for it does nothing behind it.</summary>
-    protected void CloseByItself()
+    /// <param name="secondsToNotice">Until what lies below it has been seen.</param>
+    protected void CloseByItself(double secondsToNotice = SecondsToNotice)
     {
         if (!IsActive) return;
-        if (ProjectManager.I.UI.TargetEscape == this) Pointer.Ignore(SecondsToNotice);
+        if (ProjectManager.I.UI.TargetEscape == this) Pointer.Ignore(secondsToNotice);
         OnExitClick();
     }
 

@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 /// In a fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises all
 /// who are hurt. It comes with the first of them and stays until the fight is over: nobody who clicks there finds something else.
 /// </summary>
-public sealed class UILaneHelp : Component
+public sealed class UIFightHelp : Component
 {
     private const float SecondsBetweenLooks = 0.25f;
 
@@ -14,7 +14,7 @@ public sealed class UILaneHelp : Component
 
     private const double SecondsToNotice = 1.2;
 
-    /// <summary>The lane whose fights it watches.</summary>
+    /// <summary>The lane, or the special place's, whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The hint, and what stands in its place otherwise.</summary>
@@ -24,12 +24,12 @@ public sealed class UILaneHelp : Component
     [Authored(Required = true)] public Label words;
 
     /// <summary>What it says, also when time decides, and when there is no gold for a level.</summary>
-    [Authored, TextKey] public string healsKey = "Tours.Help", slowKey = "Tours.Help.Slow", poorKey = "Tours.Help.Poor";
+    [Authored, TextKey] public string healsKey = "Fight.Help", slowKey = "Fight.Help.Slow", poorKey = "Fight.Help.Poor";
 
     /// <summary>The hint's button. It rests while nobody needs it, or can pay for it.</summary>
     [Authored(Required = true)] public Button heal;
 
-    /// <summary>The faces of those whom it raises.</summary>
+    /// <summary>The faces of those whom it raises, or can't raise any more.</summary>
     [Authored] public Image[] faces = [];
 
     /// <summary>What that costs.</summary>
@@ -42,7 +42,7 @@ public sealed class UILaneHelp : Component
     [Authored(Required = true)] public Label well;
 
     /// <summary>Nobody is badly hurt, or none of those whom a level still wakes, or they have all the levels that they can have.</summary>
-    [Authored, TextKey] public string wellKey = "Tours.Help.Well", othersWellKey = "Tours.Help.OthersWell", limitKey = "Tours.Help.Limit";
+    [Authored, TextKey] public string wellKey = "Fight.Help.Well", othersWellKey = "Fight.Help.OthersWell", limitKey = "Fight.Help.Limit";
 
     /// <summary>The player watches this fight alone.</summary>
     [Authored] public bool isWatched;
@@ -56,7 +56,7 @@ public sealed class UILaneHelp : Component
     private float _secondsToLook;
     private bool _isPressed;
 
-    public UILaneHelp() => _repeater = new HoldRepeater(this, Heal);
+    public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
     /// <summary>A press on the button would heal somebody.</summary>
     public bool CanHeal => help.ActiveSelf && heal.IsInteractable;
@@ -134,10 +134,12 @@ public sealed class UILaneHelp : Component
             _hurt.Add(rising[0]);
             sum = CharacterLevelUpTools.GetLevelUpCost(rising[0]);
         }
+        // Whoever is at his limit stands there beside the word that says so.
+        IReadOnlyList<Character> shown = _hurt.Count > 0 ? _hurt : hurt;
         for (int i = 0; i < faces.Length; i++)
         {
-            faces[i].Owner.ActiveSelf = i < _hurt.Count;
-            if (i < _hurt.Count) faces[i].Sprite = _hurt[i].Definition.Icon;
+            faces[i].Owner.ActiveSelf = i < shown.Count;
+            if (i < shown.Count) faces[i].Sprite = shown[i].Definition.Icon;
         }
         (price.ActiveSelf, well.Owner.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
         well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
