@@ -91,7 +91,7 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
     private void Launch()
     {
         Goal = Registry.GameStage is { } stage ? StagePosition.FindGoal(stage) : null;
-        advised.SetKey("Travel.Asks", $"{Goal?.RecommendedBattleScore:N0}");
+        advised.SetKey(Goal is { BossVariantCount: > 0 } ? "Travel.AsksBoss" : "Travel.Asks", $"{Goal?.RecommendedBattleScore:N0}");
         if (hasScroll)
         {
             _slots = [.. GameSlotFactory.Instance.Instances.Values.Where(s => Registry.Filter(s)).OrderBy(static s => s.Id, StringComparer.Ordinal)];

@@ -14,6 +14,9 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     /// <summary>What the lane's party is worth where it may go, or else where it is.</summary>
     [Authored(Required = true)] public Label score;
 
+    /// <summary>Stands before the score of a lane that stays; the word for one that goes elsewhere, where it is worth more or less than at home.</summary>
+    [Authored(Required = true)] public SceneObject sign, there;
+
     private float _secondsToLook;
 
     public GameSlot? GameSlot { get; private set; }
@@ -25,6 +28,8 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
         GameSlot = UIGameSlotSelectDisplay.I!.Slots[contentIndex];
         contextHolder.SetContext(GameSlot.Definition);
         card.Alpha = UIGameSlotSelectDisplay.I.IsMoving(GameSlot) ? 0.45f : 1;
+        there.ActiveSelf = UIGameSlotSelectDisplay.I.Goal != null;
+        sign.ActiveSelf = !there.ActiveSelf;
         Owner.GetBelow<UIGameSlotSelectDisplayItemFormation>()?.Refresh(GameSlot);
         ShowScore();
     }
