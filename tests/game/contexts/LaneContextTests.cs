@@ -199,7 +199,7 @@ public sealed class LaneContextTests : ContextTest
             foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(i);
             Lose();
         }
-        Assert.Equal([true, 2], ReadAll(context, "IsTooWeak SetbackBurnt"));
+        Assert.Equal((true, 2), (context.IsTooWeak, Read(context, "SetbackBurnt")));
         Assert.InRange((int)Read(context, "ScoreHere")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
 
         void Lose()

@@ -87,7 +87,6 @@ public sealed partial class GameSlotContext
             { "LevelAhead", static c => c.Ahead?.StageLevel + 1 ?? 0 },
             { "IsBossAhead", static c => c.Ahead is { BossVariantCount: > 0 } },
             { "AdvisedScore", static c => c.Goal?.RecommendedBattleScore ?? 0 },
-            { "IsTooWeak", static c => c.IsTooWeak },
             { "HasBetterParty", static c => c.HasBetterParty },
             { "NeedsOthers", static c => c.NeedsOthers },
             { "IsTrialLost", static c => c.IsTrialLost },
