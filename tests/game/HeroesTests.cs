@@ -62,12 +62,13 @@ public sealed class HeroesTests : ScreenTest
         Hold("DarkElfSigil", 100_000);
         Run(4);
         Assert.Null(HeroProspects.FindRival(rare));
-        var (grade, rival) = HeroProspects.FindGrade(rare)!.Value;
+        var (grade, level, rival) = HeroProspects.FindGrade(rare)!.Value;
         Assert.Equal(fighter, rival);
+        Assert.InRange(level, 1, fighter.Level);
 
         rare.SetGrade(grade - 1);
         Run(4);
-        Assert.Equal((grade, fighter), HeroProspects.FindGrade(rare));
+        Assert.Equal((grade, level, fighter), HeroProspects.FindGrade(rare));
         rare.SetGrade(grade);
         Run(4);
         Assert.Equal((null, fighter), (HeroProspects.FindGrade(rare), HeroProspects.FindRival(rare)));

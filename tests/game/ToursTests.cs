@@ -452,10 +452,10 @@ public sealed class ToursTests : ScreenTest
         meadow.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, meadow.GetCharacters())));
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
         Run(0.1);
-        Assert.Contains(LaneExchange.Find(meadow)!.Comer.Id, strong);
-        // It wins now, and gives nobody back.
         var change = LaneExchange.Find(meadow)!;
-        LaneExchange.Move(change.Comer, meadow, meadow.GetRosterIndexOf(change.Leaver));
+        Assert.Contains(Assert.Single(change.Pairs).Comer.Id, strong);
+        // It wins now, and gives nobody back.
+        change.Do();
         Run(0.1);
         Assert.Null(LaneExchange.Find(crown));
     }
@@ -523,13 +523,13 @@ public sealed class ToursTests : ScreenTest
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
         Run(0.1);
         Assert.True(DataHub.GameSlotContexts["Lane0"]!.IsLandDone);
-        for (int i = 0; i < weak.Length && LaneExchange.Find(crown) is { } change; i++) LaneExchange.Move(change.Comer, crown, crown.GetRosterIndexOf(change.Leaver));
+        LaneExchange.Find(crown)!.Do();
         Assert.True(crown.GetCharacters().Count(c => strong.Contains(c?.Id)) > 1);
         Assert.True(PartyWorth.ScoreAt(meadow.GetStageLevel(), meadow.GetCharacters()) > meadow.GetStageLevel()!.RecommendedBattleScore);
     }
 
     [Fact]
-    public void Best_party_asks_for_one_hero_after_the_other_until_nobody_can_be_spared()
+    public void Best_party_asks_once_for_all_who_can_be_spared_elsewhere()
     {
         string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin", "Wren"];
         foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(100);
@@ -541,13 +541,11 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenTourDetailPopup(crown, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
         Shown<UITourDetailDisplay>().AutoFill();
-        for (int i = 0; i < 2; i++)
-        {
-            Run(1);
-            Assert.Equal(i, crown.GetCharacters().Count(c => strong.Contains(c?.Id)));
-            Tap("Answers/Confirm");
-        }
+        Run(1);
+        Assert.Equal(0, crown.GetCharacters().Count(c => strong.Contains(c?.Id)));
+        Tap("Answers/Confirm");
         Run(2);
+        Assert.Equal(2, crown.GetCharacters().Count(c => strong.Contains(c?.Id)));
         Assert.Equal((null, null), (LaneExchange.Find(crown), World.Find<UIConfirmPopup>()));
     }
 

@@ -90,7 +90,7 @@ public sealed class TrialTests : ScreenTest
         Shown<UITrialDetailDisplay>().AutoFill();
         Run(0.5);
         var score = Shown<AdvisedScore>();
-        Assert.Equal(isRed, score.own!.Colour == score.tooLow);
+        Assert.Equal(isRed, score.own!.Colour == Palette.Find("TooWeak"));
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public static class HeroProspects
     private const int Most = 12;
 
     private static readonly Dictionary<string, Character> Rivals = [];
-    private static readonly Dictionary<string, (int Grade, Character Rival)> Grades = [];
+    private static readonly Dictionary<string, (int Grade, int Level, Character Rival)> Grades = [];
 
     /// <summary>Who could be in each lane's best party.</summary>
     private static readonly Dictionary<GameSlot, (PartyWorth Worth, (Character Hero, HeroWeight Weight)[] Heroes)> Shortlists = [];
@@ -66,8 +66,8 @@ public static class HeroProspects
         return new HeroTraining(rival, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained));
     }
 
-    /// <summary>From which grade on a rare hero who stands aside would outdo whom. Null when levels are enough, or no grade is.</summary>
-    public static (int Grade, Character Rival)? FindGrade(Character hero)
+    /// <summary>At which grade and level a rare hero who stands aside would outdo whom. Null when levels are enough, or no grade is.</summary>
+    public static (int Grade, int Level, Character Rival)? FindGrade(Character hero)
     {
         Find();
         return Grades.TryGetValue(hero.Id, out var found) ? found : null;
@@ -114,7 +114,7 @@ public static class HeroProspects
     }
 
     /// <summary>The first grade at which he outdoes the other with no more levels than that one has; his own where it would do.</summary>
-    private static int? FindGrade(Character hero, Character rival)
+    private static (int Grade, int Level)? FindGrade(Character hero, Character rival)
     {
         var trained = CharacterSnapshot.Dummy;
         trained.Import(hero);
@@ -122,7 +122,7 @@ public static class HeroProspects
         {
             while (!CharacterLimitLevelUpTools.IsLimitLevelMost(trained)) trained.LimitLevel++;
             trained.Level = Math.Min(rival.Level, CharacterLevelUpTools.LevelMost(trained));
-            if (Outdoes(hero, GetScore(trained), rival)) return trained.Grade;
+            if (Outdoes(hero, GetScore(trained), rival)) return (trained.Grade, trained.Level);
             if (CharacterGradeUpTools.IsGradeMax(trained)) return null;
             trained.Grade++;
         }
@@ -179,7 +179,7 @@ public static class HeroProspects
         {
             if (!IsStronger(score, weakest))
             {
-                if (ProjectManager.I.UI.IsGradeLevelUpUnlocked && FindGrade(hero, weakest) is { } grade && grade > hero.Grade) Grades[hero.Id] = (grade, weakest);
+                if (ProjectManager.I.UI.IsGradeLevelUpUnlocked && FindGrade(hero, weakest) is var (grade, level) && grade > hero.Grade) Grades[hero.Id] = (grade, level, weakest);
                 continue;
             }
             // Best he does the same in the party.

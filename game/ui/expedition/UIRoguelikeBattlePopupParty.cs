@@ -12,9 +12,6 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     /// <summary>The score that the floor advises.</summary>
     [Authored] public Label? advisedText;
 
-    /// <summary>The party's colour while it is weaker.</summary>
-    [Authored] public Colour tooLow;
-
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UIRoguelikeCharacterSlot[] slots = [];
 
@@ -136,7 +133,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         Character[] party = [.. (Module.Party ?? []).Select(RoguelikeViews.Find).OfType<Character>()];
         int score = worth.ScoreOf(party), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
         scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
-        scoreText.Colour = party.Length > 0 && score < advised ? tooLow : Palette.Find("Ink");
+        scoreText.Colour = party.Length == 0 ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised, Palette.Find("Ink"));
         advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
     }
 

@@ -24,9 +24,6 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>What comes home of the loot.</summary>
     [Authored(Required = true)] public Label ruleText;
 
-    /// <summary>The score's colour while even the best of the bench are weaker.</summary>
-    [Authored] public Colour tooHigh;
-
     /// <summary>The way out, when somebody is packed, and when nobody is.</summary>
     [Authored(Required = true)] public RectShape playEnabledButton, playDisabledButton;
 
@@ -138,7 +135,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         // Who waits there is only known behind the doors.
         int last = Module.FindLastBattle(Module.NextFloorStart), advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetCharacters().OfType<Character>(), Settings.slot.rosterLimit);
         advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", $"{advised:N0}", $"{best:N0}", $"{Settings.stage[last].RecommendedBattleScore:N0}");
-        advisedValue.Colour = Bench.HasCharacters && best < advised ? tooHigh : Palette.Find("Ink");
+        advisedValue.Colour = Bench.HasCharacters ? ScoreOutlook.ColourOf(best, advised, Palette.Find("Ink")) : Palette.Find("Ink");
         ruleText.Text = Localization.Get("Expedition.Rule", Settings.escape.Percent, Settings.defeat.Percent);
     }
 

@@ -47,9 +47,6 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
     /// <summary>The score that a battle advises.</summary>
     [Authored] public Label? advisedText;
 
-    /// <summary>Its colour while even the best who stand are weaker.</summary>
-    [Authored] public Colour tooHigh;
-
     /// <summary>A battle's rules.</summary>
     [Authored] public ModifierContextHolder[] modifierContextHolders = [];
 
@@ -104,6 +101,6 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
     {
         int advised = data.GetStageLevel().RecommendedBattleScore;
         label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
-        if (data.FindWorth().BestOf(RoguelikeViews.FindStanding(), SettingHub.I.roguelike.slot.rosterLimit) < advised) label.Colour = tooHigh;
+        label.Colour = ScoreOutlook.ColourOf(data.FindWorth().BestOf(RoguelikeViews.FindStanding(), SettingHub.I.roguelike.slot.rosterLimit), advised, label.Colour);
     }
 }

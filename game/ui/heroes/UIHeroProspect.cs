@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shown for a hero who stands aside and would outdo one who fights, if he was trained or had a higher grade.</summary>
+/// <summary>Shown for a hero who stands aside and would outdo one who fights, if he was trained.</summary>
 public sealed class UIHeroProspect : Component
 {
     private const double SecondsBetweenLooks = 0.3;
@@ -8,8 +8,8 @@ public sealed class UIHeroProspect : Component
     /// <summary>Says whose cell this is.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>Says that he is worth it, or from which grade on.</summary>
-    [Authored(Required = true)] public Label mark;
+    /// <summary>Says that he is worth it.</summary>
+    [Authored(Required = true)] public SceneObject mark;
 
     private double _looksAt;
 
@@ -23,9 +23,6 @@ public sealed class UIHeroProspect : Component
     private void Look()
     {
         _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
-        var hero = contextHolder.Character;
-        var later = hero == null ? null : HeroProspects.FindGrade(hero);
-        mark.Owner.ActiveSelf = later != null || (hero != null && HeroProspects.FindRival(hero) != null);
-        mark.Text = later is var (grade, _) ? Localization.Get("Heroes.ProspectAt", grade) : Localization.Get("Heroes.Prospect");
+        mark.ActiveSelf = contextHolder.Character is { } hero && HeroProspects.FindRival(hero) != null;
     }
 }

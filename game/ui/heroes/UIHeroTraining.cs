@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// Where others have their level button, for a hero who would outdo one who fights: one tap trains him that far, the next sends him into the fight.
-/// Whose grade holds him back reads from which one on he would.
+/// Whose grade holds him back reads at which one and which level he would.
 /// </summary>
 public sealed class UIHeroTraining : Component
 {
@@ -72,7 +72,7 @@ public sealed class UIHeroTraining : Component
         var grade = plan == null && Hero is { } waiting ? HeroProspects.FindGrade(waiting) : null;
         later.Owner.ActiveSelf = grade != null;
         hint.ActiveSelf = plan == null && grade == null;
-        if (grade is var (needed, rival)) later.Text = Localization.Get("Heroes.WorthAtGrade", needed, Localization.Get(rival.Definition.NameKey));
+        if (grade is var (needed, level, rival)) later.Text = Localization.Get("Heroes.WorthAtGrade", needed, Localization.Get(rival.Definition.NameKey), level + 1);
         if (plan != null) Show(plan, isTrained: Hero!.Level == plan.Level);
     }
 

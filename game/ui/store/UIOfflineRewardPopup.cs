@@ -173,6 +173,8 @@ public sealed class UIOfflineRewardLane : Component
         if (_slot == null) return;
         var lane = DataHub.GameSlotContexts[_slot.Id]!;
         need.Owner.ActiveSelf = lane.IsTooWeak || lane.WaitingTrial != null;
-        need.SetKey(lane.IsTooWeak ? "Away.TooWeak" : "Away.Waits", lane.Ahead?.StageLevel + 1 ?? 0, $"{lane.ScoreAt(lane.Ahead):N0}", $"{lane.Ahead?.RecommendedBattleScore:N0}");
+        int score = lane.ScoreAt(lane.Ahead), advised = lane.Ahead?.RecommendedBattleScore ?? 0;
+        need.SetKey(!lane.IsTooWeak ? "Away.Waits" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
+        need.Colour = ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));
     }
 }

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Two heroes of two lanes who had better change places: it helps one lane, and the other gives up nothing for it. One that has won its
+/// Heroes of two lanes or more who had better change places: it helps one lane, and the others give up nothing for it. One that has won its
 /// land only has to go on winning; and where the lane wins by it what has beaten it, one that loses anyway may become a little weaker.
 /// </summary>
-internal sealed record LaneExchange(Character Leaver, Character Comer)
+internal sealed class LaneExchange
 {
-    /// <summary>For less nobody would touch two parties.</summary>
+    /// <summary>So much stronger all lanes together have to become: for less nobody would touch two parties.</summary>
     private const double LeastGain = 1.05;
 
     /// <summary>What must be left of a party that loses anyway: it still wins the levels behind it.</summary>
@@ -15,30 +15,33 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
     /// <summary>With so many times the advised score a party wins each time.</summary>
     private const double Safe = 1.15;
 
-    /// <summary>The one that helps the lane most. None where nothing is left to win.</summary>
+    private readonly Party _here;
+    private readonly List<Party> _others;
+    private readonly List<(Character Leaver, Character Comer, Party From)> _pairs = [];
+
+    private LaneExchange(GameSlot lane)
+    {
+        _here = new Party(lane);
+        _others = [.. GameSlotFactory.Instance.Instances.Values.Where(l => l != lane && GameSlotExtensions.IsTourSlot(l) && l.HasCharacters).Select(static l => new Party(l))];
+        do
+        {
+            if (FindNext() is not { } pair) break;
+            _pairs.Add(pair);
+            _here.Replace(pair.Leaver, pair.Comer);
+            pair.From.Replace(pair.Comer, pair.Leaver);
+        }
+        while (_here.Worth < _here.Advised);
+    }
+
+    /// <summary>Who leaves the lane for whom, one after the other.</summary>
+    public IEnumerable<(Character Leaver, Character Comer)> Pairs => _pairs.Select(static p => (p.Leaver, p.Comer));
+
+    /// <summary>What helps the lane most, until it is strong enough. None where nothing is left to win.</summary>
     public static LaneExchange? Find(GameSlot lane)
     {
         if (!lane.HasCharacters || DataHub.GameSlotContexts[lane.Id]!.IsLandDone) return null;
-        LaneExchange? best = null;
-        double now = WorthOf(lane, null, null), most = LeastGain * now;
-        int advised = LevelOf(lane)?.RecommendedBattleScore ?? 0;
-        foreach (var other in GameSlotFactory.Instance.Instances.Values)
-        {
-            if (other == lane || !GameSlotExtensions.IsTourSlot(other) || !other.HasCharacters) continue;
-            double whole = WorthOf(other, null, null);
-            int asked = LevelOf(other)?.RecommendedBattleScore ?? 0;
-            double least = DataHub.GameSlotContexts[other.Id]!.IsLandDone ? Math.Min(whole, asked * Safe) : whole;
-            foreach (var leaver in FindMovable(lane))
-                foreach (var comer in FindMovable(other))
-                {
-                    double worth = WorthOf(lane, leaver, comer);
-                    if (worth <= most) continue;
-                    bool mayWeaken = whole < asked && now < advised && worth >= advised;
-                    if (WorthOf(other, comer, leaver) < (mayWeaken ? whole * LeastLeft : least)) continue;
-                    (best, most) = (new LaneExchange(leaver, comer), worth);
-                }
-        }
-        return best;
+        var exchange = new LaneExchange(lane);
+        return exchange._here.Gain * exchange._others.Aggregate(1.0, static (gain, party) => gain * Math.Max(1, party.Gain)) > LeastGain ? exchange : null;
     }
 
     /// <summary>The hero gets the place. Whoever made room takes the one that he leaves: no lane goes on with one less.</summary>
@@ -60,23 +63,41 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
         UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
     }
 
-    /// <summary>Asks whether to do it.</summary>
-    /// <param name="next">What follows once it is done.</param>
-    public void Offer(Action next)
+    /// <summary>Asks once for all whether to do it.</summary>
+    public void Offer()
     {
-        string there = Localization.Get(Comer.Slot!.Definition.NameKey), comer = Localization.Get(Comer.Definition.NameKey), leaver = Localization.Get(Leaver.Definition.NameKey);
-        var (here, elsewhere) = (Leaver.Slot!, Comer.Slot);
-        string message = Localization.Get("Party.Exchange", comer, there, leaver, Write(WorthOf(here, null, null)), Write(WorthOf(here, Leaver, Comer)), Write(WorthOf(elsewhere, null, null)), Write(WorthOf(elsewhere, Comer, Leaver)),
-            Write(LevelOf(here)?.RecommendedBattleScore ?? 0), Write(LevelOf(elsewhere)?.RecommendedBattleScore ?? 0));
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Party.ExchangeTitle"), message, () =>
-        {
-            // They may have moved meanwhile.
-            if (Leaver.Slot is not { } lane || Comer.Slot is not { } other) return;
-            Move(Comer, lane, lane.GetRosterIndexOf(Leaver));
-            PutInOrder(lane);
-            PutInOrder(other);
-            next();
-        }, null, false, "Party.ExchangeTitle");
+        var others = _others.Where(o => _pairs.Exists(p => p.From == o)).ToList();
+        List<string> lines = [Localization.Get("Party.Exchange")];
+        foreach (var (leaver, comer, from) in _pairs) lines.Add(Localization.Get("Party.ExchangePair", Localization.Get(comer.Definition.NameKey), from.Name, Localization.Get(leaver.Definition.NameKey)));
+        lines.Add(Localization.Get("Party.ExchangeHere", $"{_here.Before:N0}", $"{_here.Worth:N0}", $"{_here.Advised:N0}"));
+        foreach (var other in others.Where(static o => !o.IsDone)) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
+        if (others.Exists(static o => o.IsDone)) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", others.Where(static o => o.IsDone).Select(static o => o.Name))));
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Party.ExchangeTitle"), string.Join('\n', lines), Do, null, false, "Party.ExchangeTitle");
+    }
+
+    /// <summary>Does it, but for those who have moved meanwhile.</summary>
+    public void Do()
+    {
+        foreach (var (leaver, comer, from) in _pairs)
+            if (leaver.Slot == _here.Lane && comer.Slot == from.Lane) Move(comer, _here.Lane, _here.Lane.GetRosterIndexOf(leaver));
+        foreach (var lane in _pairs.Select(static p => p.From.Lane).Distinct().Append(_here.Lane)) PutInOrder(lane);
+    }
+
+    private (Character Leaver, Character Comer, Party From)? FindNext()
+    {
+        (Character, Character, Party)? best = null;
+        double most = _here.Worth * PartyWorth.LeastGain;
+        foreach (var other in _others)
+            foreach (var leaver in _here.Movable)
+                foreach (var comer in other.Movable)
+                {
+                    double worth = _here.WorthWith(leaver, comer);
+                    if (worth <= most) continue;
+                    bool mayWeaken = other.Before < other.Advised && _here.Before < _here.Advised && worth >= _here.Advised;
+                    if (other.WorthWith(comer, leaver) < (mayWeaken ? other.Before * LeastLeft : other.Least)) continue;
+                    (best, most) = ((leaver, comer, other), worth);
+                }
+        return best;
     }
 
     /// <summary>Each bears, hits or helps in another way than whoever stood there before.</summary>
@@ -89,15 +110,62 @@ internal sealed record LaneExchange(Character Leaver, Character Comer)
         UITourDetailDisplay.PlayIfReady(lane);
     }
 
-    private static IEnumerable<Character> FindMovable(GameSlot lane) =>
-        lane.CharacterIds.Where((_, i) => !UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).FindCharacters();
+    /// <summary>A lane's heroes as they would be, and what they are worth for what the lane has to win next.</summary>
+    private sealed class Party
+    {
+        private readonly PartyWorth _worth;
+        private readonly Character[] _heroes;
 
-    private static string Write(double worth) => worth.ToString("N0", CultureInfo.InvariantCulture);
+        public Party(GameSlot lane)
+        {
+            var context = DataHub.GameSlotContexts[lane.Id]!;
+            var ahead = context.Ahead;
+            Lane = lane;
+            _worth = PartyWorth.At(ahead);
+            _heroes = [.. lane.CharacterIds.FindCharacters()];
+            Movable = [.. lane.CharacterIds.Where((_, i) => !UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).FindCharacters()];
+            Advised = ahead?.RecommendedBattleScore ?? 0;
+            Before = Worth = _worth.Of(_heroes);
+            IsDone = context.IsLandDone;
+            Least = IsDone ? Math.Min(Before, Advised * Safe) : Before;
+        }
 
-    /// <summary>What the lane has to win next.</summary>
-    private static GameStageLevel? LevelOf(GameSlot lane) => DataHub.GameSlotContexts[lane.Id]!.Ahead;
+        public GameSlot Lane { get; }
 
-    /// <summary>What the lane's party would be worth there, with one in another's place.</summary>
-    private static double WorthOf(GameSlot lane, Character? leaver, Character? comer) => PartyWorth.At(LevelOf(lane))
-        .Of([.. lane.CharacterIds.FindCharacters().Select(c => c == leaver ? comer! : c)]);
+        public string Name => Localization.Get(Lane.Definition.NameKey);
+
+        /// <summary>Nothing is left to win: the lane only has to go on winning.</summary>
+        public bool IsDone { get; }
+
+        /// <summary>Those who stand where they did and aren't kept there.</summary>
+        public List<Character> Movable { get; }
+
+        public int Advised { get; }
+
+        /// <summary>What the party is worth as it stands, and what it must stay worth.</summary>
+        public double Before { get; }
+
+        public double Least { get; }
+
+        public double Worth { get; private set; }
+
+        /// <summary>So many times as strong as before. A lane that has nothing left to win gains nothing by it.</summary>
+        public double Gain => IsDone ? 1 : Worth / Before;
+
+        public double WorthWith(Character leaver, Character comer)
+        {
+            int place = Array.IndexOf(_heroes, leaver);
+            _heroes[place] = comer;
+            double worth = _worth.Of(_heroes);
+            _heroes[place] = leaver;
+            return worth;
+        }
+
+        public void Replace(Character leaver, Character comer)
+        {
+            _heroes[Array.IndexOf(_heroes, leaver)] = comer;
+            Movable.Remove(leaver);
+            Worth = _worth.Of(_heroes);
+        }
+    }
 }

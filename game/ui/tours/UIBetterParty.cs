@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>On the card of a lane that is too weak: presses "Best party" on the lane's page, as long as that knows one that does clearly better.</summary>
+/// <summary>On a lane's card: finds out whether "Best party" would help a lane that is too weak, and presses it on the lane's page.</summary>
 public sealed class UIBetterParty : Component, IPingReceiver
 {
     /// <summary>For less nobody is called.</summary>
@@ -15,9 +15,6 @@ public sealed class UIBetterParty : Component, IPingReceiver
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>What the player presses.</summary>
-    [Authored(Required = true)] public SceneObject button;
-
     private float _secondsToLook;
 
     public void OnClick()
@@ -30,8 +27,7 @@ public sealed class UIBetterParty : Component, IPingReceiver
     protected override void OnEnable()
     {
         _secondsToLook = 0;
-        button.ActiveSelf = false;
-        this.Listen<GameSlotPlayEndedEvent>(e => !e.IsVictory && LookLater());
+        this.Listen<GameSlotPlayEndedEvent>(e => (!e.IsVictory || e.GameSlotId == contextHolder.GameSlot?.Id) && LookLater());
         this.Listen<GameSlotSetCharacterEvent>(_ => LookLater());
     }
 
@@ -39,7 +35,7 @@ public sealed class UIBetterParty : Component, IPingReceiver
     protected override void OnFrame()
     {
         if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
-        if (contextHolder.GameSlot is { } lane) button.ActiveSelf = HasBetter(lane);
+        if (contextHolder is { GameSlot: { } lane, Context: { } context }) context.HasBetterParty = context.IsHeldUp && HasBetter(lane);
     }
 
     /// <summary>"Best party" makes the lane clearly stronger, by those who are free or by somebody from another lane.</summary>

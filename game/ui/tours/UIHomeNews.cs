@@ -3,9 +3,6 @@ namespace Stellan.Beta;
 /// <summary>Tells at home what has opened, and which land is won to its end or conquered, one thing at a time, with the next step.</summary>
 public sealed class UIHomeNews : Component, IPingReceiver
 {
-    /// <summary>Part of the advised score. A lane tries again and again: one victory is enough.</summary>
-    private const float Hopeful = 0.85f;
-
     /// <summary>What a new lane is shown by.</summary>
     [Authored(Required = true)] public Sprite lanePicture;
 
@@ -66,7 +63,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
         // Nobody is sent into a defeat.
         var first = land.Definition.GetLevel(0);
         int best = PartyWorth.ScoreAt(first, AdvisedScore.FindLane(first));
-        bool isInReach = best >= first.RecommendedBattleScore * Hopeful;
+        bool isInReach = ScoreOutlook.IsHopeful(best, first.RecommendedBattleScore);
         string message = Localization.Get(isInReach ? "Trial.LandOpened.Body" : "Trial.LandOpened.TooStrong", first.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture), best.ToString("N0", CultureInfo.InvariantCulture));
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), message, isInReach ? "Travel.SendTo" : "Common.Confirm", () =>
         {

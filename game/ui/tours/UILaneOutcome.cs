@@ -26,9 +26,6 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// <summary>Says which element burnt the party.</summary>
     [Authored(Required = true)] public Label element;
 
-    /// <summary>The score's colour when it was too low, and when it was not.</summary>
-    [Authored] public Colour low, enough;
-
     private GameStageLevelClearedChangedEvent _firstVictory;
     private float _secondsLeft;
 
@@ -105,7 +102,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         TrialRemains.Tell(battle, title, life, "Trial.LifeLeft.Short");
         element.Owner.ActiveSelf = burnt > 0;
         if (burnt > 0) element.Text = Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt);
-        score.Colour = own < trial.RecommendedBattleScore ? low : enough;
+        score.Colour = ScoreOutlook.ColourOf(own, trial.RecommendedBattleScore, Palette.Find("Ink"));
         score.Text = own.ToString("N0", CultureInfo.InvariantCulture);
         advised.Text = trial.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
         _secondsLeft = SecondsShown;

@@ -8,6 +8,9 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>Whoever goes on clicking means the price that he has read, not so many times as much.</summary>
     private const int Dearer = 3;
 
+    /// <summary>Says by how many levels he rises.</summary>
+    [Authored(Required = true)] public Label action;
+
     /// <summary>Gone while somebody can be raised.</summary>
     [Authored(Required = true)] public ProgressBar bar;
 
@@ -47,6 +50,8 @@ public sealed class UINextLevel : Component, IPingReceiver
         if (_cost > 0 && cost / Dearer > _cost) Pointer.IgnoreLate(Owner);
         _cost = cost;
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
+        if (next == null) action.SetKey("Strip.LevelWeakest");
+        else action.SetKey("Strip.LevelBy", levels);
         if (next != null) gain.Text = Localization.Get("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(DataHub.GameSlotContexts[next.Slot!.Id]!.GetRise(next, levels)));
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)

@@ -21,7 +21,7 @@ public sealed partial class UITourDetailDisplay
         var change = FindChange();
         if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
         else if (change.HasLeavers && MayAsk && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
-        else if (change.IsNone && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer(AskOthers);
+        else if (change.IsNone && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer();
         else AutoFill();
     }
 
@@ -48,10 +48,10 @@ public sealed partial class UITourDetailDisplay
         if (change.HasComers && !_autoFillClampTierLevel && MayAsk) AskOthers();
     }
 
-    /// <summary>Those who came aren't enough: somebody in another lane may be. One question follows the other until the party is strong enough, or the player has had enough.</summary>
+    /// <summary>Those who came aren't enough: others in other lanes may be.</summary>
     private void AskOthers() => CallLater(() =>
     {
-        if (IsActive && DataHub.GameSlotContexts[GameSlot.Id]!.IsTooWeak) LaneExchange.Find(GameSlot)?.Offer(AskOthers);
+        if (IsActive && DataHub.GameSlotContexts[GameSlot.Id]!.IsTooWeak) LaneExchange.Find(GameSlot)?.Offer();
     }, SecondsBetweenQuestions);
 
     /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>

@@ -62,6 +62,9 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
     /// <summary>Shows the stage that is to be given away.</summary>
     [Authored(Required = true)] public GameStageContextHolder gameStageContextHolder;
 
+    /// <summary>Says which score the stage asks for.</summary>
+    [Authored(Required = true)] public Label advised;
+
     /// <summary>Lanes are listed.</summary>
     [Authored] public bool hasScroll = true;
 
@@ -72,8 +75,8 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
 
     public IReadOnlyList<GameSlot> Slots => _slots;
 
-    /// <summary>The level that the chosen lane goes to; null when lanes change places.</summary>
-    public GameStageLevel? Goal => Registry.GameStage is { } stage ? stage.Definition.GetLevel(stage.LevelIndex) : null;
+    /// <summary>What the chosen lane has to win where it goes; null when lanes change places.</summary>
+    public GameStageLevel? Goal { get; private set; }
 
     /// <summary>It is the one that is to change places, and can't do so with itself.</summary>
     public bool IsMoving(GameSlot slot) => slot == Registry.GameSlot;
@@ -87,6 +90,8 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
 
     private void Launch()
     {
+        Goal = Registry.GameStage is { } stage ? StagePosition.FindGoal(stage) : null;
+        advised.SetKey(Goal is { BossVariantCount: > 0 } ? "Travel.AsksBoss" : "Travel.Asks", $"{Goal?.RecommendedBattleScore:N0}");
         if (hasScroll)
         {
             _slots = [.. GameSlotFactory.Instance.Instances.Values.Where(s => Registry.Filter(s)).OrderBy(static s => s.Id, StringComparer.Ordinal)];

@@ -11,11 +11,11 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     /// <summary>Fades the lane that is to move.</summary>
     [Authored(Required = true)] public CanvasGroup card;
 
-    /// <summary>What the lane's party is worth where it may go.</summary>
+    /// <summary>What the lane's party is worth where it may go, or else where it is.</summary>
     [Authored(Required = true)] public Label score;
 
-    /// <summary>Its colour where that is too little.</summary>
-    [Authored] public Colour tooLow;
+    /// <summary>Stands before the score of a lane that stays; the word for one that goes elsewhere, where it is worth more or less than at home.</summary>
+    [Authored(Required = true)] public SceneObject sign, there;
 
     private float _secondsToLook;
 
@@ -28,6 +28,8 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
         GameSlot = UIGameSlotSelectDisplay.I!.Slots[contentIndex];
         contextHolder.SetContext(GameSlot.Definition);
         card.Alpha = UIGameSlotSelectDisplay.I.IsMoving(GameSlot) ? 0.45f : 1;
+        there.ActiveSelf = UIGameSlotSelectDisplay.I.Goal != null;
+        sign.ActiveSelf = !there.ActiveSelf;
         Owner.GetBelow<UIGameSlotSelectDisplayItemFormation>()?.Refresh(GameSlot);
         ShowScore();
     }
@@ -40,10 +42,10 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     private void ShowScore()
     {
         _secondsToLook = SecondsBetweenLooks;
-        var goal = UIGameSlotSelectDisplay.I!.Goal;
+        var goal = UIGameSlotSelectDisplay.I!.Goal ?? DataHub.GameSlotContexts[GameSlot!.Id]!.Ahead;
         int worth = PartyWorth.ScoreAt(goal, GameSlot!.GetCharacters());
         score.Text = worth.ToString("N0", CultureInfo.InvariantCulture);
-        score.Colour = worth < goal?.RecommendedBattleScore ? tooLow : Palette.Find("Ink");
+        score.Colour = ScoreOutlook.ColourOf(worth, goal?.RecommendedBattleScore ?? 0, Palette.Find("Ink"));
     }
 }
 

@@ -9,10 +9,6 @@ public sealed class UILandOutlook : Component
     /// <summary>The battle score that the land's level asks for, and the lane's own.</summary>
     [Authored(Required = true)] public Label advised;
 
-    /// <summary>Colour of a score that the lane doesn't reach.</summary>
-    [Authored] public Colour tooHigh;
-
-    private readonly StagePosition _position = new();
     private Colour? _inReach;
 
     protected override void OnStart() => Refresh();
@@ -23,16 +19,14 @@ public sealed class UILandOutlook : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var inReach = _inReach ??= advised.Colour;
-        _position.MoveTo(stage, stage.LevelIndex);
-        // While a boss waits the lane's page speaks of nothing else.
-        var goal = _position.ProgressTrial ?? level;
+        var goal = StagePosition.FindGoal(stage);
         var boss = goal.BossVariantCount == 0 ? FindBoss(stage, level) : null;
         int score = goal.RecommendedBattleScore, own = PartyWorth.ScoreAt(goal, map.GameSlot.GetCharacters());
         string earned = Write(level);
         // Lands go on where the one before was at its walls, and then pay alike.
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
-        advised.Text = Localization.Get(goal != level ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}");
-        advised.Colour = score > own ? tooHigh : inReach;
+        advised.Text = Localization.Get(goal.StageLevel != level.StageLevel ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}");
+        advised.Colour = ScoreOutlook.ColourOf(own, score, inReach, isOnDark: true);
     }
 
     /// <summary>The next one that was never beaten.</summary>

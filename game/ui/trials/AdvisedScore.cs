@@ -14,9 +14,6 @@ public sealed class AdvisedScore : Component
     /// <summary>The advised score: it gets the colour where the party's own isn't shown.</summary>
     [Authored] public Label? advised;
 
-    /// <summary>The colour while the party is weaker than advised.</summary>
-    [Authored] public Colour tooLow;
-
     /// <summary>The party was remembered from the last trial and is chosen later: too low is only what the best one doesn't reach either.</summary>
     [Authored] public bool isChosenLater;
 
@@ -39,7 +36,7 @@ public sealed class AdvisedScore : Component
         var worth = PartyWorth.At(level);
         int score = worth.ScoreOf(heroes);
         bool isLow = score < level.RecommendedBattleScore, hasBetter = isLow && isChosenLater && TrialEntrance.GetBestScore(level) >= level.RecommendedBattleScore;
-        (own ?? advised)!.Colour = isLow && !hasBetter ? tooLow : _usual;
+        (own ?? advised)!.Colour = hasBetter ? _usual : ScoreOutlook.ColourOf(score, level.RecommendedBattleScore, _usual);
         if (own != null) own.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         if (word == null) return;
         // The same party is worth less at the next level, only because its foes last longer: nobody would see why.

@@ -130,6 +130,40 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
+    /// <summary>Where nothing easier is left the party may lose for ever, until the player has it try the boss all the same.</summary>
+    [Fact]
+    public void A_stuck_lane_names_the_boss_while_it_fights_him()
+    {
+        var slot = GameScene.Send("Lane0", "EchoCanyon", 0, "Bram", "Grunda");
+        var (context, land) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStage()!.Definition);
+        var boss = Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(static l => l.BossVariantCount > 0);
+        var wall = Enumerable.Range(0, boss.StageLevel).Select(land.GetLevel).First(static l => l.StageLevelPrev == l.StageLevel);
+        for (int i = 0; i < boss.StageLevel; i++) land.GetLevel(i).SetLevelCleared();
+        for (int i = 0; i < 8; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, wall, slot.CharacterIds));
+        Assert.Equal([wall.StageLevel + 1, false], ReadAll(context, "LevelAhead IsBossAhead"));
+        slot.Play(boss);
+        Game.Step(0.1);
+        Assert.Equal([boss.StageLevel + 1, true, boss.RecommendedBattleScore], ReadAll(context, "LevelAhead IsBossAhead AdvisedScore"));
+    }
+
+    /// <summary>Another party is the better advice only where the next try is as good as lost.</summary>
+    [Theory]
+    [InlineData(0.8, "TooWeak", true)]
+    [InlineData(0.9, "Narrow", false)]
+    [InlineData(1.01, "Ink", false)]
+    public void A_score_tells_how_a_trial_will_go(double part, string colour, bool needsOthers)
+    {
+        var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
+        var context = DataHub.GameSlotContexts["Lane0"]!;
+        var trial = slot.GetStage()!.Definition.GetLevel(5);
+        for (int level = 0; context.ScoreAt(trial) < trial.RecommendedBattleScore * part; level++) GameScene.Own(level % 2 == 0 ? "Bram" : "Odile").SetLevel(level / 2);
+        context.HasBetterParty = true;
+        Game.Step(0.1);
+        Assert.Equal([Palette.Find(colour), needsOthers], ReadAll(context, "ScoreHereColour NeedsOthers"));
+        context.HasBetterParty = false;
+        Assert.Equal(false, Read(context, "NeedsOthers"));
+    }
+
     /// <summary>On its way as well as before a fight, but for a rounded point.</summary>
     [Fact]
     public void What_a_heros_next_level_brings_is_foretold()
@@ -165,7 +199,7 @@ public sealed class LaneContextTests : ContextTest
             foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(i);
             Lose();
         }
-        Assert.Equal([true, 2], ReadAll(context, "IsTooWeak SetbackBurnt"));
+        Assert.Equal((true, 2), (context.IsTooWeak, Read(context, "SetbackBurnt")));
         Assert.InRange((int)Read(context, "ScoreHere")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
 
         void Lose()

@@ -99,7 +99,14 @@ public sealed partial class Player(HeadlessHost host)
     {
         var lane = card.GameSlot!;
         Open(card);
-        if (lane.HasEmptySlot && CharacterFactory.Instance.HasFree) Fill();
+        // Home says so, too.
+        bool isAsked = DataHub.GameSlotContexts[lane.Id]!.HasBetterParty;
+        if (isAsked || (lane.HasEmptySlot && CharacterFactory.Instance.HasFree)) Fill();
+        if (isAsked)
+        {
+            host.Step(SecondsToOpen);
+            if (World.Find<UIConfirmPopup>() is { } question) Touch("Answers/Confirm", question.Owner);
+        }
         int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
         while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))
             _script.Tap($"Place{place}/LevelUp");

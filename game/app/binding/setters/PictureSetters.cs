@@ -14,6 +14,20 @@ public sealed class ImageColorSetter : AbstractSetter
     }
 }
 
+/// <summary>Colours a text.</summary>
+public sealed class TextColorSetter : AbstractSetter
+{
+    /// <summary>The label on the same object when left out.</summary>
+    [Authored] public Label? reference;
+
+    protected override void OnReset() => reference ??= Get<Label>();
+
+    protected override void OnValueChanged(object? from, object? to)
+    {
+        if (reference != null && to is Colour colour) reference.Colour = colour;
+    }
+}
+
 /// <summary>Gives an image its picture; null clears it.</summary>
 public sealed class ImageSpriteSetter : AbstractSetter
 {

@@ -75,6 +75,21 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The party's score doesn't reach what is advised for what it has to win next.</summary>
     public bool IsTooWeak => Goal is { } level && !IsInReach(level);
 
+    /// <summary>The party was beaten back, or soon will be.</summary>
+    public bool IsHeldUp => Setback != null || IsTooWeak;
+
+    /// <summary>"Best party" would make the lane clearly stronger. Whoever shows the lane looks from time to time.</summary>
+    public bool HasBetterParty
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Refresh();
+        }
+    }
+
     /// <summary>The party's, whatever awaits it.</summary>
     public int BattleScore => Owned.SumUp(static character => character.BattleScore);
 
@@ -87,8 +102,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private GameStageLevel? StageConquerTrial => TargetStage is { IsConquered: false } && _position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
 
-    /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck.</summary>
-    private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (IsStuck || !level.IsLevelCleared()) ? level : null;
+    /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck, and not while it fights for a new one.</summary>
+    private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (!level.IsLevelCleared() || (IsStuck && TargetStageLevel?.IsLevelCleared() == true)) ? level : null;
 
     /// <summary>The same while that battle still tells about the party: those who lost are here and haven't grown much since, nor do they try again just now.</summary>
     public GameStageLevel? Defeat => Setback is { } level
@@ -97,6 +112,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
     private bool IsShortByLittle => Defeat is { } level && ((IsInReach(level) && ScoreAt(level) < level.RecommendedBattleScore * Safe) || _defeatsThere > 1);
+
+    /// <summary>For the trial that waits other heroes help more than another try.</summary>
+    private bool NeedsOthers => HasBetterParty && _position.ProgressTrial is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial.RecommendedBattleScore);
 
     /// <summary>The trial that waits, or else the level that beat the party.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
@@ -154,6 +172,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>The party's score as it counts there.</summary>
     public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
+
+    /// <summary>The score's beside the advised one.</summary>
+    private Colour ColourAt(GameStageLevel? level) => ScoreOutlook.ColourOf(ScoreAt(level), level?.RecommendedBattleScore ?? 0, Palette.Find("Ink"));
 
     /// <summary>What the hero's next levels add to the score that the party's page shows.</summary>
     public int GetRise(Character hero, int levels = 1)

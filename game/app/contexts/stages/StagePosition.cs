@@ -38,6 +38,14 @@ internal sealed class StagePosition
     /// <summary>The trial, when it can be fought now.</summary>
     public static GameStageLevel? IfOpen(GameStageLevel? trial) => trial?.GetStage() is { IsUnlocked: true } && trial.IsLevelUnlocked() ? trial : null;
 
+    /// <summary>What a lane that goes there has to win first. While a boss waits its page speaks of nothing else.</summary>
+    public static GameStageLevel FindGoal(GameStage stage)
+    {
+        var position = new StagePosition();
+        position.MoveTo(stage, stage.LevelIndex);
+        return position.ProgressTrial ?? position.Level!;
+    }
+
     public void MoveTo(GameStage? stage, int level)
     {
         if (stage == Stage && Level?.StageLevel == level) return;

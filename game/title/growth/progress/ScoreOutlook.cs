@@ -1,0 +1,14 @@
+namespace Wendmoor.Fablewick;
+
+/// <summary>What a party's score says beside the advised one. Wherever both stand together they read alike.</summary>
+public static class ScoreOutlook
+{
+    /// <summary>From this part of the advised score on a fight is close, and often won.</summary>
+    private const double Hopeful = 0.85;
+
+    public static bool IsHopeful(int score, int advised) => score >= advised * Hopeful;
+
+    /// <summary>The score's colour: the usual one where it is enough, and lighter ones where it stands on the table instead of paper.</summary>
+    public static Colour ColourOf(int score, int advised, Colour usual, bool isOnDark = false) =>
+        score >= advised ? usual : Palette.Find((IsHopeful(score, advised) ? "Narrow" : "TooWeak") + (isOnDark ? "Light" : ""));
+}
