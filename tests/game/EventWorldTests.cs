@@ -45,6 +45,25 @@ public sealed class EventWorldTests() : PlaygroundTest(true, true)
 /// <summary>A month ends while the game runs.</summary>
 public sealed class EventMonthTests : Start.GameTest
 {
+    /// <summary>March has 31 days.</summary>
+    [Theory]
+    [InlineData(24, "", "Stamps.Tomorrow")]
+    [InlineData(29, "Days left: 3. The card gets as far as day 3.", "Stamps.Tomorrow")]
+    [InlineData(31, "Days left: 1. The card gets as far as day 1.", "Stamps.LastDay")]
+    public void A_card_of_the_fair_says_how_far_it_gets_before_the_end(int day, string reach, string next)
+    {
+        Restart(FirstDay.AddDays(day - FirstDay.Day));
+        Play();
+        var card = ProjectManager.I.Stamp.Stamps["LanternFairCard"];
+        card.OpenPopup();
+        Run(1);
+        var popup = Popup<UIStampPopup>();
+        Assert.Equal(reach, popup.reach.Owner.IsActive ? popup.reach.Text : "");
+        card.Consume();
+        Run(0.1);
+        Assert.Contains(Localization.Get(next), popup.Owner.AllBelow<Label>(false).Select(static l => l.Text));
+    }
+
     [Fact]
     public void The_next_event_comes_once_the_player_is_at_home_and_at_the_latest_at_the_next_start()
     {

@@ -848,6 +848,34 @@ public sealed class ToursTests : ScreenTest
         }
     }
 
+    [Fact]
+    public void A_boss_who_falls_while_the_player_is_elsewhere_says_once_what_he_pays()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        var land = lane.GetStage()!.Definition;
+        var boss = Enumerable.Range(0, 60).Select(land.GetLevel).First(static l => l.BossVariantCount > 0);
+        _ = Content.Get<SceneObject>("MessageOverlay").Copy();
+        Screens.OpenStatusOverlay();
+        Screens.OpenToursWindow();
+        Run(1);
+        Win();
+        Assert.Equal("", Note());
+        Screens.OpenStoreWindow();
+        Run(1);
+        Tap("Tabs/Week");
+        Win();
+        Assert.Equal("+40 Gems, +2 Shrine tickets", Note());
+
+        void Win()
+        {
+            PingSystem.Ping(lane, new GameStageLevelClearedChangedEvent(boss.StageId, boss.StageLevel));
+            PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, boss, lane.CharacterIds));
+            Run(0.5);
+        }
+
+        static string Note() => World.FindAll<UIMessageOverlayItem>().Find(static t => t.title?.Text == Localization.Get("Trial.LaneWon", 1))?.message?.Text ?? "";
+    }
+
     [Theory, InlineData(DeviceLanguage.English), InlineData(DeviceLanguage.Korean)]
     public void What_a_lost_trial_came_to_stays_on_its_card_with_the_longest_numbers_in_every_window(DeviceLanguage language)
     {

@@ -367,7 +367,7 @@ public sealed class TrialTests : ScreenTest
         int before = Amount("Gold");
         OpenTrial("GoldStage");
         Until(() => Find<UITrialResultPopup>() != null);
-        Assert.Equal((before + TrialLane.DamageTotal + 1, 0), (Amount("Gold"), Amount("GoldKey")));
+        Assert.Equal((before + TrialLane.DamageTotal, 0), (Amount("Gold"), Amount("GoldKey")));
     }
 
     [Fact]

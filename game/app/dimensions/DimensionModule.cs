@@ -29,6 +29,9 @@ public sealed partial class ProjectManager
 
         public string PrevEventStoreDescription => GetText("Event_Previous_Store_Desc");
 
+        /// <summary>When that card begins anew with the next event; null for one that always hangs there.</summary>
+        public DateTime? EndOf(StampAsset card) => card.version == SeasonVersion ? UntilChip.DayOf(ActiveEventDescription) : null;
+
         public string SpecialDescription => GetText("Event_Special_Desc");
 
         public string SpecialStoreDescription => GetText("Event_Special_Store_Desc");

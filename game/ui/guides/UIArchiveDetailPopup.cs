@@ -88,5 +88,13 @@ public sealed class UIArchiveDetailPopupItem : InfiniteScrollViewItem
     /// <summary>Shows it to everything below it.</summary>
     [Authored(Required = true)] public DialogueAssetInstanceContextHolder contextHolder;
 
-    protected override void OnSetItem() => contextHolder.SetContext(Owner.GetAbove<UIArchiveDetailPopup>()!.DialogueAssets[contentIndex]);
+    /// <summary>Says what releases it.</summary>
+    [Authored(Required = true)] public Label goal;
+
+    protected override void OnSetItem()
+    {
+        var tale = Owner.GetAbove<UIArchiveDetailPopup>()!.DialogueAssets[contentIndex];
+        contextHolder.SetContext(tale);
+        if (DataHub.Dialogues[tale] is { IsUnlocked: false }) TaleLock.Explain(goal, [tale]);
+    }
 }

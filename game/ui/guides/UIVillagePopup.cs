@@ -42,13 +42,13 @@ public sealed class UIVillagePopupArchiveCollectionItem : InfiniteScrollViewItem
     /// <summary>Shows it to everything below it.</summary>
     [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder contextHolder;
 
-    /// <summary>Names the goal that opens it.</summary>
+    /// <summary>Says what opens it.</summary>
     [Authored(Required = true)] public Label goal;
 
     protected override void OnSetItem()
     {
         var chapter = DataHub.DialogueCollections[contentIndex];
         contextHolder.SetContext(chapter);
-        if (SettingHub.I.Guide.SortedValues.Find(g => g.spec.isDialogueUnlock && chapter.Asset.dialogues.Contains(g.spec.dialogue!)) is { } opener) goal.SetKey("Story.OpensAfter", Localization.Get(opener.decoration.titleKey));
+        if (!chapter.IsUnlocked) TaleLock.Explain(goal, chapter.dialogues);
     }
 }

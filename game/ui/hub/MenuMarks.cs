@@ -21,7 +21,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
             || (Locks.IsGradeLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.GradeLevel)) || (Locks.IsSkillLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.SkillLevel))
             || (Locks.IsLimitLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.LimitLevel)) || (Locks.IsElementLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.ElementLevel)),
         UIMenuOverlay.Shrine => FindShrinePrice() >= 0,
-        UIMenuOverlay.Store => Project.Product.HasGift || HasPassReward || Project.Market.HasNews,
+        UIMenuOverlay.Store => Project.Product.HasGift || HasPassReward,
         _ => false,
     };
 

@@ -82,8 +82,8 @@ public sealed class UIOverlayMenuContext : AbstractContext
     };
 }
 
-/// <summary>Stands behind the menu on the same object, so that its context exists by now.</summary>
+/// <summary>Stands behind the menu on the same object, so that its context exists by now; or anywhere on a page that the menu leads to.</summary>
 public sealed class UIOverlayMenuContextHolder : ContextHolder<UIOverlayMenuContext>
 {
-    protected override void OnCreate() => Context = Get<UIMenuOverlay>()?.Context;
+    protected override void OnCreate() => Context = (Get<UIMenuOverlay>() ?? UIMenuOverlay.I)?.Context;
 }

@@ -11,6 +11,9 @@ public sealed class UIChatInputNote : Component
     /// <summary>Names who will hear it.</summary>
     [Authored(Required = true)] public Label receiverText;
 
+    /// <summary>Stands there otherwise: who it is that talks here.</summary>
+    [Authored(Required = true)] public SceneObject people;
+
     protected override void OnEnable() => Refresh("");
 
     public void Refresh(string text)
@@ -18,6 +21,7 @@ public sealed class UIChatInputNote : Component
         counterText.Text = text.Length == 0 ? "" : $"{text.Length} / {SettingHub.I.Chat.maxMessageLength}";
         string? name = !text.StartsWith(WhisperCommand, StringComparison.Ordinal) ? null
             : ProjectManager.I.Chat.CurrentChannel?.Players.Keys.Where(p => text[WhisperCommand.Length..].StartsWith(p + " ", StringComparison.Ordinal)).MaxBy(static p => p.Length);
+        people.ActiveSelf = name == null;
         receiverText.Text = name == null ? "" : Localization.Get("Chat.To", ForeignText.CleanInside(name, ChatSettings.longest_name));
     }
 }

@@ -11,14 +11,30 @@ public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRe
     /// <summary>Shows the card and its boxes to everything below it.</summary>
     [Authored(Required = true)] public StampContextHolder contextHolder;
 
+    /// <summary>What the card says of itself; and instead of it how far it gets, when its event ends before its last box.</summary>
+    [Authored(Required = true)] public Label description, reach;
+
+    /// <summary>When the next stamp comes, and on an event's last day that none does.</summary>
+    [Authored(Required = true)] public SceneObject next, last;
+
     protected override void ConstructPopup()
     {
         activateAction += () =>
         {
             contextHolder.stamp = Registry.asset;
             contextHolder.SetContext();
+            ShowEnd(Registry.asset);
         };
         Listen<StampConsumeEvent>(OnConsumed);
+    }
+
+    private void ShowEnd(StampAsset card)
+    {
+        int boxes = card.Rewards.Length, days = ProjectManager.I.Dimension.EndOf(card) is { } end ? (end.AddTicks(-1).Date - ProjectManager.I.ServerTime.UtcNow.Date).Days : boxes;
+        int most = card.ProgressLevel + 1 + Math.Max(days, 0);
+        (last.ActiveSelf, next.ActiveSelf) = (days <= 0, days > 0);
+        (reach.Owner.ActiveSelf, description.Owner.ActiveSelf) = (most < boxes && most > 0, most >= boxes || most <= 0);
+        reach.SetKey("Stamps.Reach", Math.Max(days, 0) + 1, most);
     }
 
     private bool OnConsumed(StampConsumeEvent e)

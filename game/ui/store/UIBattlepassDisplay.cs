@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
-/// <summary>Which pass is shown first, and what opens the screen again that gave way to it.</summary>
-public readonly record struct UIBattlepassRegistry(SceneObject Prefab, BattlepassType Type, Action? Back = null) : IUICanvasRegistry;
+/// <summary>Which pass is shown first, what opens the screen again that gave way to it, and whether another pass stands in when that one has nothing to take.</summary>
+public readonly record struct UIBattlepassRegistry(SceneObject Prefab, BattlepassType Type, Action? Back = null, bool GoesOn = false) : IUICanvasRegistry;
 
 /// <summary>The passes: for lands, for places, for heroes, and for the account. Each tab knows which pass it shows.</summary>
 public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDisplay, UIBattlepassRegistry>
@@ -135,7 +135,11 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 
     protected override void ConstructDisplay()
     {
-        launchAction += () => Show(Registry.Type);
+        launchAction += () =>
+        {
+            Show(Registry.Type);
+            if (Registry.GoesOn && Current is { HasRewardAvailable: false }) GoOn();
+        };
         activateAction += () =>
         {
             _followed = [.. DataHub.Memberships];

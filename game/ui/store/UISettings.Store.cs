@@ -66,6 +66,9 @@ public sealed partial class UISettings
 
     public void OpenBattlepassDisplay(BattlepassType type) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type));
 
+    /// <summary>For a door that is marked for all passes: when that one has nothing to take, the first that has.</summary>
+    public void OpenWaitingBattlepass(BattlepassType type) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type, GoesOn: true));
+
     public void OpenBattlepass2Display() => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepass2Display), BattlepassType.Tour));
 
     /// <summary>The pass of a trial place, and the way back there.</summary>

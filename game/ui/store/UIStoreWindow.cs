@@ -20,7 +20,7 @@ public sealed class UIStoreWindow : AbstractUIWindowCanvas<UIStoreWindow, UIStor
 
     public void OpenLoot() => SettingHub.I.UI.OpenLootPopup();
 
-    public void OpenPass() => SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.AccountLevel);
+    public void OpenPass() => SettingHub.I.UI.OpenWaitingBattlepass(BattlepassType.AccountLevel);
 
     public void OpenArtifactPackage() => SettingHub.I.UI.OpenArtifactPackagePopup();
 

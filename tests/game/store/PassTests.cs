@@ -13,6 +13,8 @@ public sealed class PassTests : StoreTest
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, false);
         Run(0.1);
         Assert.Equal((59, true), (pass.CurrentLevel, pass.HasRewardAvailable));
+        // Each level has two.
+        Assert.Equal(2 * pass.Levels.Length, ((IProperty)pass.Context["WaitingCount"]!).Value);
         int gems = Amount("Gem"), tickets = Amount("SummonTicket"), essence = Amount("Essence");
         Assert.True(pass.TryClaimAvailableRewards());
         Assert.False(pass.TryClaimAvailableRewards());
@@ -32,7 +34,7 @@ public sealed class PassTests : StoreTest
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(10, false);
         Run(0.1);
         Assert.True(World.Find("Pass/Look")!.GetBelow<UIPassMark>()!.mark.IsActive);
-        SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.Tour);
+        Tap("Pass/Look");
         Run(1);
         var page = Popup<UIBattlepassDisplay>();
         Assert.Equal(("GlimmerHollowPass", false, false), (page.Current!.AssetID, page.tourPrevMark!.ActiveSelf, page.tourNextMark!.ActiveSelf));

@@ -34,7 +34,7 @@ public sealed partial class Player
     /// <summary>Where a shelf's time is up.</summary>
     private void TakeNewGoods()
     {
-        if (!Script.Sees("Redraw/Mark")) return;
+        if (!Script.Sees("New/Ready")) return;
         Touch("Redraw");
         Touch("Free/Take");
     }

@@ -9,11 +9,11 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
     /// <summary>A place has a picture and a sign that lead inside; either may have the badge.</summary>
     private const int MostDoors = 2;
 
-    /// <summary>Styles and names of what can be done: the main button, a price that can be paid, an advert to watch, something to take.</summary>
-    private static readonly string[] Invitations = ["MainButton", "Can", "Watch", "Take", "Claim"];
+    /// <summary>Styles and names of what can be done: the main button, a price that can be paid, an advert to watch, something to take, new goods for a shelf.</summary>
+    private static readonly string[] Invitations = ["MainButton", "Can", "Watch", "Take", "Claim", "Ready"];
 
-    /// <summary>Badges for heroes who are free, for news to read, for mail, which any page's bar shows, and for new goods, which the store shows as well: nobody is called for that.</summary>
-    private static readonly string[] Hints = ["Free", "New", "Mail", "Redraw"];
+    /// <summary>Badges for heroes who are free, for news to read, and for mail, which any page's bar shows: nobody is called for that.</summary>
+    private static readonly string[] Hints = ["Free", "New", "Mail"];
 
     /// <summary>How often each page has stood there. Other badges than the menu's call once.</summary>
     private readonly Dictionary<string, int> _visits = [];

@@ -1,0 +1,39 @@
+namespace Stellan.Beta;
+
+/// <summary>Says what a lane's boss has paid while the player is on another page: at home it flies to the purse before his eyes.</summary>
+public sealed class UIFarVictory : Component, IPingReceiver
+{
+    /// <summary>So many kinds find room in a note.</summary>
+    private const int MostRewards = 2;
+
+    private GameStageLevelClearedChangedEvent _firstVictory;
+
+    protected override void OnCreate()
+    {
+        this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
+        this.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
+    }
+
+    /// <summary>Comes before the report of the battle.</summary>
+    private bool OnLevelCleared(GameStageLevelClearedChangedEvent e)
+    {
+        _firstVictory = e;
+        return false;
+    }
+
+    private bool OnPlayEnded(GameSlotPlayEndedEvent e)
+    {
+        int lane = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == e.GameSlotId) + 1;
+        if (lane == 0 || Turn.Gift.IsHere || e is not { IsVictory: true, GameStageLevel: { BossVariantCount: > 0 } won }) return false;
+        if (_firstVictory != new GameStageLevelClearedChangedEvent(won.StageId, won.StageLevel)) return false;
+        _firstVictory = default;
+        var paid = (won.GetVictoryOnFirstRewards(true) ?? []).Take(MostRewards).Select(static r => $"+{r.ValueFiltered} {Localization.Get(r.Currency.Definition.NameKey)}");
+        string text = string.Join(", ", paid);
+        Floor.Ask(Turn.Note, () =>
+        {
+            UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get("Trial.LaneWon", lane), text);
+            return null;
+        });
+        return true;
+    }
+}
