@@ -200,6 +200,10 @@ public sealed class TrialTests : ScreenTest
         Assert.Null(World.Find("Climb/Pass"));
         Shown<UISectorDisplay>().ChangeGameStage(0);
         Run(0.1);
+        // Nothing is left over from a first victory yet.
+        Assert.Null(World.Find("Paper/Climb"));
+        Stage(Place).SetLevelCleared(0, false);
+        Run(0.1);
         Tap("SectorDisplay/Paper/Climb/Pass");
         Run(1);
         Assert.Equal("SanctumPass", Shown<UIBattlepassDisplay>().Current!.AssetID);

@@ -29,6 +29,7 @@ public sealed class UIHomeSides : Component
     private Place[] _places = [];
     private float[] _buttonWidths = [];
     private float _width = -1, _rest;
+    private int _shown;
 
     protected override void OnCreate()
     {
@@ -42,14 +43,17 @@ public sealed class UIHomeSides : Component
         float width = Owner.GetAbove<Canvas>()!.Top.IsWide ? Math.Min(side, MostWidth) : 0;
         // In very wide windows they keep beside the buttons.
         float rest = width > 0 ? side - width : 0;
-        if (width != _width || rest != _rest) Arrange(_width = width, _rest = rest);
+        int shown = 0;
+        foreach (var button in buttons)
+            if (button.Owner.ActiveSelf) shown++;
+        if (width != _width || rest != _rest || shown != _shown) Arrange(_width = width, _rest = rest, _shown = shown);
         // A page that covers home covers them, too.
         int order = width > 0 && !ProjectManager.I.UI.HasCanvasBetween(Usual, Popups) ? Front : Usual;
         foreach (var shape in (ReadOnlySpan<RectShape>)[goal, strip])
             if (shape.Owner.Get<Canvas>() is { } canvas && canvas.SortingOrder != order) canvas.SortingOrder = order;
     }
 
-    private void Arrange(float width, float rest)
+    private void Arrange(float width, float rest, int shown)
     {
         float scale = width > 0 ? Math.Clamp(width / LeastRoom, 1, MostScale) : 1;
         width /= scale;
@@ -59,7 +63,7 @@ public sealed class UIHomeSides : Component
         group.VerticalAlign = width > 0 ? VerticalAlign.Bottom : VerticalAlign.Middle;
         foreach (var word in words) word.ActiveSelf = width > 0;
         for (int i = 0; i < buttons.Length; i++)
-            buttons[i].Size = buttons[i].Size with { X = width > 0 ? (width - buttons.Length * group.Spacing) / (buttons.Length + 1) : _buttonWidths[i] };
+            buttons[i].Size = buttons[i].Size with { X = width > 0 ? (width - shown * group.Spacing) / (shown + 1) : _buttonWidths[i] };
         if (width <= 0) return;
         Put(goal, new Vector2(0, 0), new Vector2(Margin + rest, -DownToMenu), new Vector2(width, Height / scale));
         Put(strip, new Vector2(1, 0), new Vector2(-Margin - rest, -DownToMenu), new Vector2(width, Height / scale));

@@ -56,8 +56,13 @@ public sealed class UILaneRoom : Component
         float lowest = (isWide ? (count + 1) / 2 : count) * (LeastHeight + _frame);
         float scale = isWide && lowest > 0 ? Math.Clamp(Math.Min(room.Width / wideWidth, room.Height / lowest), 1, MostScale) : 1;
         int closed = 0;
-        for (int i = 0; i < _window.Cards.Count && !isWide; i++)
-            if (_window.Cards[i].GameSlot?.IsUnlocked != true) closed++;
+        for (int i = 0; i < _window.Cards.Count; i++)
+        {
+            if (_window.Cards[i] is not { Exists: true } lane || lane.GameSlot?.IsUnlocked == true) continue;
+            // What opens the next one is news; further ones wait their turn.
+            lane.condition.ActiveSelf = closed++ == 0;
+        }
+        if (isWide) closed = 0;
         int rows = isWide ? (count + 1) / 2 : count - closed;
         float height = PictureHeight(room.Height / scale, rows, closed, isWide ? MostWideHeight : MostHeight);
         // Below each other the closed ones share what is left over.

@@ -36,6 +36,9 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     /// <summary>The land that opens with the lane.</summary>
     [Authored(Required = true)] public RectShape closedLand;
 
+    /// <summary>What opens the lane.</summary>
+    [Authored(Required = true)] public SceneObject condition;
+
     /// <summary>Counts the battle's time down.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 

@@ -3,6 +3,9 @@ namespace Stellan.Beta;
 /// <summary>What awaits a lane in a land, where it is to travel: what it earns there while the player is away, and how strong it should be.</summary>
 public sealed class UILandOutlook : Component
 {
+    /// <summary>Shown once lanes earn while the game is closed.</summary>
+    [Authored(Required = true)] public SceneObject earnings;
+
     /// <summary>An hour's earnings.</summary>
     [Authored(Required = true)] public Label pay;
 
@@ -22,6 +25,7 @@ public sealed class UILandOutlook : Component
         var goal = StagePosition.FindGoal(stage);
         var boss = goal.BossVariantCount == 0 ? FindBoss(stage, level) : null;
         int score = goal.RecommendedBattleScore, own = PartyWorth.ScoreAt(goal, map.GameSlot.GetCharacters());
+        earnings.ActiveSelf = AccountLevelMonitor.Instance.Level >= SettingHub.I.OfflineReward.requiredAccountLevel;
         string earned = Write(level);
         // Lands go on where the one before was at its walls, and then pay alike.
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);

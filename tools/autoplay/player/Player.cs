@@ -182,9 +182,10 @@ public sealed partial class Player(HeadlessHost host)
         Touch("Window/Stage/Travel");
         // The far lands are another page.
         bool isFar = Array.IndexOf(SettingHub.I.GameStage.gameStages, stage.Definition) >= ProjectManager.GameStageModule.StagesPerDimension;
-        if (isFar == Script.Sees("Portals/Enter"))
+        string portal = isFar ? "Portals/Enter" : "Portals/Leave";
+        if (Script.Sees(portal))
         {
-            Touch(isFar ? "Portals/Enter" : "Portals/Leave");
+            Touch(portal);
             _script.Wait(1);
         }
         UIGameStageSelectDisplay.I!.MoveRequest(World.FindAll<UIWorldNodeInstantiator>(includeHidden: true).First(n => n.gameStage == stage.Definition && n.Owner.IsActive).Rect);
