@@ -32,6 +32,8 @@ public sealed class HarvestPlaceTests : GameTest
             heroes.Instances[human].SetGrade(5);
         }
         Assert.True(NodeContext.HasKeeperInReach());
+        // Whoever is that far has long seen the way.
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         SettingHub.I.UI.OpenWorldWindow(0);
         Run(2);
         Assert.NotNull(World.Find("Portals/Enter/Mark"));
