@@ -6,16 +6,15 @@ public sealed class UIGoalAhead : Component
     /// <summary>Goals from the player's to the one that is named.</summary>
     private const int Near = 4;
 
-    /// <summary>The goal's title; the words always stand there where it is none.</summary>
-    [Authored, TextKey] public string goalKey = "";
+    /// <summary>What the goal opens. Where none does, the words always stand there.</summary>
+    [Authored] public UILockType feature;
 
     /// <summary>Says it.</summary>
     [Authored(Required = true)] public SceneObject words;
 
     protected override void OnEnable()
     {
-        string title = Localization.Get(goalKey);
-        words.ActiveSelf = ProjectManager.I.Guide.Current is not { } current
-            || SettingHub.I.Guide.Values.FirstOrDefault(g => Localization.Get(g.decoration.titleKey) == title) is not { } goal || goal.index - current.assetIndex <= Near;
+        var goal = SettingHub.I.Guide.SortedValues.Find(g => g.spec is { isUIUnlock: true, isUIUnlockValue: true } && g.spec.uiUnlockType == feature);
+        words.ActiveSelf = goal == null || ProjectManager.I.Guide.Current is not { } current || goal.index - current.assetIndex <= Near;
     }
 }
