@@ -36,7 +36,6 @@ public sealed partial class GameSlotContext
             { "StageBattleScore", static c => c.ScoreAt(c.TargetStageLevel) },
             { "StageBattleScoreColour", static c => c.ColourAt(c.TargetStageLevel) },
             { "StageRecommendedBattleScore", static c => c.TargetStageLevel?.RecommendedBattleScore ?? 0 },
-            { "IsStageHard", static c => c.TargetStageLevel is { } level && !c.IsInReach(level) },
             { "StageBossCount", static c => c.TargetStageLevel?.BossVariantCount ?? 0 },
             { "UseRewardCounter", static c => c.TargetStage?.Definition.useRewardCounter == true },
             { "UseDamageMeter", static c => c.TargetStage?.Definition.useDamageMeter == true },
