@@ -31,17 +31,4 @@ public sealed class GrowingHomeTests : GameTest
 
         static IEnumerable<bool> Conditions() => UIToursWindow.I!.Cards.Select(static c => c.condition.IsActive);
     }
-
-    [Fact]
-    public void The_first_boss_waits_for_his_lesson()
-    {
-        Play();
-        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelIndex(4);
-        GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram");
-        Run(1);
-        Assert.Null(World.Find("Goals/Progress"));
-        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["OldMossback"]);
-        Run(0.2);
-        Assert.NotNull(World.Find("Goals/Progress"));
-    }
 }

@@ -69,10 +69,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The one land that the lane is called to; none while it does well where it is.</summary>
     public GameStage? Destination => NextLand ?? BetterLand;
 
-    /// <summary>The lesson about the boss who stands in the way is yet to come. Whoever still learns to call heroes hears nothing of him.</summary>
-    private bool IsBossForLater => _position.ProgressTrial is { } boss && ProjectManager.I.Guide.Current is { } now && SettingHub.I.Guide.Values
-        .Any(g => g.index > now.assetIndex && g.spec.data is TrialTutorialGuideData lesson && lesson.gameStage.Id == boss.StageId && lesson.level == boss.StageLevel);
-
     /// <summary>What the party's score counts for: what it has to win next, or else where it stands.</summary>
     public GameStageLevel? Ahead => Goal ?? TargetStageLevel;
 
@@ -143,9 +139,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         Follow<GameSlotStateChanged>(ID, static e => e.GameSlotId);
         Listen<GameSlotSaveDataChangedEvent>(OnSaveDataChanged);
         Listen<CharacterSpecChangedEvent>(OnFighterChanged);
-        Listen<CharacterCreatedEvent>(_ => OnAnyChange());
-        Listen<NodeSetCharacterEvent>(_ => OnAnyChange());
-        Listen<GuideActivateEnd>(_ => OnAnyChange());
+        Listen<CharacterCreatedEvent>(_ => OnHeroesMoved());
+        Listen<NodeSetCharacterEvent>(_ => OnHeroesMoved());
         Follow<GameSlotRuntimeDataChangedEvent>(ID, static e => e.GameSlotId);
         Follow<GameSlotPlayStartedEvent>(ID, static e => e.GameSlotId);
         Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
@@ -284,8 +279,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         (_lostLevel, _beatenScore, _scoreThere) = (stage.GetLevel(level), beaten, beaten);
     }
 
-    /// <summary>Somebody may be free for the lane now, or no longer, or it is time for a boss.</summary>
-    private bool OnAnyChange()
+    /// <summary>Somebody may be free for the lane now, or no longer.</summary>
+    private bool OnHeroesMoved()
     {
         Refresh();
         return false;

@@ -67,7 +67,6 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("SlotUnlock"), static c => c.UnlockTrial },
             { StageLevelEntries.Trial("StageUnlock"), static c => c._position.UnlockTrial },
             { StageLevelEntries.Trial("StageProgress"), static c => c._position.ProgressTrial },
-            { "IsBossForLater", static c => c.IsBossForLater },
             { "IsStageProgressTrialHard", static c => c._position.ProgressTrial is { } trial && !c.IsInReach(trial) },
             { StageLevelEntries.Trial("StageConquer"), static c => c.StageConquerTrial },
             { "HasLandBefore", static c => c._position.LandBefore != null },
