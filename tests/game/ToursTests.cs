@@ -580,7 +580,7 @@ public sealed class ToursTests : ScreenTest
         lane.SetStageLevel(Stage("WhisperMeadow").Definition.GetLevel(4));
         Run(1);
         Assert.Null(World.Find("Strip/LaneCall"));
-        GameScene.Own("Bram").SetLevel(60);
+        GameScene.Own("Bram").SetLevel(80);
         Run(1);
         Assert.Equal("Lane 1", Named("LaneCall/Text").Get<Label>()!.Text);
         Shown<UILaneCall>().Open();

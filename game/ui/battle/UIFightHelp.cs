@@ -23,8 +23,8 @@ public sealed class UIFightHelp : Component
     /// <summary>Says what a level does.</summary>
     [Authored(Required = true)] public Label words;
 
-    /// <summary>What it says, also when time decides, and when there is no gold for a level.</summary>
-    [Authored, TextKey] public string healsKey = "Fight.Help", slowKey = "Fight.Help.Slow", poorKey = "Fight.Help.Poor";
+    /// <summary>What it says, also when time decides, when there is no gold for a level, and when nobody who is hurt can have one.</summary>
+    [Authored, TextKey] public string healsKey = "Fight.Help", slowKey = "Fight.Help.Slow", poorKey = "Fight.Help.Poor", mostKey = "System.Character.LevelMost";
 
     /// <summary>The hint's button. It rests while nobody needs it, or can pay for it.</summary>
     [Authored(Required = true)] public Button heal;
@@ -112,7 +112,7 @@ public sealed class UIFightHelp : Component
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
         Show(hurt);
-        words.SetKey(HardFight.IsTooSlow(lane!) ? slowKey : price.ActiveSelf && !heal.IsInteractable ? poorKey : healsKey);
+        words.SetKey(HardFight.IsTooSlow(lane!) ? slowKey : heal.IsInteractable || hurt.Length == 0 ? healsKey : price.ActiveSelf ? poorKey : mostKey);
     }
 
     /// <summary>As many as there is gold for, the worst hurt first. Too little for anybody stands there as the price of whoever needs it most.</summary>

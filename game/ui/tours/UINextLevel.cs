@@ -20,7 +20,7 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label amount;
 
-    /// <summary>How much the score of his party rises by it: late levels cost a lot and bring little.</summary>
+    /// <summary>How much the score of his party rises by it: late levels cost a lot and bring little. Where his lane has won all, it says that.</summary>
     [Authored(Required = true)] public Label gain;
 
     /// <summary>The one who rises.</summary>
@@ -52,7 +52,7 @@ public sealed class UINextLevel : Component, IPingReceiver
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
         if (next == null) action.SetKey("Strip.LevelWeakest");
         else action.SetKey("Strip.LevelBy", levels);
-        if (next != null) gain.Text = Localization.Get("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(DataHub.GameSlotContexts[next.Slot!.Id]!.GetRise(next, levels)));
+        if (next != null) gain.Text = Tell(DataHub.GameSlotContexts[next.Slot!.Id]!, next, levels);
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {
@@ -62,4 +62,7 @@ public sealed class UINextLevel : Component, IPingReceiver
         bar.Owner.ActiveSelf = least < int.MaxValue && gold < least;
         (bar.Max, bar.Value) = (least, gold);
     }
+
+    private static string Tell(GameSlotContext lane, Character next, int levels) =>
+        lane.IsLandDone ? Localization.Get("Tours.Done") : Localization.Get("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(lane.GetRise(next, levels)));
 }

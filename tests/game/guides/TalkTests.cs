@@ -95,7 +95,7 @@ public sealed class TalkTests : GameTest
     {
         Play();
         Run(2);
-        GameScene.Own("Bram").SetLevel(40);
+        GameScene.Own("Bram").SetLevel(60);
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelLock(20);
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram");
         ((Action)DataHub.GameSlotContexts["Lane0"]!["PlayTourProgressTrial"]!)();
