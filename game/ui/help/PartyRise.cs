@@ -51,10 +51,13 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         {
             if (CharacterLevelUpTools.IsLevelMax(hero)) return;
             CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold);
-            (Currency?, int) price = (gold, CharacterLevelUpTools.GetLevelUpCost(hero));
-            if (!CharacterLevelUpTools.IsLevelMost(hero)) AddHero(hero, "Level", static h => h.Level++, [price], () => router.OpenCharacterDetailPopup(hero, null));
+            if (!CharacterLevelUpTools.IsLevelMost(hero))
+            {
+                var (sum, levels) = StellanManager.AutomationModule.GetRise(hero);
+                if (levels > 0) AddHero(hero, levels > 1 ? "Levels" : "Level", h => h.Level += levels, [(gold, sum)], () => router.OpenCharacterDetailPopup(hero, null), levels);
+            }
             else if (ui.IsLimitLevelUpUnlocked && CharacterLimitLevelUpTools.CanLimitLevelUp(hero) && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils))
-                AddHero(hero, "Limit", static h => h.Level++, [price, (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero))], () => OpenUpgrade(CharacterUpgradeType.LimitLevel, hero));
+                AddHero(hero, "Limit", static h => h.Level++, [(gold, CharacterLevelUpTools.GetLevelUpCost(hero)), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero))], () => OpenUpgrade(CharacterUpgradeType.LimitLevel, hero));
         }
 
         void AddItemLevel(Character hero, Item item)
@@ -68,24 +71,24 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
                 AddItem(item, "ItemLimit", 1, 0, [.. prices, .. ItemLimitLevelUpTools.GetSteps(item).First()], () => OpenItemUpgrade(ItemUpgradeType.LimitLevel, item));
         }
 
-        void AddHero(Character hero, string way, Action<CharacterSnapshot> raise, (Currency? Currency, int Cost)[] prices, Action open)
+        void AddHero(Character hero, string way, Action<CharacterSnapshot> raise, (Currency? Currency, int Cost)[] prices, Action open, int levels = 1)
         {
             var risen = CharacterSnapshot.Dummy;
             risen.Import(hero);
             raise(risen);
             int score = calculator.GetBattleScore(risen);
-            Add(way, hero.Definition.NameKey, hero.Definition.Icon, h => h == hero ? score : h.BattleScore, prices, open);
+            Add(way, hero.Definition.NameKey, hero.Definition.Icon, h => h == hero ? score : h.BattleScore, prices, open, levels);
         }
 
         void AddItem(Item item, string way, int levels, int grades, (Currency? Currency, int Cost)[] prices, Action open) =>
             Add(way, item.Definition.NameKey, item.Definition.Icon, h => calculator.GetBattleScore(h, item, levels, grades), prices, open);
 
-        void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency? Currency, int Cost)[] prices, Action open)
+        void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency? Currency, int Cost)[] prices, Action open, int levels = 1)
         {
             var bill = new RiseBill();
             // One after the other: two of them may take the same currency.
             if (!Array.TrueForAll(prices, p => bill.TryAdd(nameKey, p)) || worth.ScoreOf(party, scoreOf) - now is not (> 0 and var gain)) return;
-            rises.Add(new PartyRise(Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey)), picture, gain, bill, (double)gain / now / bill.Share, open));
+            rises.Add(new PartyRise(Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels), picture, gain, bill, (double)gain / now / bill.Share, open));
         }
     }
 
