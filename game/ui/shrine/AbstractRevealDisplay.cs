@@ -148,6 +148,9 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
     /// <summary>Shown with what the player never had before.</summary>
     [Authored(Required = true)] public SceneObject newMark;
 
+    /// <summary>Says what a second one has brought.</summary>
+    [Authored(Required = true)] public Label second;
+
     protected TWrapper? wrapper { get; private set; }
 
     private IRevealDisplay Display => Owner.GetAbove<IRevealDisplay>()!;
@@ -157,6 +160,8 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
         this.wrapper = wrapper;
         Bind(wrapper);
         newMark.ActiveSelf = !wrapper.isDuplicate;
+        second.Owner.ActiveSelf = wrapper.currencyEquivalent != null;
+        if (wrapper.currencyEquivalent is { } currency) second.SetKey("Shrine.Second", Localization.Get(currency.Definition.NameKey), wrapper.currencyEquivalentAmount);
         openingAnimator.SetTrigger("Invoke Trigger");
         openingAnimator.Owner.ActiveSelf = true;
         showingAnimator.Owner.ActiveSelf = false;
