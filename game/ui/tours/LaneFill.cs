@@ -5,9 +5,6 @@ namespace Stellan.Beta;
 /// <param name="countsScores">Only scores count, not who does best there.</param>
 internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 {
-    /// <summary>Nobody gives up a higher score for less.</summary>
-    private const double LeastExcuse = 1.03;
-
     /// <summary>What the lane has to win next.</summary>
     private readonly GameStageLevel? _here = DataHub.GameSlotContexts[lane.Id]?.Ahead;
 
@@ -39,21 +36,16 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         var candidates = FindCandidates(there);
         if (countsScores) return PartyFiller.FillStrongest(candidates, Keep(static _ => false), PlaceCount);
         var worth = PartyWorth.At(there);
-        string[] anew = Fill(hero => IsLeader(hero, there)), filled = Fill(static _ => true);
-        return !new PartyChange(filled, anew).HasLeavers || WorthOf(anew) > WorthOf(filled) * (ScoreOf(anew) < ScoreOf(filled) ? LeastExcuse : PartyWorth.LeastGain) ? anew : filled;
+        string[] anew = Fill(static _ => false), filled = Fill(static _ => true);
+        return !new PartyChange(filled, anew).HasLeavers || worth.IsWorthChange(HeroesOf(filled), HeroesOf(anew)) ? anew : filled;
 
-        double WorthOf(string[] party) => worth.Of([.. party.FindCharacters()]);
-        static int ScoreOf(string[] party) => party.FindCharacters().Sum(static c => c.BattleScore);
+        static Character[] HeroesOf(string[] party) => [.. party.FindCharacters()];
         string[] Fill(Predicate<Character> stays) => PartyFiller.FillBest(worth, candidates, Keep(stays), PlaceCount);
         string?[] Keep(Predicate<Character> stays) => [.. lane.CharacterIds.Select((id, i) => IsKept(i) || candidates.Exists(c => c.Id == id && stays(c)) ? id : "")];
     }
 
     /// <summary>Whoever stands at that place isn't asked to leave.</summary>
     private bool IsKept(int place) => !ClearsBefore || UITourDetailDisplay.GameSlotLock.IsKept(lane, place);
-
-    /// <summary>The first hero stays with his party until the goals have seen him grow, but where he would be burnt.</summary>
-    private static bool IsLeader(Character hero, GameStageLevel? there) => hero.Id == SettingHub.I.Character.defaultCharacter.Id && !PartyRoles.IsBurntBy(hero, there?.Element) && ProjectManager.I.Guide.Current is { } goal
-        && SettingHub.I.Guide.SortedValues.Skip(goal.assetIndex).Any(g => g.spec.data is LevelUpPracticeGuideData { character: { } pupil } && pupil.Id == hero.Id);
 
     /// <summary>Those who may leave or come; of equals the former stay.</summary>
     private List<Character> FindCandidates(GameStageLevel? there)
