@@ -549,6 +549,22 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal((null, null), (LaneExchange.Find(crown), World.Find<UIConfirmPopup>()));
     }
 
+    [Fact]
+    public void A_party_has_a_score_here_only_where_it_has_a_place()
+    {
+        var lane = Slot("Lane1");
+        lane.SetIsUnlocked(true);
+        lane.SetCharacter(0, GameScene.Own("Nyx"));
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        Assert.Equal((true, false), (Says("Heroes.BattleScore"), Says("Score.Here")));
+        lane.Play(GameStageFactory.Instance.Instances["GlimmerHollow"].Definition.GetLevel(0));
+        Run(1);
+        Assert.Equal((false, true), (Says("Heroes.BattleScore"), Says("Score.Here")));
+
+        static bool Says(string key) => Shown<UITourDetailDisplay>().Owner.AllBelow<Label>(false).Any(l => l.Text == Localization.Get(key));
+    }
+
     /// <summary>Gold for a party that time beats would be lost.</summary>
     [Theory]
     [InlineData("Seren", true)]

@@ -12,14 +12,14 @@ public sealed class Turn
     /// <summary>What was earned while the player was away, and whatever flies to the purse.</summary>
     public static readonly Turn Reward = new();
 
-    /// <summary>The day's gifts. What came in before is counted first.</summary>
-    public static readonly Turn Gift = new(AtHome, peace: 1.2);
-
     /// <summary>A victory is being seen, and what it brings.</summary>
     public static readonly Turn Victory = new();
 
     /// <summary>A fight that the player has begun by hand, and how it ended.</summary>
     public static readonly Turn Fight = new();
+
+    /// <summary>The day's gifts. They cover the lanes: nobody misses for them how a fight of his ends.</summary>
+    public static readonly Turn Gift = new(AtHome, peace: 1.2);
 
     /// <summary>A page is seen for the first time.</summary>
     public static readonly Turn NewPage = new();

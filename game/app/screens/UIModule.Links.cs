@@ -5,9 +5,12 @@ public sealed partial class ProjectManager
     // Links into the game that lead to a coupon's field, or by way of a window's name.
     public sealed partial class UIModule
     {
+        /// <summary>This tab of the shrine is there only later.</summary>
+        private const string FeaturedTab = "1";
+
         /// <summary>It leads to what the player has yet to open.</summary>
         public bool IsAhead(string link) => UriObject.Parse(link).Queries is { } queries
-            && (queries.ContainsKey("Shrine") && !IsShrineUnlocked || queries.ContainsKey("Arena") && !IsArenaUnlocked || (queries.ContainsKey("Fair") || queries.ContainsKey("Garden")) && !IsStoreUnlocked);
+            && (queries.ContainsKey("Shrine") && !(queries.GetValueOrDefault("TabIndex") == FeaturedTab ? IsFormationUnlocked : IsShrineUnlocked) || queries.ContainsKey("Arena") && !IsArenaUnlocked || (queries.ContainsKey("Fair") || queries.ContainsKey("Garden")) && !IsStoreUnlocked);
 
         private bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
         {

@@ -102,12 +102,18 @@ public sealed class HousekeepingTests : GameTest
         for (int i = 0; i < 2; i++)
         {
             lane.Play(trial);
+            bool hasGift = false;
+            Floor.Ask(Turn.Gift, () =>
+            {
+                hasGift = true;
+                return null;
+            });
             Run(5);
-            Assert.True(Floor.IsWantedBy(Turn.Fight));
+            Assert.Equal((true, false), (Floor.IsWantedBy(Turn.Fight), hasGift));
             // Another fight takes all lanes' time.
             lane.Stop();
             Run(5);
-            Assert.False(Floor.IsWantedBy(Turn.Fight));
+            Assert.Equal((false, true), (Floor.IsWantedBy(Turn.Fight), hasGift));
         }
         trial.GetStage()!.SetLevelCleared(5, true);
         lane.Play(trial);

@@ -134,7 +134,7 @@ public sealed class NewsTests : GameTest
     [Theory]
     [InlineData("A new arena season", UILockType.Arena, "UIArenaLobbyPopup")]
     [InlineData("The fair is open", UILockType.Store, "UIWorldWindow")]
-    [InlineData("A guest of honour", UILockType.Shrine, "UIShrineWindow")]
+    [InlineData("A guest of honour", UILockType.Formation, "UIShrineWindow")]
     public void News_of_what_is_closed_calls_nobody_and_later_leads_there(string title, UILockType place, string screen)
     {
         Play();

@@ -33,6 +33,9 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     /// <summary>Nobody has to be beaten, and nobody hits back worth mentioning: only blows count.</summary>
     private bool _isHarvest;
 
+    /// <summary>The party has a place to fight at.</summary>
+    public bool IsSomewhere => mode != null;
+
     /// <summary>What is left of a hero's worth after earlier fights, from 0 to 1. All are fresh when left out.</summary>
     public Func<Character, double>? Condition { private get; init; }
 
