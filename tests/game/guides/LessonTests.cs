@@ -428,10 +428,10 @@ public sealed class LessonTests : GameTest
     {
         bool isFighting;
         Jump("LostAndFound");
-        Fight();
-        // The day's gifts come before all fights.
+        // The day's gifts would wait for the fight.
         Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
         World.Find<UIStampPopup>()!.OnExitClick();
+        Fight();
         Run(10);
         Assert.Null(World.Find<UIDialogueOverlay>());
         Goal.Navigate();
