@@ -100,6 +100,29 @@ public sealed class LessonTests : GameTest
         Assert.Contains(friend, FirstLane.CharacterIds);
     }
 
+    /// <summary>The lane's page would show it at once. The first hero makes room like everybody else, though a goal will ask for his levels.</summary>
+    [Fact]
+    public void Where_best_party_changes_nothing_no_other_hero_makes_the_score_clearly_higher()
+    {
+        Jump("TenLanterns");
+        foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Take(20)) Own(hero.Id);
+        Character[] heroes = [.. CharacterFactory.Instance.Instances.Values];
+        var dice = new Random(1);
+        FirstLane.Stop();
+        for (int i = 0; i < 200; i++)
+        {
+            // The party was the best a few levels ago.
+            foreach (var hero in heroes) hero.SetLevel(hero.Level + dice.Next(2));
+            FirstLane.SetCharacterIds(new LaneFill(FirstLane).FindChange().After);
+            Assert.True(new LaneFill(FirstLane).FindChange().IsNone);
+            Character[] party = [.. FirstLane.CharacterIds.FindCharacters()];
+            int most = heroes.Where(static h => h.IsFree).Max(free => party.Max(leaver => ScoreOf([.. party.Select(h => h == leaver ? free : h)])));
+            Assert.InRange(most, 0, ScoreOf(party) * PartyWorth.LeastGain + 1);
+        }
+
+        static int ScoreOf(Character[] party) => PartyWorth.ScoreAt(DataHub.GameSlotContexts[FirstLane.Id]!.Ahead, party);
+    }
+
     /// <summary>He has called heroes before, and his lane needs none of those who come now: nothing is dark, and no button is shown that would change nothing.</summary>
     [Fact]
     public void Who_is_ahead_of_the_ten_calls_is_only_invited_and_asked_for_no_party_that_he_has()
@@ -428,10 +451,10 @@ public sealed class LessonTests : GameTest
     {
         bool isFighting;
         Jump("LostAndFound");
-        Fight();
-        // The day's gifts come before all fights.
+        // The day's gifts would wait for the fight.
         Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
         World.Find<UIStampPopup>()!.OnExitClick();
+        Fight();
         Run(10);
         Assert.Null(World.Find<UIDialogueOverlay>());
         Goal.Navigate();
