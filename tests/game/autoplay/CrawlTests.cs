@@ -12,7 +12,7 @@ public sealed class CrawlTests : WorldTest
     [Fact]
     public void What_home_leads_to_answers_and_lets_go_and_what_does_not_is_told()
     {
-        using var game = new GameRun(_folder, seed: 1);
+        using var game = new GameRun(_folder, seed: 2);
         var script = new Script(game.Host);
         script.Play(new StringReader("home\nwait 2"));
         Assert.EndsWith(" 0 findings", Assert.Single(Walk(game, script)));
