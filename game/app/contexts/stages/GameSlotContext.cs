@@ -174,7 +174,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
     /// <summary>The score's beside the advised one.</summary>
-    private Colour ColourAt(GameStageLevel? level) => ScoreOutlook.ColourOf(ScoreAt(level), level?.RecommendedBattleScore ?? 0, Palette.Find("Ink"));
+    private Colour ColourAt(GameStageLevel? level) => ScoreOutlook.ColourOf(ScoreAt(level), level?.RecommendedBattleScore ?? 0);
 
     /// <summary>What the hero's next levels add to the score that the party's page shows.</summary>
     public int GetRise(Character hero, int levels = 1)

@@ -8,7 +8,7 @@ public static class ScoreOutlook
 
     public static bool IsHopeful(int score, int advised) => score >= advised * Hopeful;
 
-    /// <summary>The score's colour: the usual one where it is enough, and lighter ones where it stands on the table instead of paper.</summary>
-    public static Colour ColourOf(int score, int advised, Colour usual, bool isOnDark = false) =>
-        score >= advised ? usual : Palette.Find((IsHopeful(score, advised) ? "Narrow" : "TooWeak") + (isOnDark ? "Light" : ""));
+    /// <summary>The score's colour: the usual one where it is enough, ink when left out, and lighter ones where it stands on the table instead of paper.</summary>
+    public static Colour ColourOf(int score, int advised, Colour? usual = null, bool isOnDark = false) =>
+        score >= advised ? usual ?? Palette.Find("Ink") : Palette.Find((IsHopeful(score, advised) ? "Narrow" : "TooWeak") + (isOnDark ? "Light" : ""));
 }
