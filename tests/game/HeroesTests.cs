@@ -102,11 +102,11 @@ public sealed class HeroesTests : ScreenTest
         Assert.NotNull(World.Find("Window/LevelUp"));
     }
 
-    /// <summary>Else he would stand before a button that does nothing.</summary>
+    /// <summary>The page says what is lacking, and where it comes from.</summary>
     [Theory]
     [InlineData(0, CharacterUpgradeType.LimitLevel, "HumanSigil")]
     [InlineData(1, CharacterUpgradeType.GradeLevel, "OdileSoul")]
-    public void Who_is_at_the_limit_is_led_to_its_page_only_when_he_can_pay(int limit, CharacterUpgradeType way, string price)
+    public void Who_is_at_the_limit_is_led_to_its_page(int limit, CharacterUpgradeType way, string price)
     {
         foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
         var hero = GameScene.Own("Odile", 0, 0);
@@ -115,11 +115,6 @@ public sealed class HeroesTests : ScreenTest
         Hold("Essence", 1000);
         Hold(price, 0);
         Screens.OpenTourDetailPopup(GameScene.Send("Lane0", "WhisperMeadow", 0, "Odile"), UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(0.5);
-        Tap("Place0/LevelUp");
-        Run(0.5);
-        Assert.False(UICharacterUpgradeDisplay.I is { IsActive: true });
-        Hold(price, 1000);
         Run(0.5);
         Tap("Place0/LevelUp");
         Run(0.5);

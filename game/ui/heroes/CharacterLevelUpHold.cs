@@ -53,7 +53,6 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         if (CharacterLevelUpTools.IsLevelMax(character)) UIMessageOverlay.ShowRefusal(CharacterLevelUpTools.LevelMaxMessageKey(character));
         else if (!CharacterLevelUpTools.IsLevelMost(character)) step();
         else if (CharacterLimitLevelUpTools.IsHeldByGrade(character)) OpenGrade(character);
-        else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked && !CharacterLimitLevelUpTools.CanLimitLevelUp(character)) TellLack(CharacterLimitLevelUpTools.TryLimitLevelUp, character);
         else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, character);
         else ProjectManager.I.UI.Context.ShowLimitLevelUpLockedMessage();
     }
@@ -61,14 +60,7 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
     private static void OpenGrade(Character character)
     {
         if (CharacterGradeUpTools.IsRaisedByStory(character)) UIMessageOverlay.ShowRefusal(CharacterGradeTable.Instance.storyGradeMessageKey);
-        else if (ProjectManager.I.UI.IsGradeLevelUpUnlocked && !CharacterGradeUpTools.CanUpgrade(character)) TellLack(CharacterGradeUpTools.TryUpgrade, character);
         else if (ProjectManager.I.UI.IsGradeLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, character);
         else ProjectManager.I.UI.Context.ShowGradeLevelUpLockedMessage();
-    }
-
-    /// <summary>Says what is missing for it: its page could do no more.</summary>
-    private static void TellLack(UpgradeTry<Character> upgrade, Character character)
-    {
-        if (!upgrade(character, out string key)) UIMessageOverlay.ShowRefusal(key);
     }
 }
