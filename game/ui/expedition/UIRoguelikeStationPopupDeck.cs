@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>The doors of this floor. Each offer brings new ones.</summary>
+/// <summary>The doors of this floor. Each offer brings new ones, and a defeat leaves fewer to go through them.</summary>
 public sealed class UIRoguelikeStationPopupDeck : UIRoguelikeStationPart
 {
     /// <summary>Gets a card for each room.</summary>
@@ -10,12 +10,11 @@ public sealed class UIRoguelikeStationPopupDeck : UIRoguelikeStationPart
     {
         base.OnEnable();
         this.Listen<LanguageChanged>(_ => SetDirty());
+        this.Listen<RoguelikeBattleDefeatEvent>(_ => SetDirty());
     }
 
-    protected override void Refresh()
-    {
-        ProjectManager.I.Roguelike.NextRooms!.Render(container.Owner);
-    }
+    /// <summary>The last defeat leaves no doors.</summary>
+    protected override void Refresh() => ProjectManager.I.Roguelike.NextRooms?.Render(container.Owner);
 }
 
 /// <summary>A door: what lies behind it, and the way in. Rests are paid with an advert.</summary>
