@@ -49,7 +49,7 @@ public sealed class UIHeroTraining : Component
         }
         else
         {
-            string lane = Localization.Get(plan.Rival.Slot!.Definition.NameKey);
+            string lane = Localization.Get(plan.Rival.Slot!.GetPlaceNameKey());
             HeroProspects.TakePlace(hero, plan.Rival);
             UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Heroes.TookPlace", Localization.Get(hero.Definition.NameKey), lane), "");
         }

@@ -59,7 +59,7 @@ internal sealed class LaneExchange
         // Whoever comes there isn't kept unasked.
         UITourDetailDisplay.GameSlotLock.Release(old, place);
         UITourDetailDisplay.PlayIfReady(old);
-        string there = Localization.Get(old.Definition.NameKey);
+        string there = Localization.Get(old.GetPlaceNameKey());
         UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
     }
 
@@ -132,7 +132,7 @@ internal sealed class LaneExchange
 
         public GameSlot Lane { get; }
 
-        public string Name => Localization.Get(Lane.Definition.NameKey);
+        public string Name => Localization.Get(Lane.GetPlaceNameKey());
 
         /// <summary>Nothing is left to win: the lane only has to go on winning.</summary>
         public bool IsDone { get; }

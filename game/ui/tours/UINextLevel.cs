@@ -20,8 +20,11 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label amount;
 
-    /// <summary>How much the score of his party rises by it: late levels cost a lot and bring little. Where his lane has won all, it says that.</summary>
+    /// <summary>How much the score of his party rises by it: late levels cost a lot and bring little.</summary>
     [Authored(Required = true)] public Label gain;
+
+    /// <summary>Stands there instead where his lane has nothing left to win.</summary>
+    [Authored(Required = true)] public SceneObject won;
 
     /// <summary>The one who rises.</summary>
     [Authored(Required = true)] public Image face;
@@ -52,7 +55,12 @@ public sealed class UINextLevel : Component, IPingReceiver
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
         if (next == null) action.SetKey("Strip.LevelWeakest");
         else action.SetKey("Strip.LevelBy", levels);
-        if (next != null) gain.Text = Tell(DataHub.GameSlotContexts[next.Slot!.Id]!, next, levels);
+        if (next != null)
+        {
+            var lane = DataHub.GameSlotContexts[next.Slot!.Id]!;
+            (won.ActiveSelf, gain.Owner.ActiveSelf) = (lane.IsLandDone, !lane.IsLandDone);
+            if (!lane.IsLandDone) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(lane.GetRise(next, levels)));
+        }
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {
@@ -62,7 +70,4 @@ public sealed class UINextLevel : Component, IPingReceiver
         bar.Owner.ActiveSelf = least < int.MaxValue && gold < least;
         (bar.Max, bar.Value) = (least, gold);
     }
-
-    private static string Tell(GameSlotContext lane, Character next, int levels) =>
-        lane.IsLandDone ? Localization.Get("Tours.Done") : Localization.Get("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(lane.GetRise(next, levels)));
 }

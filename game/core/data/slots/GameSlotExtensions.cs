@@ -7,6 +7,9 @@ public static class GameSlotExtensions
 
     public static bool IsArenaSlot(GameSlot slot) => GameSlotDefinitionExtensions.IsArenaSlot(slot.Definition);
 
+    /// <summary>Where its heroes are, as home names it: a lane by its land, anything else by its own name.</summary>
+    public static string GetPlaceNameKey(this GameSlot slot) => IsTourSlot(slot) && slot.GetStageLevel() is { } level ? level.NameKey : slot.Definition.NameKey;
+
     /// <summary>Each lane gets the other's party.</summary>
     public static void SwapCharacters(this GameSlot slot, GameSlot otherSlot)
     {

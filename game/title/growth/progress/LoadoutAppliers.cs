@@ -125,7 +125,7 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
         for (int i = 0; i < party.Length; i++)
             if (RosterContainerExtensions.FindCharacter(party[i]) is { Slot: null }) SetPlace(slot, i, party[i]);
         PlayIfReady(slot);
-        App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(slot.HasCharacters ? "Party.TookOver" : "Party.Deserted", Localization.Get(slot.Definition.NameKey)));
+        App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(slot.HasCharacters ? "Party.TookOver" : "Party.Deserted", Localization.Get(slot.GetPlaceNameKey())));
     }
 
     private static void PlayIfReady(GameSlot slot)
