@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// In a fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises all
-/// who are hurt. It comes with the first of them and stays until the fight is over: nobody who clicks there finds something else.
+/// who are hurt. It comes with the first of them who can have one and stays until the fight is over: nobody who clicks there finds something else.
 /// </summary>
 public sealed class UIFightHelp : Component
 {
@@ -100,7 +100,7 @@ public sealed class UIFightHelp : Component
         var lane = contextHolder.GameSlot;
         Character[] hurt = [.. HardFight.FindHurt(lane)];
         if (!HardFight.IsOn(lane)) _fight = null;
-        else if (hurt.Length > 0) _fight = lane!.Manager;
+        else if (Array.Exists(hurt, static hero => !CharacterLevelUpTools.IsLevelMost(hero))) _fight = lane!.Manager;
         bool isCalling = _fight != null && _fight == lane!.Manager;
         if (help.ActiveSelf != isCalling)
         {

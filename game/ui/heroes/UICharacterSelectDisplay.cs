@@ -135,6 +135,13 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     protected override void OnFrame() => UpdateList();
 
+    private string DescribeChoice()
+    {
+        if (Trial is { } level && (level.HasWhiteList() || level.HasBlackList())) return Localization.Get(level.DescKey);
+        if (Registry.ruleKey != "") return Localization.Get(Registry.ruleKey);
+        return Registry.occupant is { } occupant ? Localization.Get("Party.InsteadOf", Localization.Get(occupant.Definition.NameKey)) : "";
+    }
+
     private void Choose(Character? character)
     {
         IsActive = false;
@@ -154,7 +161,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         emptiableRect.ActiveSelf = Registry.isEmptiable;
         notEmptiableRect.ActiveSelf = !Registry.isEmptiable;
         scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
-        if (ruleLabel != null) ruleLabel.Text = Trial is { } level && (level.HasWhiteList() || level.HasBlackList()) ? Localization.Get(level.DescKey) : Registry.ruleKey == "" ? "" : Localization.Get(Registry.ruleKey);
+        if (ruleLabel != null) ruleLabel.Text = DescribeChoice();
         _isListDirty = true;
         UpdateList();
     }

@@ -12,8 +12,28 @@ public sealed class RiseBill
     /// <summary>Weapons and armour among them that nobody in a lane wears: they make no party stronger now.</summary>
     public int IdleItems => _risen.OfType<Item>().Count(static i => !ProjectManager.ItemModule.IsWornInLane(i));
 
-    /// <summary>Their names: supplies may go to heroes who fight nowhere, while those in lanes are at their limits.</summary>
-    public string Heroes => HeroNames.Join([.. _risen.OfType<Character>().Select(static c => c.Id)]);
+    /// <summary>Their names, those who fight nowhere apart: supplies may go to them while those in lanes are at their limits.</summary>
+    public string Heroes
+    {
+        get
+        {
+            string fighters = Name(static c => c.HasSlot), idle = Name(static c => !c.HasSlot);
+            return fighters == "" || idle == "" ? fighters + idle : Localization.Get("Upgrade.AllIdle", fighters, idle);
+        }
+    }
+
+    /// <summary>Somebody in a lane who has reached his limit and could pay for the next one now, but no longer afterwards; says so, or nothing.</summary>
+    public string WarnOfLimits()
+    {
+        foreach (var fighter in CharacterFactory.Instance.Instances.Values)
+        {
+            if (!fighter.HasSlot || HasRisen(fighter) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(fighter, out var sigils) || !_sums.TryGetValue(sigils, out int sum)) continue;
+            int cost = CharacterLimitLevelUpTools.GetLimitLevelUpCost(fighter), left = sigils.Amount - sum;
+            if (left < cost && CharacterLevelUpTools.IsLevelMost(fighter) && !CharacterLimitLevelUpTools.IsLimitLevelMost(fighter))
+                return Localization.Get("Upgrade.AllSaver", Localization.Get(fighter.Definition.NameKey), cost, Localization.Get(sigils.Definition.NameKey), left);
+        }
+        return "";
+    }
 
     /// <summary>What part of all that there is of a currency it takes: the largest, from 0 to 1. Gold and echoes have no other common measure.</summary>
     public double Share => _sums.Max(static s => (double)s.Value / Math.Max(s.Key.Amount, 1));
@@ -32,4 +52,6 @@ public sealed class RiseBill
     /// <summary>The sums in the player's words, the largest first. No line breaks inside one of them.</summary>
     public override string ToString() => string.Join(", ", _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value)
         .Select(static s => $"{Localization.Get(s.Key.Definition.NameKey)} {s.Value:N0}".Replace(' ', '\u00A0')));
+
+    private string Name(Func<Character, bool> belongs) => HeroNames.Join([.. _risen.OfType<Character>().Where(belongs).Select(static c => c.Id)]);
 }
