@@ -133,11 +133,11 @@ public sealed class ToursTests : ScreenTest
         Tap("LevelUp/Button");
         Run(0.5);
         Assert.True(ScoreNow() > before);
-        Assert.Equal($"{ScoreNow():N0}  <color=#2F7A53>+{ScoreNow() - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
-        Assert.Null(World.Find("Line/Name"));
+        Assert.Equal(Localization.Get("Heroes.LevelGain", $"{ScoreNow() - before:N0}"), World.Find("Now/Value")!.Get<Label>()!.Text);
+        Assert.Null(World.Find("Line/Level"));
         Run(3);
         Assert.Null(World.Find("Line/Score"));
-        Assert.NotNull(World.Find("Line/Name"));
+        Assert.NotNull(World.Find("Line/Level"));
 
         int ScoreNow() => ScoreOf(lane);
     }
@@ -198,7 +198,7 @@ public sealed class ToursTests : ScreenTest
         Run(1);
         int after = ScoreOf(lane);
         Assert.True(after > before);
-        Assert.Equal($"{after:N0}  <color=#2F7A53>+{after - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
+        Assert.Equal(Localization.Get("Heroes.LevelGain", $"{after - before:N0}"), World.Find("Now/Value")!.Get<Label>()!.Text);
     }
 
     /// <summary>A trial's clock stands for a moment longer, and the next battle has no time limit.</summary>
@@ -748,7 +748,7 @@ public sealed class ToursTests : ScreenTest
         (UILockType Flag, string Control, string Tip)[] steps =
         [
             (UILockType.Formation, "Usual/Formations", ""), (UILockType.World, "Swap/Open/Button", "Tip.Swap"), (UILockType.Kingdom, "Place0/Keep/Lock", "Party.PlaceStays"),
-            (UILockType.Sanctum, "Buttons/Loadouts", "Tip.SavedParties"), (UILockType.Collectibles, "Buttons/Clamping", "Tip.StrengthFirst"),
+            (UILockType.Sanctum, "Buttons/Loadouts", "Tip.SavedParties"), (UILockType.Arena, "Buttons/Clamping", "Tip.StrengthFirst"),
         ];
         foreach (var step in steps) ProjectManager.I.UI.SetUnlock(step.Flag, false);
         Run(1);
