@@ -64,8 +64,9 @@ public sealed class ToursTests : ScreenTest
         Run(1.5);
         Tap("View/Battle");
         Tap("Buttons/Fill");
-        string question = Shown<UIAutoFillConfirmPopup>().message.Text;
-        Assert.All(strong.Concat(weak), id => Assert.Contains(Localization.Get(GameScene.Own(id).Definition.NameKey), question, StringComparison.Ordinal));
+        var question = Shown<UIAutoFillConfirmPopup>();
+        Assert.Equal(strong.Order(), Shows(question.comers));
+        Assert.Equal(weak.Order(), Shows(question.leavers));
         Assert.Equal(weak, lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
         // To the player it is the same question everywhere.
         Tap("Ask/Skip");
@@ -82,6 +83,8 @@ public sealed class ToursTests : ScreenTest
         Tap("Buttons/Fill");
         Assert.Null(World.Find<UIAutoFillConfirmPopup>());
         Assert.Equal((battle, true), (lane.Manager, best.SequenceEqual(lane.CharacterIds)));
+
+        static IEnumerable<string> Shows(UIHeroRow row) => row.places.Where(static p => p.Owner.ActiveSelf).Select(static p => p.Character!.Id).Order();
     }
 
     [Fact]

@@ -14,12 +14,13 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
 
     public bool IsNone => _before.AsSpan().SequenceEqual(After);
 
-    public bool HasComers => Find(After, _before).Length > 0;
+    public string[] Comers => Find(After, _before);
 
-    public bool HasLeavers => Find(_before, After).Length > 0;
+    public string[] Leavers => Find(_before, After);
 
-    /// <summary>What the player is asked about.</summary>
-    public string Describe() => Localization.Get("Party.FillMessage", HeroNames.Join(Find(After, _before)), HeroNames.Join(Find(_before, After)), DescribeScore());
+    public bool HasComers => Comers.Length > 0;
+
+    public bool HasLeavers => Leavers.Length > 0;
 
     /// <summary>The score before and after, by the name and in the figures that the party's page has for it.</summary>
     public string DescribeScore()
