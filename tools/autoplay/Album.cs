@@ -76,11 +76,6 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
             UI.OpenTourDetailPopup(Lane, UITourDetailDisplay.Layout.HidePartySelectButton);
             UI.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, Lane.GetCharacters()[0]);
         },
-        ["hero-select-trial"] = static () =>
-        {
-            UI.OpenTrialDetailDisplay("TowerStage", 0);
-            UITrialDetailDisplay.I!.contoller.OpenCharacterSelectPopup(0);
-        },
         ["formation-race"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Race, Lane.CharacterIds),
         ["formation-job"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Job, Lane.CharacterIds),
         ["land-select"] = static () => UI.OpenGameStageSelectDisplay(Lane),
