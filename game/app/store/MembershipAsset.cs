@@ -12,6 +12,9 @@ public sealed class MembershipAsset : AbstractAsset
     /// <summary>Text key of its name.</summary>
     [Authored, TextKey] public string nameKey = "";
 
+    /// <summary>Text key of what its numbers count.</summary>
+    [Authored, TextKey] public string unitKey = "Pass.Unit.Level";
+
     public override string ID => Id;
 
     public bool IsSpecialRewardDirect => condition.IsSpecialRewardDirect;

@@ -8,6 +8,7 @@ public sealed class MembershipAssetInstanceContext() : TableContext<MembershipAs
         Constants =
         {
             { "NameKey", static c => c.Track.Asset.nameKey },
+            { "UnitKey", static c => c.Track.Asset.unitKey },
         },
         Values =
         {

@@ -43,7 +43,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     public void OpenInstantClear() => OpenInstantClear(GameStageLevel);
 
     /// <summary>The same, but whoever stands before a level that he has yet to win gets the one below it.</summary>
-    public void OpenBestInstantClear() => OpenInstantClear(LevelIndex == 0 || GameStageLevel.IsLevelCleared() ? GameStageLevel : GameStage!.Definition.GetLevel(LevelIndex - 1));
+    public void OpenBestInstantClear() => OpenInstantClear(GameStageLevel.GetLevelToCollect());
 
     /// <summary>Leads to the place's milestones. They stand between status bar and menu, and would open behind this screen.</summary>
     public void OpenTrialBattlepass()

@@ -33,6 +33,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
             { "ProgressTotal", Part.Stage, static c => c.Owned.Definition.LevelLimit },
             { "ProgressNormal", Part.Stage, static c => c.Progress },
             { "LevelsWon", Part.Stage, static c => c.Owned.LevelCleared + 1 },
+            { "LevelToCollect", Part.Stage, static c => c.Target.GetLevelToCollect().StageLevel + 1 },
             { "ClearCount", Part.Stage, static c => c.Owned.ClearCount },
             { "DefeatCount", Part.Stage, static c => c.Owned.DefeatCount },
             { "StageLevelId", Part.Stage, static c => c.Target.StageId },

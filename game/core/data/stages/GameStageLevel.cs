@@ -103,6 +103,9 @@ public sealed partial class GameStageLevel : IGameTimerProvider
 
     public bool IsLevelCleared() => GetStage()!.LevelCleared >= StageLevel;
 
+    /// <summary>What a clear without a battle brings here: this level, or the one below while this one has yet to be won.</summary>
+    public GameStageLevel GetLevelToCollect() => StageLevel == 0 || IsLevelCleared() ? this : GetStage()!.Definition.GetLevel(StageLevel - 1);
+
     public void SetLevelCleared() => GetStage()!.SetLevelCleared(StageLevel, false);
 
     /// <summary>1 while its battle is fought, 0 while one is prepared or over, below 0 when none runs.</summary>
