@@ -30,6 +30,16 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
         return Localization.Get("Party.Score", name, $"{ScoreOf(before):N0}", $"{ScoreOf(after):N0}");
     }
 
+    /// <summary>Why it is better though its heroes look weaker: the formations that only the new party has; "" for none.</summary>
+    public string DescribeFormations()
+    {
+        string names = string.Join(", ", Enum.GetValues<FormationCategory>().Select(c => (Now: FindFormation(After, c), Before: FindFormation(_before, c)))
+            .Where(static f => f.Now is { buffs.Length: > 0 } && f.Now != f.Before).Select(static f => Localization.Get(f.Now!.NameKey)));
+        return names == "" ? "" : Localization.Get("Party.NewFormations", names);
+    }
+
+    private static Formation? FindFormation(string[] party, FormationCategory category) => SettingHub.I.GameSlot.TryFindFormation(category, party, out var formation) ? formation : null;
+
     private static string[] NameAll(IEnumerable<string?> party) => [.. party.Select(static id => id ?? "")];
 
     private static string[] Settle(string[] before, string[] after) => Find(before, after).Length + Find(after, before).Length == 0 ? before : after;

@@ -26,8 +26,8 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
     /// <summary>Show who comes and who leaves.</summary>
     [Authored(Required = true)] public UIHeroRow comers, leavers;
 
-    /// <summary>Says what that is worth.</summary>
-    [Authored(Required = true)] public Label message;
+    /// <summary>Says what that is worth, and by what formations.</summary>
+    [Authored(Required = true)] public Label message, formations;
 
     public void OnConfirmClick()
     {
@@ -51,5 +51,6 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
         comers.Show(change.Comers);
         leavers.Show(change.Leavers);
         message.Text = change.DescribeScore();
+        formations.Text = change.DescribeFormations();
     };
 }
