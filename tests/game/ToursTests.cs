@@ -65,8 +65,8 @@ public sealed class ToursTests : ScreenTest
         Tap("View/Battle");
         Tap("Buttons/Fill");
         var question = Shown<UIAutoFillConfirmPopup>();
-        Assert.Equal(strong.Order(), Shows(question.comers));
-        Assert.Equal(weak.Order(), Shows(question.leavers));
+        Assert.Equal(strong.Order(), FindShown(question.comers).Order());
+        Assert.Equal(weak.Order(), FindShown(question.leavers).Order());
         Assert.Equal(weak, lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
         // To the player it is the same question everywhere.
         Tap("Ask/Skip");
@@ -83,8 +83,6 @@ public sealed class ToursTests : ScreenTest
         Tap("Buttons/Fill");
         Assert.Null(World.Find<UIAutoFillConfirmPopup>());
         Assert.Equal((battle, true), (lane.Manager, best.SequenceEqual(lane.CharacterIds)));
-
-        static IEnumerable<string> Shows(UIHeroRow row) => row.places.Where(static p => p.Owner.ActiveSelf).Select(static p => p.Character!.Id).Order();
     }
 
     [Fact]
@@ -435,7 +433,9 @@ public sealed class ToursTests : ScreenTest
         // The others who are free stay where they are.
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
         Tap("Buttons/Fill");
-        Shown<UIConfirmPopup>().OnConfirmButtonClick();
+        var question = Shown<UIConfirmPopup>();
+        Assert.Equal(["Odile", "Lirael"], question.Owner.AllBelow<UIHeroRow>().SelectMany(FindShown));
+        question.OnConfirmButtonClick();
         Run(0.5);
         Assert.Equal(("Odile", "Lirael"), (orchard.CharacterIds[0], wood.CharacterIds[0]));
         Run(1);
@@ -917,4 +917,6 @@ public sealed class ToursTests : ScreenTest
             Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Lost/", StringComparison.Ordinal)))));
         }
     }
+
+    private static IEnumerable<string> FindShown(UIHeroRow row) => row.places.Where(static p => p.Owner.ActiveSelf).Select(static p => p.Character!.Id);
 }
