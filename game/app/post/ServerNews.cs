@@ -43,7 +43,8 @@ public abstract class AbstractServerNews(string uuid, string inDate, bool isPubl
     /// <summary>Nobody has read it, and it is of use by now.</summary>
     public bool Calls => IsNew && !IsAhead;
 
-    private bool IsAhead => ProjectManager.I.UI.IsAhead(LinkUrl);
+    /// <summary>It tells of what the player has yet to open.</summary>
+    public bool IsAhead => ProjectManager.I.UI.IsAhead(LinkUrl);
 
     protected abstract void TellRead();
 

@@ -30,7 +30,7 @@ public sealed class UIEventView : Component, IPingReceiver
     /// <summary>Gets the event's heading.</summary>
     [Authored] public BindableEvent<string> titleSetter { get; } = new();
 
-    /// <summary>Gets all that the event says.</summary>
+    /// <summary>Gets all that the event says, and that it opens later while the player can't go there yet.</summary>
     [Authored] public BindableEvent<string> contentsSetter { get; } = new();
 
     /// <summary>Gets where the picture for its text lies.</summary>
@@ -66,7 +66,7 @@ public sealed class UIEventView : Component, IPingReceiver
         startDateTimeSetter.Invoke(row.StartDateTime.ToDisplay());
         endDateTimeSetter.Invoke(row.EndDateTime.ToDisplay());
         titleSetter.Invoke(row.Title);
-        contentsSetter.Invoke(row.Content);
+        contentsSetter.Invoke(row.IsAhead ? $"{row.Content}\n{Localization.Get("News.Ahead")}" : row.Content);
         contentImagePathSetter.Invoke(row.ContentImagePath);
         popupImagePathSetter.Invoke(row.PopUpImagePath);
         hasLinkSetter.Invoke(row.HasLink);
