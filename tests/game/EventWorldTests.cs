@@ -48,8 +48,8 @@ public sealed class EventMonthTests : Start.GameTest
     /// <summary>March has 31 days.</summary>
     [Theory]
     [InlineData(24, "", "Stamps.Tomorrow")]
-    [InlineData(29, "Days left: 3. The card gets as far as day 3.", "Stamps.Tomorrow")]
-    [InlineData(31, "Days left: 1. The card gets as far as day 1.", "Stamps.LastDay")]
+    [InlineData(29, "Days left for this card: 3. It gets as far as day 3.", "Stamps.Tomorrow")]
+    [InlineData(31, "Days left for this card: 1. It gets as far as day 1.", "Stamps.LastDay")]
     public void A_card_of_the_fair_says_how_far_it_gets_before_the_end(int day, string reach, string next)
     {
         Restart(FirstDay.AddDays(day - FirstDay.Day));

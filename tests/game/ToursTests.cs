@@ -64,8 +64,9 @@ public sealed class ToursTests : ScreenTest
         Run(1.5);
         Tap("View/Battle");
         Tap("Buttons/Fill");
-        string question = Shown<UIAutoFillConfirmPopup>().message.Text;
-        Assert.All(strong.Concat(weak), id => Assert.Contains(Localization.Get(GameScene.Own(id).Definition.NameKey), question, StringComparison.Ordinal));
+        var question = Shown<UIAutoFillConfirmPopup>();
+        Assert.Equal(strong.Order(), FindShown(question.comers).Order());
+        Assert.Equal(weak.Order(), FindShown(question.leavers).Order());
         Assert.Equal(weak, lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
         // To the player it is the same question everywhere.
         Tap("Ask/Skip");
@@ -133,11 +134,11 @@ public sealed class ToursTests : ScreenTest
         Tap("LevelUp/Button");
         Run(0.5);
         Assert.True(ScoreNow() > before);
-        Assert.Equal($"{ScoreNow():N0}  <color=#2F7A53>+{ScoreNow() - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
-        Assert.Null(World.Find("Line/Name"));
+        Assert.Equal(Localization.Get("Heroes.LevelGain", $"{ScoreNow() - before:N0}"), World.Find("Now/Value")!.Get<Label>()!.Text);
+        Assert.Null(World.Find("Line/Level"));
         Run(3);
         Assert.Null(World.Find("Line/Score"));
-        Assert.NotNull(World.Find("Line/Name"));
+        Assert.NotNull(World.Find("Line/Level"));
 
         int ScoreNow() => ScoreOf(lane);
     }
@@ -198,7 +199,7 @@ public sealed class ToursTests : ScreenTest
         Run(1);
         int after = ScoreOf(lane);
         Assert.True(after > before);
-        Assert.Equal($"{after:N0}  <color=#2F7A53>+{after - before:N0}</color>", World.Find("Now/Value")!.Get<Label>()!.Text);
+        Assert.Equal(Localization.Get("Heroes.LevelGain", $"{after - before:N0}"), World.Find("Now/Value")!.Get<Label>()!.Text);
     }
 
     /// <summary>A trial's clock stands for a moment longer, and the next battle has no time limit.</summary>
@@ -432,7 +433,9 @@ public sealed class ToursTests : ScreenTest
         // The others who are free stay where they are.
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
         Tap("Buttons/Fill");
-        Shown<UIConfirmPopup>().OnConfirmButtonClick();
+        var question = Shown<UIConfirmPopup>();
+        Assert.Equal(["Odile", "Lirael"], question.Owner.AllBelow<UIHeroRow>().SelectMany(FindShown));
+        question.OnConfirmButtonClick();
         Run(0.5);
         Assert.Equal(("Odile", "Lirael"), (orchard.CharacterIds[0], wood.CharacterIds[0]));
         Run(1);
@@ -748,7 +751,7 @@ public sealed class ToursTests : ScreenTest
         (UILockType Flag, string Control, string Tip)[] steps =
         [
             (UILockType.Formation, "Usual/Formations", ""), (UILockType.World, "Swap/Open/Button", "Tip.Swap"), (UILockType.Kingdom, "Place0/Keep/Lock", "Party.PlaceStays"),
-            (UILockType.Sanctum, "Buttons/Loadouts", "Tip.SavedParties"), (UILockType.Collectibles, "Buttons/Clamping", "Tip.StrengthFirst"),
+            (UILockType.Sanctum, "Buttons/Loadouts", "Tip.SavedParties"), (UILockType.Arena, "Buttons/Clamping", "Tip.StrengthFirst"),
         ];
         foreach (var step in steps) ProjectManager.I.UI.SetUnlock(step.Flag, false);
         Run(1);
@@ -914,4 +917,6 @@ public sealed class ToursTests : ScreenTest
             Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Lost/", StringComparison.Ordinal)))));
         }
     }
+
+    private static IEnumerable<string> FindShown(UIHeroRow row) => row.places.Where(static p => p.Owner.ActiveSelf).Select(static p => p.Character!.Id);
 }

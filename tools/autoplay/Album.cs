@@ -71,7 +71,11 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["shrine"] = static () => UI.OpenShrineWindow(0),
         ["shrine-featured"] = static () => UI.OpenShrineWindow(1),
         ["party"] = static () => UI.OpenTourDetailPopup(Lane, UITourDetailDisplay.Layout.HidePartySelectButton),
-        ["hero-select"] = static () => UI.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, Hero),
+        ["hero-select"] = static () =>
+        {
+            UI.OpenTourDetailPopup(Lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+            UI.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, Lane.GetCharacters()[0]);
+        },
         ["formation-race"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Race, Lane.CharacterIds),
         ["formation-job"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Job, Lane.CharacterIds),
         ["land-select"] = static () => UI.OpenGameStageSelectDisplay(Lane),

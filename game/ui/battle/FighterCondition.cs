@@ -31,6 +31,9 @@ public sealed class FighterCondition : Component
     /// <summary>Shown when the level's rules make their blows stronger.</summary>
     [Authored(Required = true)] public SceneObject favoured;
 
+    /// <summary>Shows the picture of the rule that favours them.</summary>
+    [Authored(Required = true)] public Image rule;
+
     /// <summary>Shown when the level's rules make their blows weaker.</summary>
     [Authored(Required = true)] public SceneObject hindered;
 
@@ -75,10 +78,12 @@ public sealed class FighterCondition : Component
         life.Owner.ActiveSelf = fighter is { isLive: true };
         fallen.ActiveSelf = hasFallen;
         shielded.ActiveSelf = false;
-        favoured.ActiveSelf = !hasFallen && HasRule(fighter, static r => r.DamageFactor > 0);
-        hindered.ActiveSelf = !hasFallen && HasRule(fighter, static r => r.DamageFactor < 0);
+        var help = hasFallen ? null : FindRule(fighter, static r => r.DamageFactor > 0);
+        favoured.ActiveSelf = help != null;
+        rule.Sprite = help?.Icon;
+        hindered.ActiveSelf = !hasFallen && FindRule(fighter, static r => r.DamageFactor < 0) != null;
     }
 
-    private static bool HasRule(CharacterGameObject? fighter, Func<AbstractDamageModifier, bool> kind) =>
-        fighter is { genericMode: { StageLevel.Modifiers: { } rules } mode, Snapshot: { } snapshot } && Array.Exists(rules, r => r != null && kind(r) && r.Validate(mode, snapshot));
+    private static AbstractDamageModifier? FindRule(CharacterGameObject? fighter, Func<AbstractDamageModifier, bool> kind) =>
+        fighter is { genericMode: { StageLevel.Modifiers: { } rules } mode, Snapshot: { } snapshot } ? Array.Find(rules, r => r != null && kind(r) && r.Validate(mode, snapshot)) : null;
 }

@@ -32,11 +32,13 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Whoever may do something else first is shown a smaller hand.</summary>
     private const float QuietSize = 0.7f;
 
-    /// <summary>Then it may also lie on the target itself: the fingertip so far inside, as a part of its height.</summary>
+    /// <summary>Where it hides words beside the target, the smaller hand may also lie on the target itself: the fingertip so far inside, as a part of its height.</summary>
     private const float DeepInset = 0.6f;
 
-    /// <summary>What it costs there: the target's own word is read first.</summary>
-    private const int DeepCost = 10;
+    /// <summary>What it costs there: the target's own word is read first. In the dark only high ones have room for both, and what is beside them says why they are pointed at.</summary>
+    private const int DeepCost = 10, DeepCostInDark = 4;
+
+    private const float HighTarget = 150;
 
     /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
     private const float LargestMark = 0.75f, MarkInset = 8;
@@ -206,24 +208,26 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         (_isPlaced, _page, _placed) = (true, page, target);
         // It comes from the middle of the screen, where there is room for it, but for what it would hide there.
         var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
-        var (cover, best, least) = (new PageCover(canvas!), (Way: inwards, Depth: FingerInset), int.MaxValue);
-        foreach (float depth in (ReadOnlySpan<float>)[FingerInset, IsDark ? FingerInset : guideRect.Height * DeepInset])
+        var (cover, best, least) = (new PageCover(canvas!, isOnlyRead: IsDark), (Way: inwards, IsDeep: false), int.MaxValue);
+        foreach (bool isDeep in (ReadOnlySpan<bool>)[false, !IsDark || guideRect.Height > HighTarget])
         {
             foreach (var way in (ReadOnlySpan<Vector2>)[inwards, inwards * new Vector2(-1, 1), inwards * new Vector2(1, -1), -inwards])
             {
-                LayHand(way, depth);
-                int cost = cover.Cost(handRect.WorldRect) + (depth > FingerInset ? DeepCost : 0);
-                if (cost < least) (best, least) = ((way, depth), cost);
+                // A high target's name stands at its foot.
+                if (isDeep && IsDark && way.Y < 0) continue;
+                LayHand(way, isDeep);
+                int cost = cover.Cost(handRect.WorldRect) + (!isDeep ? 0 : IsDark ? DeepCostInDark : DeepCost);
+                if (cost < least) (best, least) = ((way, isDeep), cost);
             }
         }
-        LayHand(best.Way, best.Depth);
+        LayHand(best.Way, best.IsDeep);
     }
 
     /// <param name="way">From the fingertip to the hand's other end: to the left or right, and down or up.</param>
-    /// <param name="depth">The fingertip lies so far inside the target's edge.</param>
-    private void LayHand(Vector2 way, float depth)
+    /// <param name="isDeep">The fingertip lies on the target, not at its edge.</param>
+    private void LayHand(Vector2 way, bool isDeep)
     {
-        float size = IsDark ? 1 : QuietSize, width = guideRect.Width;
+        float size = IsDark && !isDeep ? 1 : QuietSize, depth = isDeep ? guideRect.Height * DeepInset : FingerInset, width = guideRect.Width;
         fingerRect.Scale = new Vector3(way * size, 1);
         fingerRect.AnchorMin = fingerRect.AnchorMax = (way + Vector2.One) / 2;
         float beside = IsDark ? FingerInset + Math.Max(0, width - WideTarget) / 3 : Math.Min(width / 2, HandWidth * size);

@@ -14,12 +14,13 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
 
     public bool IsNone => _before.AsSpan().SequenceEqual(After);
 
-    public bool HasComers => Find(After, _before).Length > 0;
+    public string[] Comers => Find(After, _before);
 
-    public bool HasLeavers => Find(_before, After).Length > 0;
+    public string[] Leavers => Find(_before, After);
 
-    /// <summary>What the player is asked about.</summary>
-    public string Describe() => Localization.Get("Party.FillMessage", HeroNames.Join(Find(After, _before)), HeroNames.Join(Find(_before, After)), DescribeScore());
+    public bool HasComers => Comers.Length > 0;
+
+    public bool HasLeavers => Leavers.Length > 0;
 
     /// <summary>The score before and after, by the name and in the figures that the party's page has for it.</summary>
     public string DescribeScore()
@@ -28,6 +29,16 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
         string name = land == null ? Localization.Get(there is { IsSomewhere: true } ? "Score.Here" : "Heroes.BattleScore") : Localization.Get("Score.In", Localization.Get(land.Definition.GetLevel(0).NameKey));
         return Localization.Get("Party.Score", name, $"{ScoreOf(before):N0}", $"{ScoreOf(after):N0}");
     }
+
+    /// <summary>Why it is better though its heroes look weaker: the formations that only the new party has; "" for none.</summary>
+    public string DescribeFormations()
+    {
+        string names = string.Join(", ", Enum.GetValues<FormationCategory>().Select(c => (Now: FindFormation(After, c), Before: FindFormation(_before, c)))
+            .Where(static f => f.Now is { buffs.Length: > 0 } && f.Now != f.Before).Select(static f => Localization.Get(f.Now!.NameKey)));
+        return names == "" ? "" : Localization.Get("Party.NewFormations", names);
+    }
+
+    private static Formation? FindFormation(string[] party, FormationCategory category) => SettingHub.I.GameSlot.TryFindFormation(category, party, out var formation) ? formation : null;
 
     private static string[] NameAll(IEnumerable<string?> party) => [.. party.Select(static id => id ?? "")];
 

@@ -23,8 +23,11 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
     /// <summary>On: don't ask again.</summary>
     [Authored(Required = true)] public Toggle toggle;
 
-    /// <summary>Says who comes and who leaves.</summary>
-    [Authored(Required = true)] public Label message;
+    /// <summary>Show who comes and who leaves.</summary>
+    [Authored(Required = true)] public UIHeroRow comers, leavers;
+
+    /// <summary>Says what that is worth, and by what formations.</summary>
+    [Authored(Required = true)] public Label message, formations;
 
     public void OnConfirmClick()
     {
@@ -44,6 +47,10 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
     protected override void ConstructPopup() => launchAction += () =>
     {
         toggle.SetSilently(Registry.canvas.SkipAutoFillConfirmPopup);
-        message.Text = Registry.canvas.FindChange().Describe();
+        var change = Registry.canvas.FindChange();
+        comers.Show(change.Comers);
+        leavers.Show(change.Leavers);
+        message.Text = change.DescribeScore();
+        formations.Text = change.DescribeFormations();
     };
 }

@@ -47,6 +47,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     private float _scrollViewBottom;
     private bool _isListDirty = true;
     private Character? _advised;
+    private PartyGain? _gain;
 
     public CharacterSelectType SelectType => Registry.type;
 
@@ -66,6 +67,9 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     /// <summary>The trial that a party is made for.</summary>
     private GameStageLevel? Trial => SelectType == CharacterSelectType.Trial && UITrialDetailDisplay.I is { IsActive: true } detail ? detail.StageLevel : null;
+
+    /// <summary>What each would change for the party that he is chosen for; null where no party's place is meant.</summary>
+    public PartyGain? Gain => _gain;
 
     /// <summary>At whom guides point: the one whom they advise, else the first of the list.</summary>
     public Character? Candidate => _advised is { } hero && _characters.Contains(hero) ? hero : GetCharacter(0);
@@ -129,11 +133,19 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         deactivateAction += () =>
         {
             _characters = [];
+            _gain = null;
             filterPanel.Close();
         };
     }
 
     protected override void OnFrame() => UpdateList();
+
+    private PartyGain? FindGain() => SelectType switch
+    {
+        CharacterSelectType.Tour when UITourDetailDisplay.I is { IsActive: true, GameSlot: var lane } => new PartyGain(DataHub.GameSlotContexts[lane.Id]!.Ahead, lane.GetCharacters(), Registry.occupant),
+        CharacterSelectType.Trial when Trial is { } level => new PartyGain(level, UITrialDetailDisplay.I!.Loadout!.GetCharacters(), Registry.occupant),
+        _ => null,
+    };
 
     private string DescribeChoice()
     {
@@ -178,6 +190,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         };
         // Whoever may not go stands at the end.
         _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
+        _gain = FindGain();
         scrollView.Length = CharacterRows.CountFor(_characters.Count);
         filterPanel.OnListed(Count);
     }
@@ -219,6 +232,12 @@ public sealed class UICharacterSelectItem : Component
     /// <summary>What counts for the arena.</summary>
     [Authored] public SceneObject? arenaInfo;
 
+    /// <summary>Says what the party's score becomes by the choice.</summary>
+    [Authored] public Label? change;
+
+    /// <summary>The character's own score where no party is meant, and beside the change while it is the order.</summary>
+    [Authored] public SceneObject? score, orderScore;
+
     /// <summary>Lets guides point at the candidate.</summary>
     [Authored] public UIGuideOverlayTracker? tracker;
 
@@ -252,6 +271,21 @@ public sealed class UICharacterSelectItem : Component
         Show(tourInfo, type == CharacterSelectType.Tour);
         Show(trialInfo, type == CharacterSelectType.Trial && UICharacterSelectDisplay.I!.FindRule(_character!) != null);
         Show(arenaInfo, type == CharacterSelectType.Arena);
+        ShowScore(_character == null ? null : UICharacterSelectDisplay.I!.Gain);
+    }
+
+    /// <summary>Two scores that mean different things stand side by side only where the list is sorted by one of them.</summary>
+    private void ShowScore(PartyGain? gain)
+    {
+        Show(score, gain == null);
+        Show(orderScore, gain != null && UICharacterSelectDisplay.I!.SortType == CharacterSortType.BattleScore);
+        if (change == null) return;
+        bool isOpen = gain != null && UICharacterSelectDisplay.I!.FindRule(_character!) == null;
+        change.Owner.ActiveSelf = isOpen;
+        if (!isOpen) return;
+        int rise = gain!.Of(_character!);
+        change.SetKey("Party.ScoreChange", rise.ToString("+#,0;−#,0;+0", CultureInfo.InvariantCulture));
+        change.Colour = Palette.Find(rise > 0 ? "Risen" : rise < 0 ? "TooWeak" : "Faded");
     }
 
     private static void Show(SceneObject? info, bool isShown)

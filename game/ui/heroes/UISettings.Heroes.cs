@@ -12,6 +12,9 @@ public sealed partial class UISettings
     /// <summary>Asks before a party is filled.</summary>
     [Authored] public Lazy<UIAutoFillConfirmPopup?>? autoFillConfirmPopup;
 
+    /// <summary>Asks before heroes of two lanes change places.</summary>
+    [Authored] public Lazy<UIConfirmPopup?>? exchangeQuestion;
+
     /// <summary>All formations, with those that a party makes marked.</summary>
     [Authored] public Lazy<UIFormationPopup?>? formationHelpPopup;
 
@@ -46,6 +49,14 @@ public sealed partial class UISettings
         UICharacterSelectDisplay.Open(new UICharacterSelectRegistry(Template(characterSelectDisplay), type, filter, callback, occupant, isEmptiable, ruleKey));
 
     public void OpenAutoFillConfirmPopup(IAutoFill canvas) => UIAutoFillConfirmPopup.Open(new UIAutoFillConfirmRegistry(Template(autoFillConfirmPopup), canvas));
+
+    /// <summary>Each comes for the one at the same place of the other list.</summary>
+    public void OpenExchangeQuestion(string message, string[] comers, string[] leavers, Action confirmCallback)
+    {
+        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(exchangeQuestion), Localization.Get("Party.ExchangeTitle"), message, confirmCallback, null, false));
+        question.Owner.Find("Window/Change/Coming")!.Get<UIHeroRow>()!.Show(comers);
+        question.Owner.Find("Window/Change/Leaving")!.Get<UIHeroRow>()!.Show(leavers);
+    }
 
     public void OpenFormationHelpPopup(FormationCategory category, IReadOnlyList<string?> characterIds) =>
         UIFormationPopup.Open(new UIFormationRegistry(Template(formationHelpPopup), category, characterIds));

@@ -67,12 +67,10 @@ internal sealed class LaneExchange
     public void Offer()
     {
         var others = _others.Where(o => _pairs.Exists(p => p.From == o)).ToList();
-        List<string> lines = [Localization.Get("Party.Exchange")];
-        foreach (var (leaver, comer, from) in _pairs) lines.Add(Localization.Get("Party.ExchangePair", Localization.Get(comer.Definition.NameKey), from.Name, Localization.Get(leaver.Definition.NameKey)));
-        lines.Add(Localization.Get("Party.ExchangeHere", $"{_here.Before:N0}", $"{_here.Worth:N0}", $"{_here.Advised:N0}"));
+        List<string> lines = [Localization.Get("Party.ExchangeHere", $"{_here.Before:N0}", $"{_here.Worth:N0}", $"{_here.Advised:N0}")];
         foreach (var other in others.Where(static o => !o.IsDone)) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
         if (others.Exists(static o => o.IsDone)) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", others.Where(static o => o.IsDone).Select(static o => o.Name))));
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Party.ExchangeTitle"), string.Join('\n', lines), Do, null, false, "Party.ExchangeTitle");
+        SettingHub.I.UI.OpenExchangeQuestion(string.Join('\n', lines), [.. Pairs.Select(static p => p.Comer.Id)], [.. Pairs.Select(static p => p.Leaver.Id)], Do);
     }
 
     /// <summary>Does it, but for those who have moved meanwhile.</summary>

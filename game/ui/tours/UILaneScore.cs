@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Takes the place of a lane's name for a while when its party has become stronger, and counts its score there up. Another level,
+/// Takes the place of a lane's level for a while when its party has become stronger, and counts up by how much. Another level,
 /// where the same party is worth more, is no news. Otherwise it is hidden, and costs nothing.
 /// </summary>
 public sealed class UILaneScore : AbstractCountingSetter
@@ -18,7 +18,7 @@ public sealed class UILaneScore : AbstractCountingSetter
     private bool _hasGrown;
     private float _secondsLeft;
 
-    protected override string Write(int number) => string.Create(CultureInfo.InvariantCulture, $"{number:N0}  <color=#2F7A53>+{number - _first:N0}</color>");
+    protected override string Write(int number) => Localization.Get("Heroes.LevelGain", (number - _first).ToString("N0", CultureInfo.InvariantCulture));
 
     protected override void OnValueChanged(object? from, object? to)
     {
@@ -34,7 +34,7 @@ public sealed class UILaneScore : AbstractCountingSetter
         if (!Owner.ActiveSelf)
         {
             _first = from;
-            reference!.Text = from.ToString("N0", CultureInfo.InvariantCulture);
+            reference!.Text = Write(from);
             Show(true);
         }
         _secondsLeft = SecondsShown;

@@ -45,7 +45,7 @@ public sealed class LaneContextTests : ContextTest
         slot.ResetCharacters();
         Game.Step(1);
         fresh.Instance!.SetIsUnlocked(true);
-        var own = new HashSet<string> { "Id", "NameKey", "DescriptionKey", "UnlockConditionKey" };
+        var own = new HashSet<string> { "Id", "Number", "NameKey", "DescriptionKey", "UnlockConditionKey" };
         Assert.Equal(fresh.Dictionary.Keys, context.Dictionary.Keys);
         Assert.All(context.Dictionary.Keys.Where(k => !own.Contains(k) && context[k] is not Action && k != "CharacterIds"), k => Assert.Equal((k, Read(fresh, k)), (k, Read(context, k))));
         Assert.Equal([false, "", 0, 0, false, -1, ""], ReadAll(context, "HasStage StageId StageLevel EnteringFee HasStageProgressTrial StageProgressTrialLevel StageProgressTrialId"));
@@ -148,7 +148,7 @@ public sealed class LaneContextTests : ContextTest
 
     /// <summary>Another party is the better advice only where the next try is as good as lost.</summary>
     [Theory]
-    [InlineData(0.8, "TooWeak", true)]
+    [InlineData(0.75, "TooWeak", true)]
     [InlineData(0.9, "Narrow", false)]
     [InlineData(1.01, "Ink", false)]
     public void A_score_tells_how_a_trial_will_go(double part, string colour, bool needsOthers)

@@ -112,6 +112,24 @@ public sealed class OverlayTests : WorldTest, IPingSender
         Assert.False(rows[20].WorldRect.Inset(20).Overlaps(answer.WorldRect), $"{answer.WorldRect} lies on {rows[20].WorldRect}");
     }
 
+    /// <summary>The first fits beside the button; a pile of them would not.</summary>
+    [Fact]
+    public void Guides_toasts_lie_on_no_button_and_not_on_each_other()
+    {
+        var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
+        UIMessageOverlay.ShowMessage(MessageType.Guide, "Goal reached", "One");
+        Run(0.5);
+        var first = ((RectShape)World.Find<UIMessageOverlayItem>()!.Transform).WorldRect;
+        var button = (RectShape)new SceneObject("Raise", page, new RectShape { Size = new Vector2(900, 120), Offset = new Vector2(0, first.Y - 80) }, [new Button()]).Transform;
+        foreach (string text in (string[])["Two", "Three"]) UIMessageOverlay.ShowMessage(MessageType.Guide, "Goal reached", text);
+        Run(0.5);
+        var toasts = World.FindAll<UIMessageOverlayItem>().ConvertAll(static i => ((RectShape)i.Transform).WorldRect);
+        Assert.Equal(3, toasts.Count);
+        Assert.Equal(first, toasts[0]);
+        Assert.DoesNotContain(toasts, t => t.Overlaps(button.WorldRect));
+        Assert.DoesNotContain(toasts, t => toasts.Exists(o => o != t && o.Overlaps(t)));
+    }
+
     [Fact]
     public void An_answer_never_leaves_the_window()
     {

@@ -121,7 +121,7 @@ public sealed class MailboxTests : GameTest
         Localization.Language = DeviceLanguage.Korean;
         Run(0.5);
         Assert.Equal(["들어와", "소환권 열 장"], Mailbox.Mails.Select(static m => m.Title).Order());
-        Assert.Contains(ProjectManager.I.ServerNotices.Notices, static n => n.Title == "게임을 끈 동안에는");
+        Assert.Contains(ProjectManager.I.ServerNotices.Notices, static n => n.Title == "자리를 비운 동안의 골드");
         Assert.Contains(ProjectManager.I.ServerEvents.Events, static e => e.Title == "귀한 손님");
         Localization.Language = DeviceLanguage.English;
         Run(0.5);

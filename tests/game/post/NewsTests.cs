@@ -21,7 +21,7 @@ public sealed class NewsTests : GameTest
         Assert.Null(World.Find<UINoticePopup>());
         Tap("Talk/News");
         Run(0.5);
-        Assert.Equal("While the game is closed", Popup<UINoticePopup>().content!.TargetNotice!.Title);
+        Assert.Equal("Gold while you are away", Popup<UINoticePopup>().content!.TargetNotice!.Title);
         Popup<UINoticePopup>().OnExitClick();
         Run(30, frame: 0.1);
         Assert.False(IsTold);

@@ -8,6 +8,7 @@ public sealed partial class GameSlotContext
         {
             { "Id", static c => c.ID },
             { "NameKey", static c => c.Owned.Definition.NameKey },
+            { "Number", static c => Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == c.ID) + 1 },
             { "DescriptionKey", static c => c.Owned.Definition.DescKey },
             { "UnlockConditionKey", static c => c.Owned.Definition.UnlockConditionKey },
             { "NotUnlockedMessageKey", static c => c.Owned.Definition.NotUnlockedKey },
@@ -74,6 +75,7 @@ public sealed partial class GameSlotContext
             { "HasNextLand", static c => c.NextLand != null },
             { "IsBestHere", static c => c.IsBestHere },
             { "IsBetterElsewhere", static c => c.BetterLand != null },
+            { "IsWaiting", static c => c.IsWaiting },
             { "IsHeldUp", static c => c.IsHeldUp },
             // What the last battle there tells about the party.
             { "HasSetback", static c => c.Defeat != null },

@@ -91,6 +91,9 @@ public sealed class ToggleableModifierVisuals : ToggleableVisualItem<bool>
     /// <summary>It stands for being hindered.</summary>
     [Authored] public bool isNuffVisual;
 
+    /// <summary>Takes the rule's own picture: the people that a land favours.</summary>
+    [Authored] public SpriteView? icon;
+
     private bool? _isValid;
 
     protected override void OnEnable() => _isValid = null;
@@ -104,9 +107,11 @@ public sealed class ToggleableModifierVisuals : ToggleableVisualItem<bool>
     private bool Test(CharacterGameObject character)
     {
         if (character.genericMode is not { showModifierVisuals: true, StageLevel.HasModifiers: true } mode) return false;
-        if (isBuffVisual && mode.showBuffModifierVisuals) return Array.Exists(mode.StageLevel.Modifiers!, m => m!.IsBuff && m.Validate(mode, character.Snapshot!));
-        if (isNuffVisual && mode.showNuffModifierVisuals) return Array.Exists(mode.StageLevel.Modifiers!, m => m!.IsNuff && m.Validate(mode, character.Snapshot!));
-        return false;
+        AbstractDamageModifier? rule = null;
+        if (isBuffVisual && mode.showBuffModifierVisuals) rule = Array.Find(mode.StageLevel.Modifiers!, m => m!.IsBuff && m.Validate(mode, character.Snapshot!));
+        else if (isNuffVisual && mode.showNuffModifierVisuals) rule = Array.Find(mode.StageLevel.Modifiers!, m => m!.IsNuff && m.Validate(mode, character.Snapshot!));
+        if (icon != null && rule != null) icon.Sprite = rule.Icon;
+        return rule != null;
     }
 }
 

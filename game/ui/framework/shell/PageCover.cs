@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <summary>All that the player wants to press or to read just now, so that what is only shown for a moment finds the place where it hides least.</summary>
 internal sealed class PageCover
 {
-    /// <summary>What it costs to lie over the window's edge, on a button, on what it speaks of and the number beside that, a number, a word, a picture. A number may be the one that has just changed.</summary>
+    /// <summary>What it costs to lie over the window's edge, on a button or another answer, on what it speaks of and the number beside that, a number, a word, a picture. A number may be the one that has just changed.</summary>
     private const int Edge = 100_000, Press = 1000, Said = 500, Number = 100, Word = 10, Picture = 1;
 
     /// <summary>Design units beside it and above: what has just been shown still swells, and signs are wider than their words.</summary>
@@ -21,12 +21,18 @@ internal sealed class PageCover
     private readonly Canvas _canvas;
     private readonly Rect _window;
     private readonly string[] _said;
+    private readonly Predicate<SceneObject>? _isElsewhere;
+    private readonly bool _isOnlyRead;
 
     /// <param name="canvas">What is shown stands on this one; areas are in its world.</param>
     /// <param name="shown">It doesn't hide itself.</param>
-    public PageCover(Canvas canvas, SceneObject? shown = null)
+    /// <param name="isElsewhere">Whether a thing will stand in another place.</param>
+    /// <param name="isOnlyRead">Nothing there can be pressed now.</param>
+    public PageCover(Canvas canvas, SceneObject? shown = null, Predicate<SceneObject>? isElsewhere = null, bool isOnlyRead = false)
     {
+        _isOnlyRead = isOnlyRead;
         _canvas = canvas;
+        _isElsewhere = isElsewhere;
         _said = shown == null ? [] : [.. shown.AllBelow<Label>(false).Select(static l => l.Text)];
         _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
         // What lies behind the topmost page is out of use.
@@ -67,6 +73,8 @@ internal sealed class PageCover
         {
             int cost = graphic switch
             {
+                Panel when graphic.Owner.Get<UIMessageOverlayItem>() != null => Press,
+                Button when _isOnlyRead => 0,
                 Button => graphic.Shape.Height > MostHeight ? Word : Press,
                 Label { Text: "" } => 0,
                 Label label when IsSaid(label) => Said,
@@ -92,10 +100,10 @@ internal sealed class PageCover
     /// <summary>Slower frames are a page only by their kind, and so is the hand: what it darkens is still read.</summary>
     private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay and not UIGuideOverlay;
 
-    private static bool IsPartOf(SceneObject o, SceneObject? whole)
+    private bool IsPartOf(SceneObject o, SceneObject? whole)
     {
         for (var above = o; above != null && whole != null; above = above.Parent)
-            if (above == whole) return true;
+            if (above == whole || _isElsewhere?.Invoke(above) == true) return true;
         return false;
     }
 

@@ -44,8 +44,8 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     private readonly List<UIMessageOverlayItem> _guideMessages = [];
     private UIMessageOverlayItem? _systemMessage;
-    private readonly Dictionary<SceneObject, Vector2> _usualPlaces = [];
-    private readonly HashSet<UIMessageOverlayItem> _unplaced = [];
+    private readonly Dictionary<RectShape, Vector2> _usualPlaces = [];
+    private readonly List<UIMessageOverlayItem> _unplaced = [];
     private Canvas? _page;
 
     public override bool IsEventDisposable => false;
@@ -56,12 +56,8 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     public static void ShowMessage(MessageType type, string title, string message)
     {
         if (!HasInstance || I!.ItemFor(type) is not { } item) return;
-        // Guides' toasts stack: where one is, the next one belongs.
-        if (type == MessageType.System || !I._guideMessages.Exists(static i => i.IsActive))
-        {
-            if (!item.IsActive && I._usualPlaces.TryGetValue(item.Owner.Parent!, out var usual)) ((RectShape)item.Owner.Parent!.Transform).Offset = usual;
-            I._unplaced.Add(item);
-        }
+        if (!item.IsActive && I._usualPlaces.TryGetValue(PlaceOf(item), out var usual)) PlaceOf(item).Offset = usual;
+        I.Place(item);
         item.Activate(title, message);
     }
 
@@ -83,18 +79,25 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>Whoever answers may close his page, or change its numbers, right afterwards. Where another page opens or closes, that one counts, as soon as it stands.</summary>
     protected override void OnLateFrame()
     {
-        var guide = _guideMessages.Find(static i => i.IsActive);
-        if (guide == null && _systemMessage is not { IsActive: true }) return;
+        if (_systemMessage is not { IsActive: true } && !_guideMessages.Exists(static i => i.IsActive)) return;
         if (PageCover.FindPage(canvas!) is var page && page != _page)
         {
             _page = page;
-            if (guide != null) _unplaced.Add(guide);
-            if (_systemMessage is { IsActive: true }) _unplaced.Add(_systemMessage);
+            foreach (var guide in _guideMessages)
+                if (guide.IsActive) Place(guide);
+            if (_systemMessage is { IsActive: true }) Place(_systemMessage);
         }
         if (_unplaced.Count == 0 || World.FindAll<AbstractUICanvas>().Exists(IsComing)) return;
-        foreach (var item in _unplaced) StepAside(item);
-        _unplaced.Clear();
+        for (; _unplaced.Count > 0; _unplaced.RemoveAt(0)) StepAside(_unplaced[0]);
     }
+
+    private void Place(UIMessageOverlayItem item)
+    {
+        if (!_unplaced.Contains(item)) _unplaced.Add(item);
+    }
+
+    /// <summary>An answer moves with all that stands around it; each guide's toast finds a place of its own.</summary>
+    private static RectShape PlaceOf(UIMessageOverlayItem item) => (RectShape)(item == I!._systemMessage ? item.Owner.Parent! : item.Owner).Transform;
 
     /// <summary>Nothing of it can be seen yet.</summary>
     private static bool IsComing(AbstractUICanvas page) => page is { IsActivated: true, IsLaunched: false } || (page.IsActive && page.Get<CanvasGroup>() is { Alpha: < LeastAlpha });
@@ -102,9 +105,10 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that is there, or follows another, stays if it hides nothing.</summary>
     private void StepAside(UIMessageOverlayItem item)
     {
-        var (place, answer, cover) = ((RectShape)item.Owner.Parent!.Transform, (RectShape)item.Transform, new PageCover(canvas!, item.Owner));
-        _usualPlaces.TryAdd(place.Owner, place.Offset);
-        float zoom = place.WorldRect.Width / place.Width;
+        var (place, answer, around) = (PlaceOf(item), (RectShape)item.Transform, (RectShape)item.Owner.Parent!.Transform);
+        var cover = new PageCover(canvas!, item.Owner, o => _unplaced.Exists(i => i.Owner == o));
+        _usualPlaces.TryAdd(place, place.Offset);
+        float zoom = around.WorldRect.Width / around.Width;
         var (now, area) = (place.Offset, Rect.Around(answer.WorldRect.Centre, answer.Width * zoom, answer.Height * zoom));
         float least = cover.Cost(area) * AwayFromPicture;
         if (least == 0) return;

@@ -1,0 +1,64 @@
+using Scenes.Game;
+
+namespace Tests.Game.Screens;
+
+/// <summary>Somebody is chosen for a party's place by what that does to the score on the party's page.</summary>
+public sealed class PartyGainTests : ScreenTest
+{
+    public PartyGainTests()
+    {
+        foreach (var (id, level) in new[] { ("Bram", 20), ("Odile", 40), ("Lirael", 10), ("Aldous", 60), ("Wren", 30), ("Seren", 5), ("Grunda", 50) }) GameScene.Own(id, level, 2);
+        GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx");
+    }
+
+    [Theory]
+    // A land: for somebody else, from another lane, for a free place, and from another place of the same party.
+    [InlineData("WhisperMeadow", 2, 1, "Seren")]
+    [InlineData("WhisperMeadow", 2, 1, "Grunda")]
+    [InlineData("WhisperMeadow", 2, 3, "Aldous")]
+    [InlineData("WhisperMeadow", 2, 1, "Bram")]
+    // Trials: one helps Humans, the other Fire.
+    [InlineData("HallStage", 0, 1, "Seren")]
+    [InlineData("HallStage", 0, 3, "Aldous")]
+    [InlineData("TowerStage", 0, 1, "Aldous")]
+    public void The_change_that_is_shown_is_the_one_that_comes(string land, int level, int place, string comer)
+    {
+        string[] party = ["Bram", "Odile", "Wren"];
+        bool isTrial = land != "WhisperMeadow";
+        if (isTrial) OpenTrial(land, level, party);
+        else Screens.OpenTourDetailPopup(GameScene.Send("Lane0", land, level, party), UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        int before = Score();
+        if (isTrial) Shown<UITrialDetailDisplay>().contoller.OpenCharacterSelectPopup(place);
+        else Tap($"Place{place}/{(place < party.Length ? "Hero" : "Vacant")}");
+        var choice = Shown<UICharacterSelectDisplay>();
+        choice.tourToggle.IsOn = true;
+        Run(0.5);
+        var cell = choice.Owner.AllBelow<UICharacterSelectItem>(false).Single(c => c.contextHolder.Character?.Id == comer);
+        string shown = cell.change!.Text;
+        Assert.True(cell.change.Owner.IsActive && !cell.score!.IsActive && !cell.orderScore!.IsActive);
+        cell.OnClick();
+        Run(1);
+        Assert.Equal($"Score {Score() - before:+#,0;−#,0;+0}", shown);
+
+        int Score() => int.Parse((isTrial ? Shown<AdvisedScore>().own! : Named("There/Value").Get<Label>()!).Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+    }
+
+    [Fact]
+    public void Without_a_party_only_the_heros_own_score_is_shown()
+    {
+        Screens.OpenCharacterSelectDisplay(CharacterSelectType.Trial, null, static _ => { }, null);
+        Run(0.5);
+        var cell = Shown<UICharacterSelectDisplay>().Owner.AllBelow<UICharacterSelectItem>(false).First();
+        Assert.True(cell.score!.IsActive && !cell.change!.Owner.IsActive && !cell.orderScore!.IsActive);
+    }
+
+    private static void OpenTrial(string place, int level, string[] party)
+    {
+        Stage(place).SetIsUnlocked(true);
+        Screens.OpenTrialDetailDisplay(place, level);
+        Run(0.5);
+        var loadout = Shown<UITrialDetailDisplay>().Loadout!;
+        for (int i = 0; i < party.Length; i++) loadout.SetCharacter(i, GameScene.Own(party[i]));
+    }
+}
