@@ -14,6 +14,9 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     /// <summary>How many times the reward comes.</summary>
     [Authored] public Label? rewardValueText;
 
+    /// <summary>Names what the level gives, with what the player has of it: levels side by side pay in different sigils.</summary>
+    [Authored(Required = true)] public Label stock;
+
     /// <summary>The two looks of the buttons to the level before and the next one.</summary>
     [Authored(Required = true)] public RectShape prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
 
@@ -111,7 +114,11 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
         LevelButtons.Show(prevEnabledButton, prevDisabledButton, levelIndex > 0);
         LevelButtons.Show(nextEnabledButton, nextDisabledButton, levelIndex < LevelMax);
         ShowLevel();
+        ShowStock();
     }
+
+    private void ShowStock() => stock.Text = Localization.Get("Trial.Collect.Stock", string.Join(", ", (Level.GetVictoryOnRetryRewards(true) ?? [])
+        .Select(static r => $"{Localization.Get(r.Currency.Definition.NameKey)} {CurrencyFactory.Instance.ToAbbreviatedString(CurrencyTools.GetAmount(r.Currency.Definition))}")));
 
     private void SetValue(int count)
     {
@@ -126,7 +133,9 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
 
     private bool OnCurrencyChanged(CurrencySaveDataChangedEvent message)
     {
-        if (!IsActive || Fee?.Id != message.CurrencyId) return false;
+        if (!IsActive) return false;
+        ShowStock();
+        if (Fee?.Id != message.CurrencyId) return false;
         SetValue(value);
         return true;
     }
