@@ -21,6 +21,9 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     /// <summary>How much better the others are.</summary>
     [Authored(Required = true)] public Label othersText;
 
+    /// <summary>The page's first words; they name the party's score where it is below the advised one.</summary>
+    [Authored(Required = true)] public Label story;
+
     /// <summary>What the shrine takes.</summary>
     [Authored(Required = true)] public CurrencyDefinition ticket;
 
@@ -50,7 +53,9 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     private void ShowWays()
     {
         _isOld = false;
-        var rises = PartyRise.Find(_lost, [.. FindParty(_lost)]).DistinctBy(static r => r.Name).ToList();
+        Character[] party = [.. FindParty(_lost)];
+        if (_lost != null && PartyWorth.ScoreAt(_lost, party) is var score && score < _lost.RecommendedBattleScore) story.SetKey("Help.Defeat.Short", Write(score), Write(_lost.RecommendedBattleScore));
+        var rises = PartyRise.Find(_lost, party).DistinctBy(static r => r.Name).ToList();
         var cheap = rises.FindAll(static r => r.IsCheap);
         best.Show(cheap.ElementAtOrDefault(0));
         second.Show(cheap.ElementAtOrDefault(1));
