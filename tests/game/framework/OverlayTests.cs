@@ -127,7 +127,7 @@ public sealed class OverlayTests : WorldTest, IPingSender
         Assert.Equal(3, toasts.Count);
         Assert.Equal(first, toasts[0]);
         Assert.DoesNotContain(toasts, t => t.Overlaps(button.WorldRect));
-        Assert.DoesNotContain(toasts, t => toasts.Exists(o => o != t && o.Overlaps(t)));
+        Assert.DoesNotContain(toasts.Index(), t => toasts.Index().Any(o => o.Index != t.Index && o.Item.Overlaps(t.Item)));
     }
 
     [Fact]

@@ -71,9 +71,10 @@ internal sealed class PageCover
     {
         foreach (var graphic in o.AllBelow<Graphic>(false))
         {
+            bool isAnswer = graphic is Panel && graphic.Owner.Get<UIMessageOverlayItem>() != null;
             int cost = graphic switch
             {
-                Panel when graphic.Owner.Get<UIMessageOverlayItem>() != null => Press,
+                _ when isAnswer => Press,
                 Button when _isOnlyRead => 0,
                 Button => graphic.Shape.Height > MostHeight ? Word : Press,
                 Label { Text: "" } => 0,
@@ -83,7 +84,8 @@ internal sealed class PageCover
                 RawImage or Image => Picture,
                 _ => 0,
             };
-            if (cost > 0 && Sight.IsSeen(graphic.Owner) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(PlaceOf(graphic)), cost));
+            // Another answer may only begin to appear.
+            if (cost > 0 && (isAnswer || Sight.IsSeen(graphic.Owner)) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(PlaceOf(graphic)), cost));
         }
     }
 
