@@ -191,6 +191,26 @@ public sealed class TrialTests : ScreenTest
         Assert.True(_tour.HasManager && !TrialLane.HasManager);
     }
 
+    /// <summary>Before a level that has yet to be won that is the one below.</summary>
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(1, 2)]
+    [InlineData(2, 1)]
+    public void A_place_says_which_level_it_collects(int stepsBack, int level)
+    {
+        Stage(Place).SetLevelCleared(1, false);
+        Stage(Place).SetLevelMax(2, false);
+        Stage(Place).SetLevelLock(2);
+        Screens.OpenSectorDisplay(SectorType.Sanctum);
+        Run(0.5);
+        for (int i = 0; i < stepsBack; i++) Shown<UISectorDisplay>().ToPreviousLevel();
+        Run(0.1);
+        Assert.Equal(Localization.Get("Trial.Collect", level), Named("Collect/Can/Text").Get<Label>()!.Text);
+        Tap("Collect/Can");
+        Run(0.5);
+        Assert.Equal(level - 1, Shown<UISectorInstantClearPopup>().levelIndex);
+    }
+
     [Fact]
     public void The_milestones_of_a_place_open_in_sight_and_not_behind_it()
     {
