@@ -233,19 +233,6 @@ public sealed class DamageTests : PlaygroundTest
         Assert.Single(FloatingText.Collection.Values, static t => t.label.Words == "12K");
     }
 
-    [Theory, InlineData(0.04f, 0), InlineData(0.06f, 1)]
-    public void What_hardly_hurts_a_hero_is_seen_at_the_bar_alone(float part, int count)
-    {
-        var mode = _lane.Manager!;
-        var damage = Damage.Pool.Get(_foe, _hero, (int)(part * _hero.HealthMax), null, null, 0, false, false, false);
-        damage.SetHardResetFactor(1);
-        mode.Numbers.Add(damage, mode.normalDamageText!, "a blow");
-        Damage.Pool.Release(damage);
-        for (int i = 0; i < 2; i++) mode.Numbers.Update();
-        Game.Step();
-        Assert.Equal(count, FloatingText.Collection.Values.Count(static t => t.label.Words == "a blow"));
-    }
-
     /// <summary>The rest shows in the signs at their life.</summary>
     [Fact]
     public void A_party_is_told_one_gift_at_a_time()

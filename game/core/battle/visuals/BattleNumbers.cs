@@ -34,9 +34,6 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>Width of a lane's picture by its height: stands in for one that was never drawn.</summary>
     private const float LaneAspectRatio = 3.1f;
 
-    /// <summary>What changes less of a hero's life is seen at the bar alone.</summary>
-    private const float Slight = 0.05f;
-
     /// <summary>What lasts on several works on its caster a frame earlier than on the others.</summary>
     private const int FramesToGather = 2;
 
@@ -155,7 +152,7 @@ public sealed class BattleNumbers(GameMode battle)
         {
             var word = _waiting[i] = _waiting[i] with { FramesWaited = _waiting[i].FramesWaited + 1 };
             if (word.FramesWaited < FramesToGather) continue;
-            if (FloatingTextBank.HasSingleton && !IsOneTooMany(word) && !IsSlight(word)) Show(word);
+            if (FloatingTextBank.HasSingleton && !IsOneTooMany(word)) Show(word);
             _waiting.RemoveAt(i--);
         }
     }
@@ -163,9 +160,6 @@ public sealed class BattleNumbers(GameMode battle)
     /// <summary>A party is told one gift at a time, and first what most of them got: the rest shows in the signs at their life.</summary>
     private bool IsOneTooMany(Word word) => IsGift(word)
         && (_shown.Exists(w => w.IsShown && IsGift(w)) || _waiting.Exists(w => IsGift(w) && w.Right - w.Left > word.Right - word.Left));
-
-    /// <summary>Numbers over the party are those that matter; blows of the party are all counted.</summary>
-    private static bool IsSlight(Word word) => word is { Amount: > 0, Fighter.isPlayerCharacter: true } && word.Amount < Slight * word.Fighter.HealthMax;
 
     private bool IsGift(Word word) => word is { Amount: 0, Fighter.isPlayerCharacter: true } && word.Template != battle.levelText;
 
