@@ -62,8 +62,7 @@ EFFECTS = {
     "shield": lambda: _shield(),
     "ring": lambda: _ring(),
     "light": flats((oval(0, 0, 84), "#F6C544", .35), (oval(0, 0, 64), "#FFE9A8", .6)),
-    "favoured": lambda: _pointer(-1, "#58B368"),
-    "hindered": lambda: _pointer(1, HARM),
+    "hindered": lambda: _hindered(),
     "tail": lambda: _tail(),
 }
 
@@ -83,11 +82,11 @@ def _ring():
     return f
 
 
-def _pointer(way, color):
-    """Up or down beside a fighter whom a rule helps or hinders."""
-    shape = " ".join(f"{x},{y * way}*" for x, y in ((0, 12), (11, -1), (5, -1), (5, -12), (-5, -12), (-5, -1), (-11, -1), (0, 12)))
+def _hindered():
+    """Points down beside a fighter whom a rule hinders."""
+    shape = "0,12* 11,-1* 5,-1* 5,-12* -5,-12* -5,-1* -11,-1* 0,12*"
     f = Figure()
-    f.flat(shape, color)
+    f.flat(shape, HARM)
     f.line(shape, INK, 5)
     return f
 
