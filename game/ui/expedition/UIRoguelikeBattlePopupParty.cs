@@ -133,7 +133,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         Character[] party = [.. (Module.Party ?? []).Select(RoguelikeViews.Find).OfType<Character>()];
         int score = worth.ScoreOf(party), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
         scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
-        scoreText.Colour = party.Length == 0 ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, Popup.Data.GetStageLevel());
+        scoreText.Colour = party.Length == 0 ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised);
         advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
     }
 

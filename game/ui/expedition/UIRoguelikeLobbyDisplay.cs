@@ -135,7 +135,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         // Who waits there is only known behind the doors.
         int last = Module.FindLastBattle(Module.NextFloorStart), advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetCharacters().OfType<Character>(), Settings.slot.rosterLimit);
         advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", $"{advised:N0}", $"{best:N0}", $"{Settings.stage[last].RecommendedBattleScore:N0}");
-        advisedValue.Colour = Bench.HasCharacters ? ScoreOutlook.ColourOf(best, Settings.stage[Module.NextFloorStart]) : Palette.Find("Ink");
+        advisedValue.Colour = Bench.HasCharacters ? ScoreOutlook.ColourOf(best, advised) : Palette.Find("Ink");
         ruleText.Text = Localization.Get("Expedition.Rule", Settings.escape.Percent, Settings.defeat.Percent);
     }
 

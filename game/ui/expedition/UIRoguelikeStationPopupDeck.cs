@@ -98,8 +98,8 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
 
     private void ShowAdvice(Label label)
     {
-        var level = data.GetStageLevel();
-        label.Text = level.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
-        label.Colour = ScoreOutlook.ColourOf(data.FindWorth().BestOf(RoguelikeViews.FindStanding(), SettingHub.I.roguelike.slot.rosterLimit), level, label.Colour);
+        int advised = data.GetStageLevel().RecommendedBattleScore;
+        label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
+        label.Colour = ScoreOutlook.ColourOf(data.FindWorth().BestOf(RoguelikeViews.FindStanding(), SettingHub.I.roguelike.slot.rosterLimit), advised, label.Colour);
     }
 }

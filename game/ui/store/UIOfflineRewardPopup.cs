@@ -174,7 +174,7 @@ public sealed class UIOfflineRewardLane : Component
         var lane = DataHub.GameSlotContexts[_slot.Id]!;
         need.Owner.ActiveSelf = lane.IsTooWeak || lane.WaitingTrial != null;
         int score = lane.ScoreAt(lane.Ahead), advised = lane.Ahead?.RecommendedBattleScore ?? 0;
-        need.SetKey(!lane.IsTooWeak ? "Away.Waits" : ScoreOutlook.IsHopeful(score, lane.Ahead) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
-        need.Colour = ScoreOutlook.ColourOf(score, lane.Ahead, Palette.Find("TooWeak"));
+        need.SetKey(!lane.IsTooWeak ? "Away.Waits" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
+        need.Colour = ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));
     }
 }

@@ -102,7 +102,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         TrialRemains.Tell(battle, title, life, "Trial.LifeLeft.Short");
         element.Owner.ActiveSelf = burnt > 0;
         if (burnt > 0) element.Text = Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt);
-        score.Colour = ScoreOutlook.ColourOf(own, trial);
+        score.Colour = ScoreOutlook.ColourOf(own, trial.RecommendedBattleScore);
         score.Text = own.ToString("N0", CultureInfo.InvariantCulture);
         advised.Text = trial.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
         _secondsLeft = SecondsShown;

@@ -45,7 +45,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
         var goal = UIGameSlotSelectDisplay.I!.Goal ?? DataHub.GameSlotContexts[GameSlot!.Id]!.Ahead;
         int worth = PartyWorth.ScoreAt(goal, GameSlot!.GetCharacters());
         score.Text = worth.ToString("N0", CultureInfo.InvariantCulture);
-        score.Colour = ScoreOutlook.ColourOf(worth, goal);
+        score.Colour = ScoreOutlook.ColourOf(worth, goal?.RecommendedBattleScore ?? 0);
     }
 }
 

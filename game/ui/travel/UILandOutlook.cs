@@ -30,7 +30,7 @@ public sealed class UILandOutlook : Component
         // Lands go on where the one before was at its walls, and then pay alike.
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
         advised.Text = Localization.Get(goal.StageLevel != level.StageLevel ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}");
-        advised.Colour = ScoreOutlook.ColourOf(own, goal, inReach, isOnDark: true);
+        advised.Colour = ScoreOutlook.ColourOf(own, score, inReach, isOnDark: true);
     }
 
     /// <summary>The next one that was never beaten.</summary>

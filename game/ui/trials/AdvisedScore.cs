@@ -36,7 +36,7 @@ public sealed class AdvisedScore : Component
         var worth = PartyWorth.At(level);
         int score = worth.ScoreOf(heroes);
         bool isLow = score < level.RecommendedBattleScore, hasBetter = isLow && isChosenLater && TrialEntrance.GetBestScore(level) >= level.RecommendedBattleScore;
-        (own ?? advised)!.Colour = hasBetter ? _usual : ScoreOutlook.ColourOf(score, level, _usual);
+        (own ?? advised)!.Colour = hasBetter ? _usual : ScoreOutlook.ColourOf(score, level.RecommendedBattleScore, _usual);
         if (own != null) own.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         if (word == null) return;
         // The same party is worth less at the next level, only because its foes last longer: nobody would see why.

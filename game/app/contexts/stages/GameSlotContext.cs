@@ -114,7 +114,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private bool IsShortByLittle => Defeat is { } level && ((IsInReach(level) && ScoreAt(level) < level.RecommendedBattleScore * Safe) || _defeatsThere > 1);
 
     /// <summary>For the trial that waits other heroes help more than another try.</summary>
-    private bool NeedsOthers => HasBetterParty && _position.ProgressTrial is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial);
+    private bool NeedsOthers => HasBetterParty && _position.ProgressTrial is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial.RecommendedBattleScore);
 
     /// <summary>The trial that waits, or else the level that beat the party.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
@@ -174,7 +174,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, Owned.GetCharacters());
 
     /// <summary>The score's beside the advised one.</summary>
-    private Colour ColourAt(GameStageLevel? level) => ScoreOutlook.ColourOf(ScoreAt(level), level);
+    private Colour ColourAt(GameStageLevel? level) => ScoreOutlook.ColourOf(ScoreAt(level), level?.RecommendedBattleScore ?? 0);
 
     /// <summary>What the hero's next levels add to the score that the party's page shows.</summary>
     public int GetRise(Character hero, int levels = 1)

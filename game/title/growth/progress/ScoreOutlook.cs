@@ -1,14 +1,14 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>What a party's score says beside the one that a level advises. Wherever both stand together they read alike.</summary>
+/// <summary>What a party's score says beside the advised one. Wherever both stand together they read alike.</summary>
 public static class ScoreOutlook
 {
-    /// <summary>From this part of the advised score on a party sometimes wins: most score at a boss goes into his last blows, a level's many foes forgive less.</summary>
-    private const double HopefulAtBoss = 0.8, Hopeful = 0.9;
+    /// <summary>From this part of the advised score on bosses are often beaten, and levels sometimes: a lane that tries again and again gets on.</summary>
+    private const double Hopeful = 0.8;
 
-    public static bool IsHopeful(int score, GameStageLevel? level) => level == null || score >= level.RecommendedBattleScore * (level.BossVariantCount > 0 ? HopefulAtBoss : Hopeful);
+    public static bool IsHopeful(int score, int advised) => score >= advised * Hopeful;
 
     /// <summary>The score's colour: the usual one where it is enough, ink when left out, and lighter ones where it stands on the table instead of paper.</summary>
-    public static Colour ColourOf(int score, GameStageLevel? level, Colour? usual = null, bool isOnDark = false) =>
-        level == null || score >= level.RecommendedBattleScore ? usual ?? Palette.Find("Ink") : Palette.Find((IsHopeful(score, level) ? "Narrow" : "TooWeak") + (isOnDark ? "Light" : ""));
+    public static Colour ColourOf(int score, int advised, Colour? usual = null, bool isOnDark = false) =>
+        score >= advised ? usual ?? Palette.Find("Ink") : Palette.Find((IsHopeful(score, advised) ? "Narrow" : "TooWeak") + (isOnDark ? "Light" : ""));
 }
