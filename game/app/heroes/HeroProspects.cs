@@ -167,7 +167,7 @@ public static class HeroProspects
         if (Clock.RealSeconds < _keptUntil) return Rivals;
         Forget();
         _keptUntil = Clock.RealSeconds + SecondsKept;
-        if (!ProjectManager.I.UI.IsLimitLevelUpUnlocked) return Rivals;
+        if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         // A lane that has won its land needs nobody stronger.
         var fighters = heroes.Where(static h => h.Slot is { } lane && DataHub.GameSlotContexts[lane.Id]?.IsLandDone == false).OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
@@ -179,7 +179,7 @@ public static class HeroProspects
         {
             if (!IsStronger(score, weakest))
             {
-                if (ProjectManager.I.UI.IsGradeLevelUpUnlocked && FindGrade(hero, weakest) is var (grade, level) && grade > hero.Grade) Grades[hero.Id] = (grade, level, weakest);
+                if (FindGrade(hero, weakest) is var (grade, level) && grade > hero.Grade) Grades[hero.Id] = (grade, level, weakest);
                 continue;
             }
             // Best he does the same in the party.

@@ -54,10 +54,20 @@ public sealed partial class UITourDetailDisplay
         if (IsActive && DataHub.GameSlotContexts[GameSlot.Id]!.IsTooWeak) LaneExchange.Find(GameSlot)?.Offer();
     }, SecondsBetweenQuestions);
 
+    /// <summary>Whoever has just called a rare hero wonders why he isn't chosen: he begins at level 1.</summary>
+    private string? FindPromise()
+    {
+        foreach (var hero in CharacterFactory.Instance.Instances.Values)
+            if (hero.IsFree && HeroProspects.FindTraining(hero) is { } plan && plan.Rival.Slot == GameSlot && plan.Level > hero.Level)
+                return Localization.Get("Party.Promise", Localization.Get(hero.Definition.NameKey), plan.Level, CurrencyFactory.Instance.ToAbbreviatedString(plan.Gold));
+        return null;
+    }
+
     /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>
     private void TellOf(PartyChange change)
     {
-        if (!change.HasComers) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
+        if (!change.HasComers && FindPromise() is { } promise) UIMessageOverlay.Refuse(promise);
+        else if (!change.HasComers) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
         else if (change.HasLeavers) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.Changed", change.DescribeScore()), "");
     }
 }
