@@ -493,9 +493,17 @@ public sealed class ToursTests : ScreenTest
         string[] friends = ["Seren", "Lirael", "Wren"];
         lane.SetCharacterIds(["Bram", .. friends.Select(static id => GameScene.Own(id).Id)]);
         Lose();
-        Check("Weak");
+        Check("Next");
         GameScene.Give("Gold", 100000);
         Check("Rise");
+        // It leads to what it names, also while the party tries again.
+        Assert.Contains(lane.GetCharacters(), static c => World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text.Contains(Localization.Get(c!.Definition.NameKey), StringComparison.Ordinal));
+        lane.Play(lane.GetStage()!.Definition.GetLevel(32));
+        Check("Rise");
+        Tap("TooWeak/Way");
+        Run(1);
+        Shown<UICharacterDetailPopup>().OnExitClick();
+        Run(1);
         GameScene.Own("Odile").SetLevel(30);
         Check("Party");
 
@@ -509,7 +517,7 @@ public sealed class ToursTests : ScreenTest
         {
             Run(1);
             string words = Localization.Get($"Tours.Setback.{way}").Replace("{0}", "33", StringComparison.Ordinal);
-            Assert.StartsWith(words.Split("{1}")[0], World.Find("TooWeak/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
+            Assert.StartsWith(words.Split("{1}")[0], World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
         }
     }
 

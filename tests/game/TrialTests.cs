@@ -819,7 +819,8 @@ public sealed class TrialTests : ScreenTest
         var rises = Find();
         Assert.True(rises.Count > 2 && rises[0].IsCheap && rises[^1].Name == Localization.Get("Help.Rise.Level", Localization.Get("Character.Odile.Name")));
         Check(static r => r.Name.Contains("skill", StringComparison.Ordinal), static () => CharacterSkillLevelUpTools.TrySkillLevelUp(GameScene.Own("Odile"), 0, out _));
-        Check(r => r.Name == Localization.Get(hammer!.Definition.NameKey), () => ItemLevelUpTools.TryLevelUp(hammer!, out _));
+        // One level of an item is next to nothing: they count together, as a hero's.
+        Check(r => r.Name.StartsWith(Localization.Get(hammer!.Definition.NameKey) + "'s next", StringComparison.Ordinal), () => ItemLevelUpTools.TryLevelUpAsMuch(hammer!, 10, out _));
 
         List<PartyRise> Find() => PartyRise.Find(lost, [.. party.GetCharacters().OfType<Character>()]);
         int Score() => PartyWorth.ScoreAt(lost, party.GetCharacters());

@@ -5,7 +5,7 @@ public sealed partial class StellanManager
     /// <summary>Two comforts of the home screen: a button that raises whoever is weakest, and trials that begin by themselves for a while.</summary>
     public sealed partial class AutomationModule(StellanManager owner) : Module(owner)
     {
-        private const int LevelsAtOnce = 10;
+        public const int LevelsAtOnce = 10;
         private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
 
         /// <summary>So many clicks, each within so many seconds of the one before: whoever clicks like that, or for the first time ever, doesn't know that the button can be held.</summary>

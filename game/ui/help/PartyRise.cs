@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A step by which a party becomes stronger, and that can be paid now.</summary>
+/// <summary>A step by which a party becomes stronger.</summary>
 /// <param name="Name">What would be raised.</param>
 /// <param name="Picture">The hero's or the item's.</param>
 /// <param name="Gain">So much the party's score rises where it fights.</param>
@@ -14,8 +14,13 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
     public bool IsCheap => Value >= Worthwhile;
 
-    /// <summary>What there is for those who fight at that level: of what is cheap the most score first, then the rest by what it brings for its price.</summary>
-    public static List<PartyRise> Find(GameStageLevel? level, Character[] party)
+    /// <summary>What can be paid now for those who fight at that level: of what is cheap the most score first, then the rest by what it brings for its price.</summary>
+    public static List<PartyRise> Find(GameStageLevel? level, Character[] party) => Find(level, party, false);
+
+    /// <summary>What to wait for while nothing can be paid: the hero's level that brings most for what it takes.</summary>
+    public static PartyRise? FindNext(GameStageLevel? level, Character[] party) => Find(level, party, true).FirstOrDefault();
+
+    private static List<PartyRise> Find(GameStageLevel? level, Character[] party, bool isLater)
     {
         var (worth, ui, router, rises) = (PartyWorth.At(level), ProjectManager.I.UI, SettingHub.I.UI, new List<PartyRise>());
         var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;
@@ -23,6 +28,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         foreach (var hero in party)
         {
             AddLevel(hero);
+            if (isLater) continue;
             if (ui.IsGradeLevelUpUnlocked && !CharacterGradeUpTools.IsRaisedByStory(hero) && !CharacterGradeUpTools.IsGradeMax(hero))
                 AddHero(hero, "Grade", static h => h.Grade++, CharacterGradeUpTools.GetSteps(hero).First(), () => OpenUpgrade(CharacterUpgradeType.GradeLevel, hero));
             for (int i = 0; ui.IsSkillLevelUpUnlocked && i < hero.SkillLevels.Count; i++)
@@ -41,7 +47,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         }
         foreach (var (_, artifact) in ItemFactory.Instance.Instances)
         {
-            if (!ui.IsArtifactUnlocked || artifact.Category != ItemCategory.Artifact || ArtifactLevelTable.Instance.IsLevelMax(artifact.Level)) continue;
+            if (isLater || !ui.IsArtifactUnlocked || artifact.Category != ItemCategory.Artifact || ArtifactLevelTable.Instance.IsLevelMax(artifact.Level)) continue;
             ArtifactLevelTable.Instance.GetPromotionCurrency(artifact.Definition, out var dust);
             AddItem(artifact, "Item", 1, 0, [(dust, ArtifactLevelTable.Instance.GetPromotionCost(artifact.Level))], router.OpenArtifactPopup);
         }
@@ -53,7 +59,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold);
             if (!CharacterLevelUpTools.IsLevelMost(hero))
             {
-                var (sum, levels) = StellanManager.AutomationModule.GetRise(hero);
+                var (sum, levels) = isLater ? (CharacterLevelUpTools.GetLevelUpCost(hero), 1) : StellanManager.AutomationModule.GetRise(hero);
                 if (levels > 0) AddHero(hero, levels > 1 ? "Levels" : "Level", h => h.Level += levels, [(gold, sum)], () => router.OpenCharacterDetailPopup(hero, null), levels);
             }
             else if (ui.IsLimitLevelUpUnlocked && CharacterLimitLevelUpTools.CanLimitLevelUp(hero) && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils))
@@ -65,10 +71,16 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             if (ItemLevelUpTools.IsLevelMax(item)) return;
             ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
             ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var parts);
-            (Currency?, int)[] prices = [(ore, ItemLevelUpTools.GetStaticLevelUpCost(item)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(item))];
-            if (!ItemLevelUpTools.IsLevelMost(item)) AddItem(item, "Item", 1, 0, prices, () => router.OpenItemDetailPopup(hero));
+            if (!ItemLevelUpTools.IsLevelMost(item))
+            {
+                var (common, own) = ItemLevelUpTools.GetLevelUpCostAsMuch(item, StellanManager.AutomationModule.LevelsAtOnce, out int levels);
+                if (levels > 0) AddItem(item, levels > 1 ? "Levels" : "Item", levels, 0, [(ore, common), (parts, own)], () => router.OpenItemDetailPopup(hero));
+            }
             else if (!ItemLimitLevelUpTools.IsLimitLevelMost(item))
+            {
+                (Currency?, int)[] prices = [(ore, ItemLevelUpTools.GetStaticLevelUpCost(item)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(item))];
                 AddItem(item, "ItemLimit", 1, 0, [.. prices, .. ItemLimitLevelUpTools.GetSteps(item).First()], () => OpenItemUpgrade(ItemUpgradeType.LimitLevel, item));
+            }
         }
 
         void AddHero(Character hero, string way, Action<CharacterSnapshot> raise, (Currency? Currency, int Cost)[] prices, Action open, int levels = 1)
@@ -81,13 +93,13 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         }
 
         void AddItem(Item item, string way, int levels, int grades, (Currency? Currency, int Cost)[] prices, Action open) =>
-            Add(way, item.Definition.NameKey, item.Definition.Icon, h => calculator.GetBattleScore(h, item, levels, grades), prices, open);
+            Add(way, item.Definition.NameKey, item.Definition.Icon, h => calculator.GetBattleScore(h, item, levels, grades), prices, open, levels);
 
         void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency? Currency, int Cost)[] prices, Action open, int levels = 1)
         {
             var bill = new RiseBill();
             // One after the other: two of them may take the same currency.
-            if (!Array.TrueForAll(prices, p => bill.TryAdd(nameKey, p)) || worth.ScoreOf(party, scoreOf) - now is not (> 0 and var gain)) return;
+            if (!Array.TrueForAll(prices, p => isLater ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || worth.ScoreOf(party, scoreOf) - now is not (> 0 and var gain)) return;
             rises.Add(new PartyRise(Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels), picture, gain, bill, (double)gain / now / bill.Share, open));
         }
     }

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>On the page of a lane that is too weak for what has beaten it, or barely strong enough: names what helps and can be had now.</summary>
+/// <summary>On the page of a lane that is held up: a button that names the best that can be done now, or else what to wait for, and leads there.</summary>
 public sealed class UISetbackAdvice : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
@@ -8,21 +8,49 @@ public sealed class UISetbackAdvice : Component
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>Says where it has lost, and what helps.</summary>
+    /// <summary>The button.</summary>
+    [Authored(Required = true)] public SceneObject way;
+
+    /// <summary>Says on the button what helps.</summary>
     [Authored(Required = true)] public Label text;
 
+    /// <summary>Stands there instead while the party can't be raised at all.</summary>
+    [Authored(Required = true)] public Label idle;
+
     private float _secondsToLook;
+    private string _shown = "";
+    private Action? _open;
+
+    public void OnClick() => _open?.Invoke();
 
     protected override void OnEnable() => _secondsToLook = 0;
 
     protected override void OnLateFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) > 0 || contextHolder is not { GameSlot: { } lane, Context: { Defeat: { } lost } context }) return;
+        if ((_secondsToLook -= Clock.RealDelta) > 0 || contextHolder is not { GameSlot: { } lane, Context: { Hurdle: { } hurdle } context }) return;
         _secondsToLook = SecondsBetweenLooks;
-        int level = lost.StageLevel + 1;
-        if (UIBetterParty.HasBetter(lane)) text.SetKey("Tours.Setback.Party", level);
-        else if (context.IsTooWeak && lane.HasEmptySlot) text.SetKey("Tours.Setback.Alone", level);
-        else if (PartyRise.Find(context.Ahead, [.. lane.GetCharacters().OfType<Character>()]).Find(static r => r.IsCheap) is { } rise) text.SetKey("Tours.Setback.Rise", level, rise.Name, $"{rise.Gain:N0}");
-        else text.SetKey(context.IsTooWeak ? "Tours.Setback.Weak" : "Tours.Setback.Again", level);
+        int level = hurdle.StageLevel + 1;
+        Character[] party = [.. lane.GetCharacters().OfType<Character>()];
+        if (UIBetterParty.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.AutoFillClick(), "Party", level);
+        else if (context.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
+        else if (PartyRise.Find(context.Ahead, party).FirstOrDefault() is { } rise) Show(rise.Open, "Rise", level, rise.Name, $"{rise.Gain:N0}");
+        else if (PartyRise.FindNext(context.Ahead, party) is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}", next.Bill);
+        else Show(null, "Idle", level);
+    }
+
+    private static void CallHeroes()
+    {
+        PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
+        GameSlotContext.CallHeroes();
+    }
+
+    private void Show(Action? open, string key, params object[] words)
+    {
+        // What there is changes while the player reads: a click that comes late meant what stood there.
+        string advice = key + words.ElementAtOrDefault(1);
+        if (_shown != "" && _shown != advice) Pointer.IgnoreLate(way);
+        (_shown, _open) = (advice, open);
+        (way.ActiveSelf, idle.Owner.ActiveSelf) = (open != null, open == null);
+        (open != null ? text : idle).SetKey($"Tours.Setback.{key}", words);
     }
 }

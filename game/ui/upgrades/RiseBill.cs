@@ -43,7 +43,13 @@ public sealed class RiseBill
     /// <summary>One step of that thing; false when too little is left for it.</summary>
     public bool TryAdd(object thing, params (Currency? Currency, int Cost)[] prices)
     {
-        if (!Array.TrueForAll(prices, p => p.Currency != null && CurrencyTools.IsConsumable(p.Currency, _sums.GetValueOrDefault(p.Currency) + p.Cost))) return false;
+        return Array.TrueForAll(prices, p => p.Currency != null && CurrencyTools.IsConsumable(p.Currency, _sums.GetValueOrDefault(p.Currency) + p.Cost)) && Add(thing, prices);
+    }
+
+    /// <summary>The same, whether or not it can be paid; false for a currency that the game doesn't have.</summary>
+    public bool Add(object thing, params (Currency? Currency, int Cost)[] prices)
+    {
+        if (Array.Exists(prices, static p => p.Currency == null)) return false;
         foreach (var (currency, cost) in prices) _sums[currency!] = _sums.GetValueOrDefault(currency!) + cost;
         _risen.Add(thing);
         return true;

@@ -90,7 +90,8 @@ public sealed class LaneContextTests : ContextTest
     {
         var slot = GameScene.Send("Lane0", "EchoCanyon", 2, "Bram", "Grunda");
         var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
-        Assert.Equal([false, false, 0, 0], ReadAll(context, Entries));
+        // It is too weak, whether or not it has lost yet.
+        Assert.Equal([false, true, 3, 0], ReadAll(context, Entries));
         Game.StepUntil(() => Equals(Read(context, "HasSetback"), true), 60);
         Assert.Equal([true, true, 3, 0], ReadAll(context, Entries));
         // Until the party has gone elsewhere, or the level is won.
@@ -100,7 +101,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal(true, Read(context, "HasSetback"));
         level.SetLevelCleared();
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, level, slot.CharacterIds));
-        Assert.Equal([false, false, 0, 0], ReadAll(context, Entries));
+        Assert.Equal([false, true, 4, 0], ReadAll(context, Entries));
         // A level that was won before is no wall, but where a party falls back no further it may lose for ever.
         Lose(level, 20);
         Assert.Equal(false, Read(context, "HasSetback"));
@@ -236,7 +237,7 @@ public sealed class LaneContextTests : ContextTest
         void Expect(bool isTold)
         {
             Game.Step(0.1);
-            Assert.Equal([true, isTold], ReadAll(context, "IsHeldUp HasSetback"));
+            Assert.Equal([true, isTold, true, level.StageLevel + 1], ReadAll(context, "IsHeldUp HasSetback HasHurdle SetbackLevel"));
         }
     }
 

@@ -110,8 +110,12 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         && !(Owned.Manager is { IsPlaying: true, StageLevel: var now } && (now.StageId, now.StageLevel) == (level.StageId, level.StageLevel))
         && _beatenParty.All(Owned.CharacterIds.Contains) && ScoreAt(level) < _scoreThere * Grown ? level : null;
 
+    /// <summary>What the party's page has advice for: the level that has beaten the party, also while it tries again, or one that it is too weak for. A trial that waits has its own buttons.</summary>
+    public GameStageLevel? Hurdle => Defeat ?? (IsHeldUp && _position.ProgressTrial == null ? Goal : null);
+
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
-    private bool IsShortByLittle => Defeat is { } level && ((IsInReach(level) && ScoreAt(level) < level.RecommendedBattleScore * Safe) || _defeatsThere > 1);
+    private bool IsShortByLittle => Hurdle is { } level && ScoreAt(level) is var score
+        && ((IsInReach(level) && score < level.RecommendedBattleScore * Safe) || (_defeatsThere > 1 && score < _scoreThere * Grown));
 
     /// <summary>For the trial that waits other heroes help more than another try.</summary>
     private bool NeedsOthers => HasBetterParty && _position.ProgressTrial is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial.RecommendedBattleScore);

@@ -98,6 +98,15 @@ public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRo
         return true;
     }
 
+    /// <summary>What that would cost now of the common currency and of the category's, and how many levels it would bring.</summary>
+    public (int Common, int Own) GetPromotionCostAsMuch(Item item, int max, out int amount)
+    {
+        var (common, own) = GetCurrencies(item, nameof(GetPromotionCostAsMuch), "", "");
+        Span<long> totals = stackalloc long[2];
+        amount = Payment.CountLevels(item.Level, GetLevelMost(item.LimitLevel), max, totals, (common, GetStaticPromotionCost), (own, GetCategoryTable(item).GetPromotionCost));
+        return ((int)totals[0], (int)totals[1]);
+    }
+
     /// <summary>Takes all levels back for what they have cost.</summary>
     public bool TryRefund(Item item, out string message)
     {

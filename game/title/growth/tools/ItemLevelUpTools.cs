@@ -60,5 +60,8 @@ public static class ItemLevelUpTools
 
     public static bool TryLevelUpAsMuch(Item item, int max, out int amount) => Table.TryPromoteAsMuch(item, max, out amount);
 
+    /// <summary>What that would cost now, and how many levels it would bring.</summary>
+    public static (int Common, int Own) GetLevelUpCostAsMuch(Item item, int max, out int amount) => Table.GetPromotionCostAsMuch(item, max, out amount);
+
     public static bool TryLevelRefund(Item item, out string message) => Table.TryRefund(item, out message);
 }
