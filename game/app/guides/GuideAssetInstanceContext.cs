@@ -23,6 +23,7 @@ public sealed class GuideAssetInstanceContext() : TableContext<GuideAssetInstanc
             { "IsActive", static c => c.Instance.IsActive },
             { "Index", static c => c.Instance.Index + 1 },
             { "IsAchievable", static c => c.Instance is { IsActive: true, IsAchieved: false } },
+            { "IsOutOfKeys", static c => c.Instance is { IsActive: true, IsAchieved: false, Asset.spec.data.IsOutOfKeys: true } },
             { "IsAchieved", static c => c.Instance.IsAchieved },
             { "IsCompletable", static c => c.Instance is { IsAchieved: true, IsComplete: false } },
             { "IsComplete", static c => c.Instance.IsComplete },

@@ -13,6 +13,7 @@ public sealed class UIGoalErrand : Component
 
     private News? _found;
     private float _secondsToLook;
+    private bool _isOutOfKeys;
 
     public void Go() => _found?.Open();
 
@@ -26,7 +27,14 @@ public sealed class UIGoalErrand : Component
     private void Look()
     {
         _secondsToLook = SecondsBetweenLooks;
-        _found = ProjectManager.I.Guide.Current is not { IsAchieved: false, Asset.spec: { category: ContentCategory.Guide } spec } ? null
+        var goal = ProjectManager.I.Guide.Current;
+        bool isOutOfKeys = goal is { IsAchieved: false, Asset.spec.data.IsOutOfKeys: true };
+        if (isOutOfKeys != _isOutOfKeys)
+        {
+            _isOutOfKeys = isOutOfKeys;
+            goal?.InvokePropertyChanged();
+        }
+        _found = goal is not { IsAchieved: false, Asset.spec: { category: ContentCategory.Guide } spec } ? null
             : Errands.Mail.Title() != null ? Errands.Mail
             : spec.data.IsSpent ? Errands.Find() : null;
         (errand.ActiveSelf, usual.ActiveSelf) = (_found != null, _found == null);

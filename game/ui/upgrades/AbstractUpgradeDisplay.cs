@@ -122,8 +122,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         else
         {
             var bill = Panel.Reckon(Things);
-            string message = Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey), bill.Count, bill, bill.Heroes);
-            if (bill.IdleItems > 0) message += $"\n{Localization.Get("Workshop.AllIdle", bill.IdleItems)}";
+            string message = Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey), bill.Count, bill, bill.Heroes, bill.Items);
             if (bill.WarnOfLimits() is { Length: > 0 } warning) message += $"\n{warning}";
             SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), message, () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
         }

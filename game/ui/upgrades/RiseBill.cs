@@ -3,14 +3,24 @@ namespace Stellan.Beta;
 /// <summary>Reckons beforehand what raising many things takes: each price is put aside before the next one is looked at.</summary>
 public sealed class RiseBill
 {
+    /// <summary>More sums than that nobody reads before he answers.</summary>
+    private const int MostNamed = 4;
+
     private readonly Dictionary<Currency, int> _sums = [];
     private readonly HashSet<object> _risen = [];
 
     /// <summary>How many things rise.</summary>
     public int Count => _risen.Count;
 
-    /// <summary>Weapons and armour among them that nobody in a lane wears: they make no party stronger now.</summary>
-    public int IdleItems => _risen.OfType<Item>().Count(static i => !ProjectManager.ItemModule.IsWornInLane(i));
+    /// <summary>How many weapons and armour among them are worn in lanes, and how many aren't: those make no party stronger now.</summary>
+    public string Items
+    {
+        get
+        {
+            int worn = _risen.OfType<Item>().Count(ProjectManager.ItemModule.IsWornInLane), idle = _risen.OfType<Item>().Count() - worn;
+            return Localization.Get(idle > 0 ? "Workshop.AllItems" : "Workshop.AllWorn", worn, idle);
+        }
+    }
 
     /// <summary>Their names, those who fight nowhere apart: supplies may go to them while those in lanes are at their limits.</summary>
     public string Heroes
@@ -55,9 +65,12 @@ public sealed class RiseBill
         return true;
     }
 
-    /// <summary>The sums in the player's words, the largest first. No line breaks inside one of them.</summary>
-    public override string ToString() => string.Join(", ", _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value)
-        .Select(static s => $"{Localization.Get(s.Key.Definition.NameKey)} {s.Value:N0}".Replace(' ', '\u00A0')));
+    /// <summary>The largest sums in the player's words. No line breaks inside one of them.</summary>
+    public override string ToString()
+    {
+        string[] sums = [.. _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value).Select(static s => $"{Localization.Get(s.Key.Definition.NameKey)} {s.Value:N0}".Replace(' ', '\u00A0'))];
+        return string.Join(", ", sums.Length > MostNamed ? [.. sums[..MostNamed], "..."] : sums);
+    }
 
     private string Name(Func<Character, bool> belongs) => HeroNames.Join([.. _risen.OfType<Character>().Where(belongs).Select(static c => c.Id)]);
 }

@@ -17,12 +17,15 @@ public sealed class ErrandTests : GameTest
     {
         PlayOn("SoftSoles");
         foreach (string key in Keys) Hold(key, 0);
+        Hold("SanctumKey", 1);
         Hold("SanctumAdKey", 1);
         Hold("MineKey", 1);
         Run(1.5);
-        Assert.Null(Named);
-        Hold("SanctumAdKey", 0);
+        Assert.Equal((null, true, false), (Named, World.Find("Goal/Go") != null, World.Find("Goal/Tomorrow") != null));
+        // A key for an advert is no invitation.
+        Hold("SanctumKey", 0);
         Run(1.5);
+        Assert.Equal((false, true), (World.Find("Goal/Go") != null, World.Find("Goal/Tomorrow") != null));
         Assert.Equal(Localization.Get("Guide.Today", Localization.Get("GameStage.MineStage.Name")), Named);
         Tap("Errand/Go");
         Run(1);

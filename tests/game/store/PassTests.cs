@@ -34,6 +34,8 @@ public sealed class PassTests : StoreTest
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(10, false);
         Run(0.1);
         Assert.True(World.Find("Pass/Look")!.GetBelow<UIPassMark>()!.mark.IsActive);
+        // It doesn't call for the account's levels.
+        Assert.Equal((false, true), (World.Find("Pass/Own") != null, World.Find("Pass/Others") != null));
         Tap("Pass/Look");
         Run(1);
         var page = Popup<UIBattlepassDisplay>();

@@ -167,7 +167,7 @@ public sealed class ItemScreenTests : ShrineTest
         Run(0.5);
         Assert.Equal(blade, Display.GetItem(0));
         Tap("Raise/All");
-        Assert.Equal(Localization.Get("Workshop.AllLimitsMessage", 1, string.Join(", ", first.Select(static p => $"{Localization.Get(p.Currency!.Definition.NameKey)} {p.Cost:N0}"))), World.Find<UIConfirmPopup>()!.message!.Text.Replace('\u00A0', ' '));
+        Assert.Equal(Localization.Get("Workshop.AllLimitsMessage", 1, string.Join(", ", first.Select(static p => $"{Localization.Get(p.Currency!.Definition.NameKey)} {p.Cost:N0}")), "", Localization.Get("Workshop.AllWorn", 1)), World.Find<UIConfirmPopup>()!.message!.Text.Replace('\u00A0', ' '));
         var before = first.Select(static p => p.Currency!.Amount).ToList();
         Tap("Answers/Confirm");
         Assert.Equal((1, 0), (blade.LimitLevel, awaited.LimitLevel));
@@ -177,7 +177,7 @@ public sealed class ItemScreenTests : ShrineTest
         foreach (string id in Supplies) Hold(id, 1000);
         Run(0.5);
         Tap("Raise/All");
-        Assert.EndsWith($"\n{Localization.Get("Workshop.AllIdle", 1)}", World.Find<UIConfirmPopup>()!.message!.Text, StringComparison.Ordinal);
+        Assert.StartsWith($"{Localization.Get("Workshop.AllItems", 1, 1)}\n", World.Find<UIConfirmPopup>()!.message!.Text, StringComparison.Ordinal);
     }
 
     [Fact]

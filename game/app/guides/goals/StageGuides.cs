@@ -65,7 +65,9 @@ public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
     int ILandGoal.Level => level;
 
     /// <summary>Only expeditions need keys.</summary>
-    public override bool IsSpent => lastsForWeeks || (gameStage == SettingHub.I.roguelike.stage && !ProjectManager.I.Roguelike.HasKey);
+    public override bool IsOutOfKeys => gameStage == SettingHub.I.roguelike.stage && !ProjectManager.I.Roguelike.HasKey;
+
+    public override bool IsSpent => lastsForWeeks || IsOutOfKeys;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameStageLevelClearGuide(this, instance);
 }
