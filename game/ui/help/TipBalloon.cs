@@ -5,7 +5,8 @@ namespace Stellan.Beta;
 /// <summary>
 /// Where tips are read: one balloon for all, over every screen. It comes when the pointer has rested on a sign for a moment,
 /// and a finger rests where it has touched. It stands above the sign, or below where it would hide more there. Where no sign is,
-/// pictures of what the player owns say what they are. Signs that are new speak once by themselves.
+/// pictures of what the player owns say what they are. After a click that did something it waits until the pointer has moved.
+/// Signs that are new speak once by themselves.
 /// </summary>
 public sealed class TipBalloon : Component
 {
@@ -36,7 +37,7 @@ public sealed class TipBalloon : Component
     private bool _isNews;
     private double _looksForNewsAt;
 
-    /// <summary>The last press did something: who uses a button doesn't ask what its price is.</summary>
+    /// <summary>The last press was meant for something: who uses a button doesn't ask what its price is, nor what lies below a page that it closes.</summary>
     private bool _hasUsed;
 
     protected override void OnEnable() => Pointer.Pressing += OnPressing;
@@ -71,7 +72,7 @@ public sealed class TipBalloon : Component
 
     private static RectShape ShapeOf(Component sign) => (RectShape)sign.Transform;
 
-    private void OnPressing(SceneObject hit) => _hasUsed = hit.GetAbove<Control>() is { IsUsable: true };
+    private void OnPressing(SceneObject hit) => _hasUsed = hit.GetAbove<IClickHandler>() is not (null or Control { IsUsable: false });
 
     private void Show(Component sign, string words)
     {
@@ -91,14 +92,10 @@ public sealed class TipBalloon : Component
     /// <summary>Shows what is seen under the pointer. A page that opened there meanwhile was asked for, its signs weren't.</summary>
     private void Find()
     {
-        if (Pointer.HitTest(_rest.Pixel) is not { } hit) return;
+        if ((_hasUsed && Pointer.LastPress.At >= _rest.Since) || Pointer.HitTest(_rest.Pixel) is not { } hit) return;
         var page = hit.GetAbove<Canvas>()!.Top.Owner;
         if (page.AllBelow<Tip>(false).FindLast(t => t.ShownSince < _rest.Since && IsSeen(t)) is { } tip) Show(tip, Localization.Get(tip.textKey));
-        else if (Pointer.LastPress.At < _rest.Since || !_hasUsed)
-        {
-            var picture = page.AllBelow<Image>(false).FindLast(p => IsSeen(p) && PictureWords.Of(p) != null);
-            if (picture != null) Show(picture, PictureWords.Of(picture)!);
-        }
+        else if (page.AllBelow<Image>(false).FindLast(p => IsSeen(p) && PictureWords.Of(p) != null) is { } picture) Show(picture, PictureWords.Of(picture)!);
 
         bool IsSeen(Component sign) => IsOn(ShapeOf(sign)) && !IsCovered(sign.Owner, hit);
     }

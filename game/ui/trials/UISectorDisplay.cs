@@ -20,6 +20,9 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     /// <summary>Leads to the place's milestones. The deeper ones have none.</summary>
     [Authored] public RectShape? milestones;
 
+    /// <summary>Gets what a hall's level pays, to name it with what the player has: the next level pays something else.</summary>
+    [Authored(Required = true)] public CurrencyContextHolder stockContextHolder;
+
     /// <summary>What only that place shows.</summary>
     [Authored] public RectShape[] sanctumObjects = [], sanctumNightmareObjects = [], hallObjects = [], hallNightmareObjects = [], mineObjects = [];
 
@@ -81,6 +84,8 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     {
         base.SetLevel();
         feeContextHolder.SetContext(GameStageLevel.GetEnteringCurrency());
+        stockContextHolder.Owner.ActiveSelf = IsHall;
+        if (IsHall) stockContextHolder.SetContext(GameStageLevel.GetVictoryOnRetryRewards(true)?.FirstOrDefault()?.Currency);
     }
 
     private void OpenInstantClear(GameStageLevel level)

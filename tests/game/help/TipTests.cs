@@ -1,4 +1,5 @@
 using System.Numerics;
+using Scenes.Game;
 
 namespace Tests.Game.Screens;
 
@@ -47,6 +48,24 @@ public sealed class TipTests : ScreenTest
         Assert.Equal((1, null), (World.FindAll<UICharacterDetailPopup>().Count, Told()));
     }
 
+    /// <summary>Whoever closes a popup looks at the page below it, and hasn't asked yet.</summary>
+    [Fact]
+    public void Waits_after_a_click_until_the_pointer_has_moved()
+    {
+        OpenHeroes();
+        var sign = PixelOf(Sign);
+        Screens.OpenCurrencyDetailPopup(GameScene.Give("Gem", 1));
+        Run(1);
+        Move(sign);
+        Run(0.1);
+        Click();
+        Run(1.5);
+        Assert.Equal((0, null), (World.FindAll<UICurrencyDetailPopup>().Count, Told()));
+        Move(sign + Vector2.One);
+        Run(1);
+        Assert.Equal(Localization.Get("Tip.Element"), Told());
+    }
+
     [Fact]
     public void Pictures_of_what_is_owned_say_their_name_but_not_on_a_button_that_was_used()
     {
@@ -83,9 +102,11 @@ public sealed class TipTests : ScreenTest
 
     private static void RestOn(string name)
     {
-        InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = PixelOf(name) });
+        Move(PixelOf(name));
         Run(1);
     }
+
+    private static void Move(Vector2 pixel) => InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = pixel });
 
     private static Vector2 PixelOf(string name)
     {
