@@ -73,8 +73,8 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
         (next.ActiveSelf, done.ActiveSelf) = (!goal.IsAchieved, goal.IsAchieved);
         // Nobody climbs the tower without a fight.
-        next.Get<Label>()!.Text = Localization.Get(goal.Asset.spec.data is SectorClearGuideData { sectorType: not SectorType.Tower } ? "Guide.NextCollect" : "Guide.Next");
-        done.Get<Label>()!.Text = Localization.Get(goal.AchievedKey);
+        next.Get<Label>()!.SetKey(goal.Asset.spec.data is SectorClearGuideData { sectorType: not SectorType.Tower } ? "Guide.NextCollect" : "Guide.Next");
+        done.Get<Label>()!.SetKey(goal.AchievedKey);
         way.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
         bar.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;
         words.ActiveSelf = goal.IsAchieved || !isCounted && !isOnWay;

@@ -22,6 +22,7 @@ public sealed class ErrandTests : GameTest
         Hold("MineKey", 1);
         Run(1.5);
         Assert.Equal((null, true, false), (Named, World.Find("Goal/Go") != null, World.Find("Goal/Tomorrow") != null));
+        Assert.Equal(Localization.Get("Guide.NextCollect"), World.Find("Goal/Words/Next")!.Get<Label>()!.Text);
         // A key for an advert is no invitation.
         Hold("SanctumKey", 0);
         Run(1.5);

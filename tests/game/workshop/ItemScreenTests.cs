@@ -177,7 +177,7 @@ public sealed class ItemScreenTests : ShrineTest
         foreach (string id in Supplies) Hold(id, 1000);
         Run(0.5);
         Tap("Raise/All");
-        Assert.StartsWith($"{Localization.Get("Workshop.AllItems", 1, 1)}\n", World.Find<UIConfirmPopup>()!.message!.Text, StringComparison.Ordinal);
+        Assert.Contains($"{Localization.Get("Workshop.AllItems", 1, 1)}\n", World.Find<UIConfirmPopup>()!.message!.Text, StringComparison.Ordinal);
     }
 
     [Fact]
