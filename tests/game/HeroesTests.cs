@@ -396,6 +396,58 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void Sigils_that_lack_are_found_at_the_highest_level_won_that_pays_them()
+    {
+        var odile = GameScene.Own("Odile", 0, 5);
+        Assert.Equal(Localization.Get("Currency.HumanSigil.Hint.Gather"), Told());
+        GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(8, false);
+        Assert.Equal("Hall of Names, level 6", Told());
+
+        string Told()
+        {
+            Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, odile);
+            Run(0.5);
+            return Named("Limit/Body/Next/Costs/From/Words").Get<Label>()!.Text;
+        }
+    }
+
+    [Fact]
+    public void Each_price_of_a_grade_that_lacks_says_where_it_comes_from_within_the_paper()
+    {
+        foreach (var definition in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer && d.Id != "Bram"))
+        {
+            var hero = GameScene.Own(definition.Id, 0, 5);
+            Hold($"{hero.Id}Soul", 114);
+            Hold("Essence", 1599);
+            Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, hero);
+            Run(0.1);
+            float end = ((RectShape)Named("Grade/Body/Next/Raise").Transform).WorldRect.Right;
+            foreach (string source in new[] { "Echoes", "Essence" })
+                Assert.True(((RectShape)Named($"Grade/Body/Next/Costs/From/{source}").Transform).WorldRect.Right <= end, $"{hero.Id}: {source}");
+            Hold("Essence", 1600);
+            Run(0.1);
+            Assert.Null(World.Find("Grade/Body/Next/Costs/From/Essence"));
+        }
+    }
+
+    [Fact]
+    public void Arrows_go_as_soon_as_the_books_are_spent()
+    {
+        foreach (string id in new[] { "Bram", "Odile", "Ossus" }) GameScene.Own(id, 0, 3);
+        Hold("PaladinBook", CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(GameScene.Own("Odile"), 0));
+        Hold("FighterBook", 1000);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, GameScene.Own("Odile"));
+        Run(0.5);
+        Assert.Equal(["Bram", "Odile", "Ossus"], Marked());
+        World.FindAll<UICharacterUpgradeDisplaySkillPanel>()[0].Invoke(0);
+        Run(0.1);
+        Assert.Equal(["Bram"], Marked());
+
+        static string[] Marked() => [.. World.FindAll<UICharacterUpgradeDisplayGroupItem>().Where(static c => c.Owner.Find("Marks/Due/CanSkill/Arrow") is { IsActive: true })
+            .Select(static c => c.contextHolder.Context!.ID).Order(StringComparer.Ordinal)];
+    }
+
+    [Fact]
     public void An_element_that_the_grade_holds_back_asks_for_no_shards()
     {
         var odile = GameScene.Own("Odile");

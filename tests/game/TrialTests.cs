@@ -212,6 +212,23 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Fact]
+    public void A_hall_names_what_its_level_pays_with_what_the_player_has()
+    {
+        Stage("HallStage").SetLevelCleared(0, false);
+        Stage("HallStage").SetLevelMax(1, false);
+        Hold("HumanSigil", 7);
+        Screens.OpenSectorDisplay(SectorType.Hall);
+        Run(0.5);
+        Assert.Equal(Localization.Get("Trial.Stock", Localization.Get("Currency.ElfSigil.Name"), 0), Told());
+        Shown<UISectorDisplay>().ToPreviousLevel();
+        Hold("HumanSigil", 8);
+        Run(0.1);
+        Assert.Equal(Localization.Get("Trial.Stock", Localization.Get("Currency.HumanSigil.Name"), 8), Told());
+
+        static string Told() => Named("Rewards/Kinds/Stock").Get<Label>()!.Text;
+    }
+
+    [Fact]
     public void The_milestones_of_a_place_open_in_sight_and_not_behind_it()
     {
         // The deeper place has none.
