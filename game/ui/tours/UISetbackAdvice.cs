@@ -5,6 +5,9 @@ public sealed class UISetbackAdvice : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
 
+    /// <summary>Part of the party's score: a step that brings less helps nobody who is held up, as long as there is something to wait for.</summary>
+    private const double Noticeable = 0.0005;
+
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -33,8 +36,16 @@ public sealed class UISetbackAdvice : Component
         Character[] party = [.. lane.GetCharacters().OfType<Character>()];
         if (UIBetterParty.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.AutoFillClick(), "Party", level);
         else if (context.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
-        else if (PartyRise.Find(context.Ahead, party).FirstOrDefault() is { } rise) Show(rise.Open, "Rise", level, rise.Name, $"{rise.Gain:N0}");
-        else if (PartyRise.FindNext(context.Ahead, party) is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}", next.Bill);
+        else ShowRise(context, party, level);
+    }
+
+    private void ShowRise(GameSlotContext context, Character[] party, int level)
+    {
+        double least = context.ScoreAt(context.Ahead) * Noticeable;
+        var rises = PartyRise.Find(context.Ahead, party);
+        var best = rises.Find(r => r.Gain >= least);
+        if (best == null && PartyRise.FindNext(context.Ahead, party) is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}", next.Bill);
+        else if ((best ?? rises.FirstOrDefault()) is { } rise) Show(rise.Open, "Rise", level, rise.Name, $"{rise.Gain:N0}");
         else Show(null, "Idle", level);
     }
 

@@ -48,11 +48,14 @@ public sealed class ItemScreenTests : ShrineTest
         var (ore, parts) = (Hold("Ore", 100_000), Hold("WeaponParts", 10_000));
         Screens.OpenItemDetailPopup(GameScene.Own("Bram"));
         Run(0.5);
+        var (bram, gain) = (GameScene.Own("Bram"), Named("Weapon/Owned/Specs/Gain").Get<Label>()!.Text);
+        int score = bram.BattleScore;
         Tap("Weapon/Owned/LevelUp");
         Assert.Equal((1, true, true), (blade.Level, ore.Amount < 100_000, parts.Amount < 10_000));
+        Assert.Equal(Localization.Get("Heroes.LevelGain", bram.BattleScore - score), gain);
         Pointer.Hold(Named("Weapon/Owned/LevelUp"), 3);
         Run(3.2);
-        Assert.Equal(ItemLevelUpTools.LevelMost(blade), blade.Level);
+        Assert.Equal((ItemLevelUpTools.LevelMost(blade), null), (blade.Level, World.Find("Weapon/Owned/Specs/Gain")));
         Tap("Weapon/Owned/LevelUp");
         Assert.Equal((true, ItemUpgradeType.LimitLevel, blade), (Display.IsActive, Display.UpgradeType, Display.Item));
 
