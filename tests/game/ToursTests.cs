@@ -568,7 +568,7 @@ public sealed class ToursTests : ScreenTest
         lane.SetCharacter(0, GameScene.Own("Nyx"));
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
-        Assert.Equal((true, false), (Says("Heroes.BattleScore"), Says("Score.Here")));
+        Assert.Equal((false, false), (Says("Heroes.BattleScore"), Says("Score.Here")));
         lane.Play(GameStageFactory.Instance.Instances["GlimmerHollow"].Definition.GetLevel(0));
         Run(1);
         Assert.Equal((false, true), (Says("Heroes.BattleScore"), Says("Score.Here")));
