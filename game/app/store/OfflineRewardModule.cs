@@ -10,6 +10,9 @@ public sealed partial class ProjectManager
     {
         private const string TimestampKey = "t", UnpaidMinutesKey = "UnpaidMinutes";
 
+        /// <summary>Questions stop the game's clock: a few minutes of them in an hour are no absence, a night is one.</summary>
+        private const double MinutesUnseen = 15;
+
         private string _id = "";
         private bool _isWaiting;
 
@@ -45,7 +48,7 @@ public sealed partial class ProjectManager
         public void Refresh(bool requestRewards)
         {
             // Whoever came back to a clock that was behind, or left a question open over night, is only known to have been away once the clock is right.
-            bool isBack = requestRewards || (Now - Timestamp).TotalMinutes >= Settings.minutesMin;
+            bool isBack = requestRewards || (Now - Timestamp).TotalMinutes >= MinutesUnseen;
             if (isBack && IsInitialized && CanPay()) AddMinutes(Now - Timestamp);
             UpdateTimestamp();
             if (isBack) OfferUnpaid();

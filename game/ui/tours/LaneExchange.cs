@@ -68,8 +68,8 @@ internal sealed class LaneExchange
     {
         var others = _others.Where(o => _pairs.Exists(p => p.From == o)).ToList();
         List<string> lines = [Localization.Get("Party.ExchangeHere", $"{_here.Before:N0}", $"{_here.Worth:N0}", $"{_here.Advised:N0}")];
-        foreach (var other in others.Where(static o => !o.IsDone)) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
-        if (others.Exists(static o => o.IsDone)) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", others.Where(static o => o.IsDone).Select(static o => o.Name))));
+        foreach (var other in others.Where(static o => !o.GoesOnWinning)) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
+        if (others.Exists(static o => o.GoesOnWinning)) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", others.Where(static o => o.GoesOnWinning).Select(static o => o.Name))));
         SettingHub.I.UI.OpenExchangeQuestion(string.Join('\n', lines), [.. Pairs.Select(static p => p.Comer.Id)], [.. Pairs.Select(static p => p.Leaver.Id)], Do);
     }
 
@@ -81,19 +81,23 @@ internal sealed class LaneExchange
         foreach (var lane in _pairs.Select(static p => p.From.Lane).Distinct().Append(_here.Lane)) PutInOrder(lane);
     }
 
+    /// <summary>Of those who make a weak lane strong enough, whoever is missed least; else who helps most.</summary>
     private (Character Leaver, Character Comer, Party From)? FindNext()
     {
         (Character, Character, Party)? best = null;
-        double most = _here.Worth * PartyWorth.LeastGain;
+        double least = _here.Worth * PartyWorth.LeastGain;
+        (bool IsEnough, double Value) most = (false, least);
         foreach (var other in _others)
             foreach (var leaver in _here.Movable)
                 foreach (var comer in other.Movable)
                 {
                     double worth = _here.WorthWith(leaver, comer);
-                    if (worth <= most) continue;
-                    bool mayWeaken = other.Before < other.Advised && _here.Before < _here.Advised && worth >= _here.Advised;
-                    if (other.WorthWith(comer, leaver) < (mayWeaken ? other.Before * LeastLeft : other.Least)) continue;
-                    (best, most) = ((leaver, comer, other), worth);
+                    if (worth <= least) continue;
+                    bool isEnough = _here.Before < _here.Advised && worth >= _here.Advised;
+                    double left = other.WorthWith(comer, leaver);
+                    if (left < (isEnough && other.Before < other.Advised ? other.Before * LeastLeft : other.Least)) continue;
+                    var value = (isEnough, isEnough ? left / other.Worth : worth);
+                    if (value.CompareTo(most) > 0) (best, most) = ((leaver, comer, other), value);
                 }
         return best;
     }
@@ -134,6 +138,9 @@ internal sealed class LaneExchange
 
         /// <summary>Nothing is left to win: the lane only has to go on winning.</summary>
         public bool IsDone { get; }
+
+        /// <summary>Its land is won, and what is left of the party still wins there.</summary>
+        public bool GoesOnWinning => IsDone && Worth >= Advised;
 
         /// <summary>Those who stand where they did and aren't kept there.</summary>
         public List<Character> Movable { get; }

@@ -8,6 +8,15 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>Whoever goes on clicking means the price that he has read, not so many times as much.</summary>
     private const int Dearer = 3;
 
+    /// <summary>So long the button rests then, for whoever clicks on without looking.</summary>
+    private const double SecondsToNotice = 2;
+
+    /// <summary>Where nothing is left to win a level is no use, and doesn't call.</summary>
+    private const float Pale = 0.6f;
+
+    /// <summary>The whole button.</summary>
+    [Authored(Required = true)] public CanvasGroup look;
+
     /// <summary>Says by how many levels he rises.</summary>
     [Authored(Required = true)] public Label action;
 
@@ -30,6 +39,7 @@ public sealed class UINextLevel : Component, IPingReceiver
     [Authored(Required = true)] public Image face;
 
     private float _secondsToLook;
+    private double _restsUntil;
     private int _cost;
 
     protected override void OnEnable()
@@ -50,7 +60,13 @@ public sealed class UINextLevel : Component, IPingReceiver
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
         face.Sprite = next?.Definition.Icon;
         var (cost, levels) = StellanManager.AutomationModule.GetRise(next);
-        if (_cost > 0 && cost / Dearer > _cost) Pointer.IgnoreLate(Owner);
+        if (_cost > 0 && cost / Dearer > _cost)
+        {
+            Pointer.IgnoreLate(Owner);
+            _restsUntil = Clock.RealSeconds + SecondsToNotice;
+        }
+        look.IsInteractable = Clock.RealSeconds >= _restsUntil;
+        look.Alpha = 1;
         _cost = cost;
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
         if (next == null) action.SetKey("Strip.LevelWeakest");
@@ -59,6 +75,7 @@ public sealed class UINextLevel : Component, IPingReceiver
         {
             var lane = DataHub.GameSlotContexts[next.Slot!.Id]!;
             (won.ActiveSelf, gain.Owner.ActiveSelf) = (lane.IsLandDone, !lane.IsLandDone);
+            if (lane.IsLandDone) look.Alpha = Pale;
             if (!lane.IsLandDone) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(lane.GetRise(next, levels)));
         }
         var (least, gold) = (int.MaxValue, 0f);

@@ -23,8 +23,10 @@ public sealed class ErrandTests : GameTest
         Run(1.5);
         Assert.Equal((null, true, false), (Named, World.Find("Goal/Go") != null, World.Find("Goal/Tomorrow") != null));
         Assert.Equal(Localization.Get("Guide.NextCollect"), World.Find("Goal/Words/Next")!.Get<Label>()!.Text);
-        // A key for an advert is no invitation.
         Hold("SanctumKey", 0);
+        Run(1.5);
+        Assert.Equal((true, false), (World.Find("Goal/Go") != null, World.Find("Goal/Tomorrow") != null));
+        Hold("SanctumAdKey", 0);
         Run(1.5);
         Assert.Equal((false, true), (World.Find("Goal/Go") != null, World.Find("Goal/Tomorrow") != null));
         Assert.Equal(Localization.Get("Guide.Today", Localization.Get("GameStage.MineStage.Name")), Named);

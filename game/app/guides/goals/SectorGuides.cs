@@ -9,7 +9,8 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
     /// <summary>The place's stage, as the map knows it.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    public sealed override bool IsOutOfKeys => !gameStage.GetLevel(GameStageFactory.Instance.Instances[gameStage.Id].LevelIndex).EnoughEnteringFee();
+    public sealed override bool IsOutOfKeys =>
+        gameStage.GetLevel(GameStageFactory.Instance.Instances[gameStage.Id].LevelIndex) is var level && !level.EnoughEnteringFee() && !TrialEntrance.HasAdvertKey(level);
 
     /// <summary>Shows a place on the map and opens it.</summary>
     internal static void Open(SectorType place, bool isTowerOwn = true)
