@@ -189,12 +189,17 @@ public sealed partial class StellanManager
 
         private static void Tell(string formatKey, params object[] values) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, values), "");
 
-        /// <summary>All heroes in lanes as they stand now, the weakest first. Of equals whoever is healed by it in a hard fight, then those whose lane still has levels to win.</summary>
+        /// <summary>All heroes in lanes as they stand now, the weakest first. Of equals whoever is healed by it in a hard fight, then those whose lane is too weak, and last those who have won all.</summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf)
         {
             GameSlot[] lanes = [.. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot)];
             var hurt = Array.ConvertAll(lanes, static l => HardFight.FindHurt(l).FirstOrDefault(CanLevelUp));
-            return [.. lanes.SelectMany(static l => l.CharacterIds).FindCharacters().OrderBy(strengthOf).ThenBy(c => !hurt.Contains(c)).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]!.IsLandDone)];
+            return [.. lanes.SelectMany(static l => l.CharacterIds).FindCharacters().OrderBy(strengthOf).ThenBy(c => !hurt.Contains(c)).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]! switch
+            {
+                { IsTooWeak: true } => 0,
+                { IsLandDone: false } => 1,
+                _ => 2,
+            })];
         }
 
         /// <summary>Of the weakest hero who or whose arms can be raised, whatever costs least. Of equals the hero comes first, then the weapon.</summary>

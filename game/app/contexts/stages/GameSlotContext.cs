@@ -118,7 +118,10 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         && ((IsInReach(level) && score < level.RecommendedBattleScore * Safe) || (_defeatsThere > 1 && score < _scoreThere * Grown));
 
     /// <summary>For the trial that waits other heroes help more than another try.</summary>
-    private bool NeedsOthers => HasBetterParty && _position.ProgressTrial is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial.RecommendedBattleScore);
+    private bool NeedsOthers => HasBetterParty && IsTrialHopeless;
+
+    /// <summary>The trial that waits is as good as lost.</summary>
+    private bool IsTrialHopeless => _position.ProgressTrial is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial.RecommendedBattleScore);
 
     /// <summary>The trial that waits, or else the level that beat the party.</summary>
     private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;

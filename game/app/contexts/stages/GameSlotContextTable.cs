@@ -77,6 +77,7 @@ public sealed partial class GameSlotContext
             { "IsBetterElsewhere", static c => c.BetterLand != null },
             { "IsWaiting", static c => c.IsWaiting },
             { "IsHeldUp", static c => c.IsHeldUp },
+            { "IsTooWeak", static c => c.IsTooWeak },
             // What the last battle there tells about the party.
             { "HasSetback", static c => c.Defeat != null },
             { "HasHurdle", static c => c.Hurdle != null },
@@ -92,6 +93,7 @@ public sealed partial class GameSlotContext
             { "HasBetterParty", static c => c.HasBetterParty },
             { "NeedsOthers", static c => c.NeedsOthers },
             { "IsTrialLost", static c => c.IsTrialLost },
+            { "IsTrialHopeless", static c => c.IsTrialHopeless },
             { "SlotState", static c => c.GetState() },
         },
         Actions =
