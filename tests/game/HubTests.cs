@@ -192,8 +192,10 @@ public sealed class HubTests : GameTest
     {
         Play();
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram");
-        // Nothing else changes the lane meanwhile.
+        // Nothing else changes the lane meanwhile, and the boss is within reach.
         lane.Stop();
+        var trial = lane.GetStage()!.Definition.GetLevel(5);
+        while (PartyWorth.ScoreAt(trial, lane.GetCharacters()) < trial.RecommendedBattleScore * 0.85) GameScene.Own("Bram").SetLevel(GameScene.Own("Bram").Level + 1);
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(5), lane.CharacterIds));
         Assert.Equal((true, false), Buttons());
         Restart(FirstDay.AddMinutes(5));
@@ -329,6 +331,8 @@ public sealed class HubTests : GameTest
         gold.SetAmount(price / 2);
         Run(0.5);
         Assert.InRange(World.Find("LevelUp/Button/Row/Words/Next")!.GetBelow<ProgressBar>()!.Value / price, 0.4f, 0.9f);
+        // It rests when the price has jumped.
+        Run(2);
         Tap("LevelUp/Button");
         Assert.Equal(20, hero.Level);
         Assert.Contains(World.FindAll<Label>(), static l => l.Text == Localization.Get("Currency.Gold.NotEnough"));

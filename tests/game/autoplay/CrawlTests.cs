@@ -14,7 +14,8 @@ public sealed class CrawlTests : WorldTest
     {
         using var game = new GameRun(_folder, seed: 2);
         var script = new Script(game.Host);
-        script.Play(new StringReader("home\nwait 2"));
+        // With gold for levels nothing on home fills while the walk looks.
+        script.Play(new StringReader("home\ngive Gold 1000000\nwait 2"));
         Assert.EndsWith(" 0 findings", Assert.Single(Walk(game, script)));
 
         var home = World.Find<UIToursWindow>()!.Owner;
