@@ -318,6 +318,26 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
+    public void Gold_goes_to_a_lane_that_has_won_all_only_after_a_question()
+    {
+        Play();
+        Hold("Gold", 1_000_000);
+        var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
+        for (int i = 0; i <= land.LevelLimit; i++) land.GetLevel(i).SetLevelCleared();
+        GameScene.Send("Lane0", "WhisperMeadow", land.LevelLimit, "Bram");
+        var hero = CharacterFactory.Instance.Instances["Bram"];
+        // What opens behind the land is told first.
+        for (Run(3); World.Find<UINewsPopup>() is { } news; Run(1.5)) news.OnExitClick();
+        int level = hero.Level;
+        Tap("LevelUp/Button");
+        Run(1);
+        Assert.Equal(level, hero.Level);
+        Popup<UIConfirmPopup>().OnConfirmButtonClick();
+        Run(0.5);
+        Assert.True(hero.Level > level);
+    }
+
+    [Fact]
     public void Homes_level_up_button_fills_while_gold_is_short_and_says_so()
     {
         Play();

@@ -13,7 +13,7 @@ public sealed class UIGoalErrand : Component
 
     private News? _found;
     private float _secondsToLook;
-    private bool _isOutOfKeys;
+    private (GuideAssetInstance? Goal, bool IsOutOfKeys) _told;
 
     public void Go() => _found?.Open();
 
@@ -28,10 +28,11 @@ public sealed class UIGoalErrand : Component
     {
         _secondsToLook = SecondsBetweenLooks;
         var goal = ProjectManager.I.Guide.Current;
-        bool isOutOfKeys = goal is { IsAchieved: false, Asset.spec.data.IsOutOfKeys: true };
-        if (isOutOfKeys != _isOutOfKeys)
+        // Keys come and go without the goal's doing, also before home is there.
+        var now = (goal, goal is { IsAchieved: false, Asset.spec.data.IsOutOfKeys: true });
+        if (now != _told)
         {
-            _isOutOfKeys = isOutOfKeys;
+            _told = now;
             goal?.InvokePropertyChanged();
         }
         _found = goal is not { IsAchieved: false, Asset.spec: { category: ContentCategory.Guide } spec } ? null

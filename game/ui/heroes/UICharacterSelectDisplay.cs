@@ -119,6 +119,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     protected override void ConstructDisplay()
     {
+        Listen<LanguageChanged>(_ => ShowChoice());
         Listen<CharacterContextCollectionPropertyChanged>(_ => _isListDirty = true);
         initializeAction += () =>
         {
@@ -147,6 +148,12 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         _ => null,
     };
 
+    private bool ShowChoice()
+    {
+        if (ruleLabel != null) ruleLabel.Text = DescribeChoice();
+        return false;
+    }
+
     private string DescribeChoice()
     {
         if (Trial is { } level && (level.HasWhiteList() || level.HasBlackList())) return Localization.Get(level.DescKey);
@@ -173,7 +180,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         emptiableRect.ActiveSelf = Registry.isEmptiable;
         notEmptiableRect.ActiveSelf = !Registry.isEmptiable;
         scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
-        if (ruleLabel != null) ruleLabel.Text = DescribeChoice();
+        ShowChoice();
         _isListDirty = true;
         UpdateList();
     }

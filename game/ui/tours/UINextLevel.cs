@@ -11,9 +11,6 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>So long the button rests then, for whoever clicks on without looking.</summary>
     private const double SecondsToNotice = 2;
 
-    /// <summary>Where nothing is left to win a level is no use, and doesn't call.</summary>
-    private const float Pale = 0.6f;
-
     /// <summary>The whole button.</summary>
     [Authored(Required = true)] public CanvasGroup look;
 
@@ -32,8 +29,8 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>How much the score of his party rises by it: late levels cost a lot and bring little.</summary>
     [Authored(Required = true)] public Label gain;
 
-    /// <summary>Stands there instead where his lane has nothing left to win.</summary>
-    [Authored(Required = true)] public SceneObject won;
+    /// <summary>Stands there instead where his lane has nothing left to win, and takes the click: gold that brings nothing is only spent after a question.</summary>
+    [Authored(Required = true)] public SceneObject won, ask;
 
     /// <summary>The one who rises.</summary>
     [Authored(Required = true)] public Image face;
@@ -41,6 +38,13 @@ public sealed class UINextLevel : Component, IPingReceiver
     private float _secondsToLook;
     private double _restsUntil;
     private int _cost;
+
+    public void Ask()
+    {
+        if (StellanManager.I.Automation.NextToRise is not { } next) return;
+        string name = Localization.Get(next.Definition.NameKey), gold = CurrencyFactory.Instance.ToAbbreviatedString(StellanManager.AutomationModule.GetRise(next).Price);
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Strip.NoUse.Title", name), Localization.Get("Strip.NoUse.Body", name, gold), StellanManager.I.Automation.OnLevelUpClick, null, false, "Heroes.LevelUp", "Common.Cancel");
+    }
 
     protected override void OnEnable()
     {
@@ -58,6 +62,7 @@ public sealed class UINextLevel : Component, IPingReceiver
         _secondsToLook = SecondsBetweenLooks;
         var next = StellanManager.I.Automation.NextToRise;
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
+        ask.ActiveSelf = next != null && DataHub.GameSlotContexts[next.Slot!.Id]!.IsLandDone;
         face.Sprite = next?.Definition.Icon;
         var (cost, levels) = StellanManager.AutomationModule.GetRise(next);
         if (_cost > 0 && cost / Dearer > _cost)
@@ -66,7 +71,6 @@ public sealed class UINextLevel : Component, IPingReceiver
             _restsUntil = Clock.RealSeconds + SecondsToNotice;
         }
         look.IsInteractable = Clock.RealSeconds >= _restsUntil;
-        look.Alpha = 1;
         _cost = cost;
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
         if (next == null) action.SetKey("Strip.LevelWeakest");
@@ -75,7 +79,6 @@ public sealed class UINextLevel : Component, IPingReceiver
         {
             var lane = DataHub.GameSlotContexts[next.Slot!.Id]!;
             (won.ActiveSelf, gain.Owner.ActiveSelf) = (lane.IsLandDone, !lane.IsLandDone);
-            if (lane.IsLandDone) look.Alpha = Pale;
             if (!lane.IsLandDone) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(lane.GetRise(next, levels)));
         }
         var (least, gold) = (int.MaxValue, 0f);

@@ -110,8 +110,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         && !(Owned.Manager is { IsPlaying: true, StageLevel: var now } && (now.StageId, now.StageLevel) == (level.StageId, level.StageLevel))
         && _beatenParty.All(Owned.CharacterIds.Contains) && ScoreAt(level) < _scoreThere * Grown ? level : null;
 
-    /// <summary>What the party's page has advice for: the level that has beaten the party, also while it tries again, or one that it is too weak for. A trial that waits has its own buttons.</summary>
-    public GameStageLevel? Hurdle => Defeat ?? (IsHeldUp && _position.ProgressTrial == null ? Goal : null);
+    /// <summary>What the party's page has advice for: the level that has beaten the party, also while it tries again, or one that it is too weak for. A trial within reach has its own buttons.</summary>
+    public GameStageLevel? Hurdle => Defeat ?? (IsHeldUp && (_position.ProgressTrial == null || IsTrialHopeless) ? Goal : null);
 
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
     private bool IsShortByLittle => Hurdle is { } level && ScoreAt(level) is var score
