@@ -3,9 +3,6 @@ namespace Stellan.Beta;
 /// <summary>Reckons beforehand what raising many things takes: each price is put aside before the next one is looked at.</summary>
 public sealed class RiseBill
 {
-    /// <summary>More sums than that nobody reads before he answers.</summary>
-    private const int MostNamed = 4;
-
     private readonly Dictionary<Currency, int> _sums = [];
     private readonly HashSet<object> _risen = [];
 
@@ -65,12 +62,9 @@ public sealed class RiseBill
         return true;
     }
 
-    /// <summary>The largest sums in the player's words. No line breaks inside one of them.</summary>
-    public override string ToString()
-    {
-        string[] sums = [.. _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value).Select(static s => $"{Localization.Get(s.Key.Definition.NameKey)} {s.Value:N0}".Replace(' ', '\u00A0'))];
-        return string.Join(", ", sums.Length > MostNamed ? [.. sums[..MostNamed], "..."] : sums);
-    }
+    /// <summary>The sums in the player's words, the largest first. No line breaks inside one of them.</summary>
+    public override string ToString() => string.Join(", ", _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value)
+        .Select(static s => $"{Localization.Get(s.Key.Definition.NameKey)} {s.Value:N0}".Replace(' ', '\u00A0')));
 
     private string Name(Func<Character, bool> belongs) => HeroNames.Join([.. _risen.OfType<Character>().Where(belongs).Select(static c => c.Id)]);
 }
