@@ -194,12 +194,14 @@ public sealed partial class StellanManager
         {
             GameSlot[] lanes = [.. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot)];
             var hurt = Array.ConvertAll(lanes, static l => HardFight.FindHurt(l).FirstOrDefault(CanLevelUp));
-            return [.. lanes.SelectMany(static l => l.CharacterIds).FindCharacters().OrderBy(strengthOf).ThenBy(c => !hurt.Contains(c)).ThenBy(static c => DataHub.GameSlotContexts[c.Slot!.Id]! switch
+            // Equals stay in their lanes' order.
+            var needy = lanes.OrderBy(static l => DataHub.GameSlotContexts[l.Id]! switch
             {
                 { IsTooWeak: true } => 0,
                 { IsLandDone: false } => 1,
                 _ => 2,
-            })];
+            });
+            return [.. needy.SelectMany(static l => l.CharacterIds).FindCharacters().OrderBy(strengthOf).ThenBy(c => !hurt.Contains(c))];
         }
 
         /// <summary>Of the weakest hero who or whose arms can be raised, whatever costs least. Of equals the hero comes first, then the weapon.</summary>

@@ -47,7 +47,6 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     private float _scrollViewBottom;
     private bool _isListDirty = true;
     private Character? _advised;
-    private PartyGain? _gain;
 
     public CharacterSelectType SelectType => Registry.type;
 
@@ -69,7 +68,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     private GameStageLevel? Trial => SelectType == CharacterSelectType.Trial && UITrialDetailDisplay.I is { IsActive: true } detail ? detail.StageLevel : null;
 
     /// <summary>What each would change for the party that he is chosen for; null where no party's place is meant.</summary>
-    public PartyGain? Gain => _gain;
+    public PartyGain? Gain { get; private set; }
 
     /// <summary>At whom guides point: the one whom they advise, else the first of the list.</summary>
     public Character? Candidate => _advised is { } hero && _characters.Contains(hero) ? hero : GetCharacter(0);
@@ -134,7 +133,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         deactivateAction += () =>
         {
             _characters = [];
-            _gain = null;
+            Gain = null;
             filterPanel.Close();
         };
     }
@@ -197,7 +196,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         };
         // Whoever may not go stands at the end.
         _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
-        _gain = FindGain();
+        Gain = FindGain();
         scrollView.Length = CharacterRows.CountFor(_characters.Count);
         filterPanel.OnListed(Count);
     }

@@ -62,7 +62,6 @@ public sealed class UINextLevel : Component, IPingReceiver
         _secondsToLook = SecondsBetweenLooks;
         var next = StellanManager.I.Automation.NextToRise;
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
-        ask.ActiveSelf = next != null && DataHub.GameSlotContexts[next.Slot!.Id]!.IsLandDone;
         face.Sprite = next?.Definition.Icon;
         var (cost, levels) = StellanManager.AutomationModule.GetRise(next);
         if (_cost > 0 && cost / Dearer > _cost)
@@ -75,12 +74,10 @@ public sealed class UINextLevel : Component, IPingReceiver
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
         if (next == null) action.SetKey("Strip.LevelWeakest");
         else action.SetKey("Strip.LevelBy", levels);
-        if (next != null)
-        {
-            var lane = DataHub.GameSlotContexts[next.Slot!.Id]!;
-            (won.ActiveSelf, gain.Owner.ActiveSelf) = (lane.IsLandDone, !lane.IsLandDone);
-            if (!lane.IsLandDone) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(lane.GetRise(next, levels)));
-        }
+        var home = next == null ? null : DataHub.GameSlotContexts[next.Slot!.Id];
+        bool isWon = home is { IsLandDone: true };
+        (won.ActiveSelf, ask.ActiveSelf, gain.Owner.ActiveSelf) = (isWon, isWon, !isWon);
+        if (home != null && !isWon) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(home.GetRise(next!, levels)));
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {

@@ -29,7 +29,7 @@ public sealed class RiseBill
         }
     }
 
-    /// <summary>Somebody in a lane who has reached his limit and could pay for the next one now, but no longer afterwards; says so, or nothing.</summary>
+    /// <summary>Names somebody in a lane who has reached his limit and whose next one would lack the sigils that this takes; "" for nobody.</summary>
     public string WarnOfLimits()
     {
         foreach (var fighter in CharacterFactory.Instance.Instances.Values)

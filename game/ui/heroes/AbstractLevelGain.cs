@@ -1,0 +1,26 @@
+namespace Stellan.Beta;
+
+/// <summary>Says by how much a score rises with the next level.</summary>
+public abstract class AbstractLevelGain : Component
+{
+    private const float SecondsBetweenLooks = 0.25f;
+
+    /// <summary>Gone while there is no next level, or nobody whom it would help.</summary>
+    [Authored(Required = true)] public Label text;
+
+    private float _secondsToLook;
+
+    protected sealed override void OnEnable() => _secondsToLook = 0;
+
+    protected sealed override void OnLateFrame()
+    {
+        if ((_secondsToLook -= Clock.RealDelta) > 0) return;
+        _secondsToLook = SecondsBetweenLooks;
+        int? gain = FindGain();
+        text.Owner.ActiveSelf = gain != null;
+        if (gain != null) text.SetKey("Heroes.LevelGain", $"{gain:N0}");
+    }
+
+    /// <summary>Null where there is none to speak of.</summary>
+    protected abstract int? FindGain();
+}
