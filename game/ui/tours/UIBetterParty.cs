@@ -35,7 +35,11 @@ public sealed class UIBetterParty : Component, IPingReceiver
     protected override void OnFrame()
     {
         if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
-        if (contextHolder is { GameSlot: { } lane, Context: { } context }) context.HasBetterParty = context.IsHeldUp && HasBetter(lane);
+        if (contextHolder is not { GameSlot: { } lane, Context: { } context }) return;
+        bool hasBetter = context.IsHeldUp && HasBetter(lane);
+        // Another button takes the place of the one that may be pressed just now.
+        if (hasBetter != context.HasBetterParty) Pointer.IgnoreLate(Owner);
+        context.HasBetterParty = hasBetter;
     }
 
     /// <summary>"Best party" makes the lane clearly stronger, by those who are free or by somebody from another lane.</summary>

@@ -269,6 +269,51 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
+    /// <summary>Beaten back by a level before him, a party comes again: what leads to the boss stays, and so does what helps.</summary>
+    [Fact]
+    public void The_same_boss_waits_wherever_the_party_fights_before_him()
+    {
+        const string Card = "HasBoss IsBossHard HasHurdle LevelAhead AdvisedScore";
+        var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
+        var (context, land) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStage()!.Definition);
+        var boss = land.GetLevel(5);
+        for (int level = 0; context.ScoreAt(boss) < boss.RecommendedBattleScore * 0.85; level++) GameScene.Own(level % 2 == 0 ? "Bram" : "Odile").SetLevel(level / 2);
+        land.GetLevel(4).SetLevelCleared();
+        object?[] all = [true, true, true, 6, boss.RecommendedBattleScore];
+        Assert.Equal(all, ReadAll(context, Card));
+        slot.SetStageLevel(land.GetLevel(2));
+        Assert.Equal(all, ReadAll(context, Card));
+        Assert.Equal(false, Read(context, "HasStageProgressTrial"));
+        Do(context, "FightBoss");
+        Game.Step(3);
+        Assert.Equal((5, false), (slot.StageLevelIndex, Read(context, "HasBoss")));
+        // Once the party is strong enough only the boss is left to say.
+        slot.SetStageLevel(land.GetLevel(3));
+        GameScene.Own("Bram").SetLevel(60);
+        Game.Step(0.1);
+        Assert.Equal([true, false, false, 6, boss.RecommendedBattleScore], ReadAll(context, Card));
+    }
+
+    /// <summary>It only earns there: that it earns a little less now is nobody's trouble.</summary>
+    [Fact]
+    public void A_party_that_has_grown_too_weak_for_a_won_land_is_no_alarm()
+    {
+        var land = Stage("WhisperMeadow").Definition;
+        land.GetLevel(land.LevelLimit).SetLevelCleared();
+        var slot = GameScene.Send("Lane0", land.Id, land.LevelLimit, "Bram");
+        var context = DataHub.GameSlotContexts["Lane0"]!;
+        // The last level is a boss, before whom another party would wait.
+        foreach (int level in new[] { land.LevelLimit, land.LevelLimit - 1, land.LevelLimit - 2 })
+        {
+            for (int i = 0; i < 10; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, land.GetLevel(level), slot.CharacterIds));
+            slot.SetStageLevel(land.GetLevel(level));
+            Assert.Equal([true, false, false, false, false, false, 0, level + 1], ReadAll(context, "IsLandDone IsHeldUp IsTooWeak HasBoss HasSetback HasHurdle AdvisedScore StageLevel"));
+        }
+        slot.SetStageLevel(land.GetLevel(land.LevelLimit - 1));
+        Do(context, "FightBoss");
+        Assert.Equal(land.LevelLimit, slot.StageLevelIndex);
+    }
+
     /// <summary>Levels, bosses: each advises more than those of its kind before, and a boss more than the level that leads to him.</summary>
     [Fact]
     public void What_is_advised_rises_along_each_land()

@@ -41,17 +41,20 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         _ => false,
     };
 
-    /// <summary>The boss who stands in the way, unless his trial begins by itself.</summary>
-    public GameStageLevel? WaitingTrial => _position.ProgressTrial is { } trial && !ProjectManager.GameSlotModule.BeginsByItself(trial) ? trial : null;
+    /// <summary>The boss whom the party has to beat next. He waits also while a defeat has led it back some levels, but not where it only loses, nor in a land that is won.</summary>
+    public GameStageLevel? Boss => IsLandDone ? null : IsStuck ? _position.ProgressTrial : _position.TrialAhead;
+
+    /// <summary>The same, unless his trial begins by itself.</summary>
+    public GameStageLevel? WaitingTrial => Boss is { } trial && !ProjectManager.GameSlotModule.BeginsByItself(trial) ? trial : null;
 
     /// <summary>The party wins one level after the other, and no trial waits.</summary>
     public bool GetsOn => GetState() == "Conquering" && Obstacle == null && !IsLandDone;
 
-    /// <summary>The party has won the land's last level and has nowhere to go there. Before a trial there is no way on either, but the land isn't won.</summary>
-    public bool IsLandDone => TargetStage is { IsCleared: true } && TargetStageLevel is { } level && level.IsLevelCleared() && (level.StageIdNext == "" || level.StageIdNext == level.StageId && level.StageLevelNext <= level.StageLevel);
+    /// <summary>The land's last level is won. The party only earns there, also one that is too weak for that level now.</summary>
+    public bool IsLandDone => TargetStage is { IsCleared: true };
 
     /// <summary>The trial that waits was lost, and since then nobody has looked at the party, nor has it grown.</summary>
-    public bool IsTrialLost => _position.ProgressTrial is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
+    public bool IsTrialLost => Boss is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
 
     /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights, or else where it is needed more than who fights there.</summary>
     public GameStage? NextLand => !IsLandDone ? null : Lands
@@ -62,7 +65,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public bool IsBestHere => IsLandDone && NextLand == null && FreeLands.FindBest(Owned) == null;
 
     /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less.</summary>
-    public GameStage? BetterLand => Setback is not { } level || !IsStuck && level.StageLevel > 0 || IsInReach(level) ? null
+    public GameStage? BetterLand => Wall is not { } level || !IsStuck && level.StageLevel > 0 || IsInReach(level) ? null
         : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && s.Definition.GetLevel(s.LevelIndex) is var there && IsInReach(there)
             && (level.StageLevel == 0 || FreeLands.PayOf(there) >= FreeLands.PayOf(level) * Worthwhile));
 
@@ -102,16 +105,19 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private GameStageLevel? StageConquerTrial => TargetStage is { IsConquered: false } && _position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
 
+    /// <summary>What keeps the party from winning more.</summary>
+    private GameStageLevel? Setback => IsLandDone ? null : Wall;
+
     /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck, and not while it fights for a new one.</summary>
-    private GameStageLevel? Setback => _lostLevel is { } level && level.StageId == TargetStage?.Id && (!level.IsLevelCleared() || (IsStuck && TargetStageLevel?.IsLevelCleared() == true)) ? level : null;
+    private GameStageLevel? Wall => _lostLevel is { } level && level.StageId == TargetStage?.Id && (!level.IsLevelCleared() || (IsStuck && TargetStageLevel?.IsLevelCleared() == true)) ? level : null;
 
     /// <summary>The same while that battle still tells about the party: those who lost are here and haven't grown much since, nor do they try again just now.</summary>
     public GameStageLevel? Defeat => Setback is { } level
         && !(Owned.Manager is { IsPlaying: true, StageLevel: var now } && (now.StageId, now.StageLevel) == (level.StageId, level.StageLevel))
         && _beatenParty.All(Owned.CharacterIds.Contains) && ScoreAt(level) < _scoreThere * Grown ? level : null;
 
-    /// <summary>What the party's page has advice for: the level that has beaten the party, also while it tries again, or one that it is too weak for. A trial within reach has its own buttons.</summary>
-    public GameStageLevel? Hurdle => Defeat ?? (IsHeldUp && (_position.ProgressTrial == null || IsTrialHopeless) ? Goal : null);
+    /// <summary>What the party's page has advice for: the level that has beaten the party, also while it tries again, or one that it is too weak for. A boss within reach has his own buttons.</summary>
+    public GameStageLevel? Hurdle => Defeat ?? (IsTooWeak || (IsHeldUp && Boss == null) ? Goal : null);
 
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
     private bool IsShortByLittle => Hurdle is { } level && ScoreAt(level) is var score
@@ -121,10 +127,10 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private bool NeedsOthers => HasBetterParty && IsTrialHopeless;
 
     /// <summary>The trial that waits is as good as lost.</summary>
-    private bool IsTrialHopeless => _position.ProgressTrial is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial.RecommendedBattleScore);
+    private bool IsTrialHopeless => Boss is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial.RecommendedBattleScore);
 
     /// <summary>The trial that waits, or else the level that beat the party.</summary>
-    private GameStageLevel? Obstacle => _position.ProgressTrial ?? Setback;
+    private GameStageLevel? Obstacle => Boss ?? Setback;
 
     /// <summary>What the party has to win next; null in a land where nothing is left.</summary>
     private GameStageLevel? Goal => Obstacle ?? (IsLandDone ? null
@@ -219,9 +225,11 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private bool IsInReach(GameStageLevel? trial) => trial != null && trial.RecommendedBattleScore <= ScoreAt(trial);
 
-    private void PlayTourProgressTrial()
+    private void PlayTrial(GameStageLevel? trial)
     {
-        if (_position.ProgressTrial is not { } trial || !HasParty()) return;
+        if (trial == null || !HasParty()) return;
+        // What helps takes the button's place: a second click still means the boss.
+        Pointer.IgnoreLate();
         Owned.GoOnTo(trial);
         Floor.Watch(Owned, trial);
     }

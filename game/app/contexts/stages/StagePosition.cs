@@ -6,7 +6,8 @@ namespace Stellan.DataBind;
 /// </summary>
 internal sealed class StagePosition
 {
-    private GameStageLevel? _nextTrial;
+    private GameStageLevel? _nextTrial, _trialAhead;
+    private int _cleared;
 
     public GameStage? Stage { get; private set; }
 
@@ -18,6 +19,9 @@ internal sealed class StagePosition
 
     /// <summary>Leads to the next level.</summary>
     public GameStageLevel? ProgressTrial => Stage is { IsUnlocked: true } ? IfOpen(_nextTrial) : null;
+
+    /// <summary>The same for a party that a defeat has led back some levels: it comes again.</summary>
+    public GameStageLevel? TrialAhead => ProgressTrial ?? (Stage is { IsUnlocked: true } && Level!.IsLevelCleared() ? IfOpen(_trialAhead) : null);
 
     /// <summary>Conquers the stage.</summary>
     public GameStageLevel? ConquerTrial =>
@@ -48,8 +52,12 @@ internal sealed class StagePosition
 
     public void MoveTo(GameStage? stage, int level)
     {
-        if (stage == Stage && Level?.StageLevel == level) return;
-        (Stage, Level, _nextTrial) = (stage, stage?.Definition.GetLevel(level), null);
-        if (Level != null) DungeonProgressTrialClearFlowMonitor.Instance.GetDungeonProgressTrial(Level.StageId, Level.StageLevel, out _nextTrial);
+        int cleared = stage?.LevelCleared ?? -1;
+        if (stage == Stage && Level?.StageLevel == level && cleared == _cleared) return;
+        (Stage, Level, _cleared) = (stage, stage?.Definition.GetLevel(level), cleared);
+        (_nextTrial, _trialAhead) = (FindTrial(level), stage is { IsCleared: false } ? FindTrial(cleared) : null);
     }
+
+    private GameStageLevel? FindTrial(int level) =>
+        Stage != null && level >= 0 && DungeonProgressTrialClearFlowMonitor.Instance.GetDungeonProgressTrial(Stage.Id, level, out var trial) ? trial : null;
 }
