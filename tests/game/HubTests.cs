@@ -329,12 +329,44 @@ public sealed class HubTests : GameTest
         // What opens behind the land is told first.
         for (Run(3); World.Find<UINewsPopup>() is { } news; Run(1.5)) news.OnExitClick();
         int level = hero.Level;
+        StellanManager.I.Automation.OnLevelUpPress(true);
+        Run(2);
+        Assert.Equal(level, hero.Level);
         Tap("LevelUp/Button");
         Run(1);
         Assert.Equal(level, hero.Level);
         Popup<UIConfirmPopup>().OnConfirmButtonClick();
         Run(0.5);
         Assert.True(hero.Level > level);
+    }
+
+    [Fact]
+    public void Where_gold_would_go_to_a_lane_that_has_won_all_home_leads_to_the_one_that_gets_on_first()
+    {
+        Play();
+        Hold("Gold", 1_000_000);
+        var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
+        land.GetLevel(land.LevelLimit).SetLevelCleared();
+        GameScene.Own("Odile").SetLevel(90);
+        GameScene.Own("Wren").SetLevel(10);
+        GameScene.Send("Lane0", land.Id, land.LevelLimit, "Bram");
+        GameScene.Send("Lane1", "GlimmerHollow", 10, "Odile");
+        GameScene.Send("Lane2", "HushedPass", 10, "Wren");
+        for (Run(3); World.Find<UINewsPopup>() is { } news; Run(1.5)) news.OnExitClick();
+        Assert.Null(World.Find("LevelUp/Button"));
+        Assert.Equal("Lane 2: what helps", World.Find("LevelUp/Help/Text")!.Get<Label>()!.Text);
+        Tap("LevelUp/Help");
+        Run(1);
+        Assert.Equal("Lane1", UITourDetailDisplay.I!.GameSlot.Id);
+        UITourDetailDisplay.I.OnExitClick();
+        // Strong enough, it needs nobody.
+        GameScene.Own("Odile").SetLevel(160);
+        Run(1);
+        Assert.Equal("Lane 3: what helps", World.Find("LevelUp/Help/Text")!.Get<Label>()!.Text);
+        // Now the next levels help whoever can win.
+        GameScene.Own("Bram").SetLevel(20);
+        Run(1);
+        Assert.Equal((true, true), (World.Find("LevelUp/Button") != null, World.Find("LevelUp/Help") == null));
     }
 
     [Fact]

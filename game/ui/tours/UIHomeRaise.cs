@@ -1,23 +1,35 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Once every hero in the lanes stands at his limit, gold raises nobody, and where most could have a higher one now, it only raises the few others:
-/// the way to the limits takes the place of the button that levels up.
+/// What home offers to make the lanes stronger. Once every hero in them stands at his limit, gold raises nobody, and where most could have a higher one now,
+/// it only raises the few others: then it is the way to the limits. Where gold would go to a lane that has won all, it is the way to the one that can win next.
+/// Otherwise it is the button that levels up.
 /// </summary>
-public sealed class UIHomeLimits : Component, IPingReceiver
+public sealed class UIHomeRaise : Component, IPingReceiver
 {
-    /// <summary>Levels up, and leads to the limits.</summary>
-    [Authored(Required = true)] public SceneObject levels, limits;
+    private const float SecondsBetweenLooks = 0.5f;
+
+    /// <summary>Levels up, leads to the limits, and leads to a lane.</summary>
+    [Authored(Required = true)] public SceneObject levels, limits, help;
+
+    /// <summary>Shows that lane to its button.</summary>
+    [Authored(Required = true)] public GameSlotContextHolder lane;
 
     private ProjectManager.UIModule _locks = null!;
+    private float _secondsToLook;
 
     /// <summary>Gold raises nobody in the lanes, or only few.</summary>
-    public static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
+    public static bool AreLimitsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
         && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
             || fighters.Count(CharacterLimitLevelUpTools.IsWaiting) * 2 > fighters.Count);
 
+    /// <summary>Whom more levels would help, while the next ones would go to a lane that has won all: of the lanes that are too weak the one that lacks least. It gets on first.</summary>
+    public static GameSlot? LaneToHelp => StellanManager.AutomationModule.NextInTurn?.Slot is not { } next || !DataHub.GameSlotContexts[next.Id]!.IsLandDone ? null
+        : GameSlotFactory.Instance.Instances.Values.Where(static l => GameSlotExtensions.IsTourSlot(l) && l.HasCharacters && DataHub.GameSlotContexts[l.Id]!.IsTooWeak)
+            .MaxBy(static l => DataHub.GameSlotContexts[l.Id] is { Ahead: { } ahead } context ? context.ScoreAt(ahead) / (double)ahead.RecommendedBattleScore : 0);
+
     /// <summary>Shows whoever is weakest of those whose limit can rise; when there is none, who lacks least for it.</summary>
-    public void Open()
+    public void OpenLimits()
     {
         var fighters = FindFighters();
         GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel, fighters.Where(CharacterLimitLevelUpTools.IsWaiting).MinBy(static h => h.Level)
@@ -36,6 +48,12 @@ public sealed class UIHomeLimits : Component, IPingReceiver
 
     protected override void OnEnable() => Refresh();
 
+    /// <summary>Lanes win and lose by themselves.</summary>
+    protected override void OnLateFrame()
+    {
+        if ((_secondsToLook -= Clock.RealDelta) <= 0) Refresh();
+    }
+
     protected override void OnDestroy() => _locks.onPropertyChanged -= OnUnlocked;
 
     private static int FindLack(Character hero) =>
@@ -48,8 +66,16 @@ public sealed class UIHomeLimits : Component, IPingReceiver
 
     private bool Refresh()
     {
-        bool isDue = IsDue;
-        (levels.ActiveSelf, limits.ActiveSelf) = (!isDue, isDue);
+        _secondsToLook = SecondsBetweenLooks;
+        bool areLimitsDue = AreLimitsDue;
+        var needy = areLimitsDue ? null : LaneToHelp;
+        var shown = areLimitsDue ? limits : needy != null ? help : levels;
+        if (shown.ActiveSelf && needy == lane.GameSlot) return false;
+        // Whoever clicks there goes on for what he has seen.
+        Pointer.IgnoreLate(Owner);
+        if (needy == null) lane.RemoveContext();
+        else lane.SetContext(needy);
+        foreach (var way in (ReadOnlySpan<SceneObject>)[levels, limits, help]) way.ActiveSelf = way == shown;
         return false;
     }
 }

@@ -77,6 +77,8 @@ public sealed class UINextLevel : Component, IPingReceiver
         var home = next == null ? null : DataHub.GameSlotContexts[next.Slot!.Id];
         bool isWon = home is { IsLandDone: true };
         (won.ActiveSelf, ask.ActiveSelf, gain.Owner.ActiveSelf) = (isWon, isWon, !isWon);
+        // Whoever still holds it has not been asked.
+        if (isWon) StellanManager.I.Automation.OnLevelUpPress(false);
         if (home != null && !isWon) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(home.GetRise(next!, levels)));
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
