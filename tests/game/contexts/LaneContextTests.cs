@@ -309,7 +309,12 @@ public sealed class LaneContextTests : ContextTest
             slot.SetStageLevel(land.GetLevel(level));
             Assert.Equal([true, false, false, false, false, false, 0, level + 1], ReadAll(context, "IsLandDone IsHeldUp IsTooWeak HasBoss HasSetback HasHurdle AdvisedScore StageLevel"));
         }
+        // Grown again, it may go back to him.
         slot.SetStageLevel(land.GetLevel(land.LevelLimit - 1));
+        Assert.Equal(false, Read(context, "HasBossAgain"));
+        foreach (string id in new[] { "Odile", "Lirael", "Bram" }) slot.SetCharacter(id.Length % 4, GameScene.Own(id, 150));
+        Game.Step(0.1);
+        Assert.Equal(true, Read(context, "HasBossAgain"));
         Do(context, "FightBoss");
         Assert.Equal(land.LevelLimit, slot.StageLevelIndex);
     }

@@ -70,6 +70,8 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("StageProgress"), static c => c._position.ProgressTrial },
             { "HasBoss", static c => c.Boss != null },
             { "IsBossHard", static c => c.Boss is { } boss && !c.IsInReach(boss) },
+            // A won land's last one, for a party that has fallen back before him and grown since.
+            { "HasBossAgain", static c => c.IsLandDone && c.IsInReach(c._position.ProgressTrial) },
             { "IsBossRetry", static c => c.Boss is { } boss && boss.GetStage()!.LevelMax == boss.StageLevel },
             { StageLevelEntries.Trial("StageConquer"), static c => c.StageConquerTrial },
             { "HasLandBefore", static c => c._position.LandBefore != null },
