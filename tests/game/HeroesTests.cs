@@ -396,12 +396,64 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void Whoever_was_raised_keeps_his_place_in_the_list()
+    {
+        foreach (string id in new[] { "Odile", "Nyx", "Wren" }) GameScene.Own(id);
+        Hold("NyxSoul", 1000);
+        Hold("Essence", CharacterGradeUpTools.GetStaticUpgradeCost(GameScene.Own("Nyx")));
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, GameScene.Own("Nyx"));
+        Run(0.5);
+        var display = Shown<UICharacterUpgradeDisplay>();
+        string[] Listed() => [.. Enumerable.Range(0, display.Count).Select(i => display.GetCharacter(i).Id)];
+        string[] before = Listed();
+        Assert.Equal("Nyx", before[0]);
+        Assert.True(CharacterGradeUpTools.TryUpgrade(GameScene.Own("Nyx"), out _));
+        Run(0.5);
+        Assert.False(CharacterGradeUpTools.CanUpgrade(GameScene.Own("Nyx")));
+        Assert.Equal(before, Listed());
+    }
+
+    [Fact]
+    public void The_level_button_is_gold_only_for_a_limit_that_can_be_paid()
+    {
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
+        var odile = GameScene.Own("Odile", 49, 5);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Odile");
+        Hold("HumanSigil", 0);
+        Screens.OpenCharacterDetailPopup(odile, null);
+        Run(0.5);
+        Assert.Equal((null, "Raise the limit"), (World.Find("LevelUp/Gold"), World.Find("LevelUp/LimitLater")?.Get<Label>()!.Text));
+        Hold("HumanSigil", 100);
+        Run(0.5);
+        Assert.Equal((true, true, null), (World.Find("LevelUp/Gold") != null, World.Find("LevelUp/Limit") != null, World.Find("LevelUp/Sand")));
+    }
+
+    /// <summary>He would with more levels than can be paid, or not at all.</summary>
+    [Theory]
+    [InlineData("Selka", 100, "Stronger than Bram at Lv")]
+    [InlineData("Hob", 190, "No lane needs this hero now.")]
+    public void Whoever_stands_aside_reads_whether_a_lane_needs_him(string idle, int level, string words)
+    {
+        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        GameScene.Own("Bram").SetLevel(level);
+        GameScene.Own("Bram").SetGrade(5);
+        foreach (string friend in new[] { "Ossus", "Odile", "Seren" }) GameScene.Own(friend, 199, 5);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Ossus", "Odile", "Seren");
+        var hero = GameScene.Own(idle);
+        hero.SetGrade(5);
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        Screens.OpenCharacterDetailPopup(hero, null);
+        Run(4);
+        Assert.StartsWith(words, World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Sigils_that_lack_are_found_at_the_highest_level_won_that_pays_them()
     {
         var odile = GameScene.Own("Odile", 0, 5);
         Assert.Equal(Localization.Get("Currency.HumanSigil.Hint.Gather"), Told());
         GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(8, false);
-        Assert.Equal("Hall of Names, level 6", Told());
+        Assert.Equal("For winning level 6, Hall of Names", Told());
 
         string Told()
         {

@@ -495,11 +495,11 @@ public sealed class ToursTests : ScreenTest
         Lose();
         Check("Next");
         GameScene.Give("Gold", 100000);
-        Check("Rise");
+        Check("Short");
         // It leads to what it names, also while the party tries again.
         Assert.Contains(lane.GetCharacters(), static c => World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text.Contains(Localization.Get(c!.Definition.NameKey), StringComparison.Ordinal));
         lane.Play(lane.GetStage()!.Definition.GetLevel(32));
-        Check("Rise");
+        Check("Short");
         Tap("TooWeak/Way");
         Run(1);
         Shown<UICharacterDetailPopup>().OnExitClick();
@@ -516,9 +516,43 @@ public sealed class ToursTests : ScreenTest
         static void Check(string way)
         {
             Run(1);
-            string words = Localization.Get($"Tours.Setback.{way}").Replace("{0}", "33", StringComparison.Ordinal);
-            Assert.StartsWith(words.Split("{1}")[0], World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
+            Assert.Contains(Localization.Get($"Tours.Setback.{way}").Split("{1}")[0].Split("{0}")[^1], World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
         }
+    }
+
+    /// <summary>No step that can be paid brings it much nearer: sigils would, for as long as there are keys to fetch them.</summary>
+    [Fact]
+    public void A_lane_that_lacks_much_is_led_to_what_brings_most_and_back_to_its_page()
+    {
+        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        foreach (string id in new[] { "Odile", "Seren", "Lirael" }) GameScene.Own(id, 49, 5);
+        GameScene.Own("Bram").SetLevel(49);
+        var land = GameStageFactory.Instance.Instances["LanternWood"].Definition;
+        var lane = GameScene.Send("Lane0", land.Id, 0, "Bram", "Odile", "Seren", "Lirael");
+        lane.Stop();
+        lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters()) * 1.3));
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        GameStageFactory.Instance.Instances["HallStage"].SetLevelMax(9, false);
+        GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(8, false);
+        GameScene.Give("Gold", 5_000_000);
+        GameScene.Give("HallKey", 1);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        Assert.Contains("short: fetch", Words("Way/Text"), StringComparison.Ordinal);
+        string sigils = Words("Way/Text").Split("fetch ")[1].Split(',')[0];
+        Tap("TooWeak/Way");
+        Run(1);
+        var hall = Shown<UISectorDisplay>();
+        Assert.Equal(sigils, Localization.Get(hall.GameStageLevel.GetVictoryOnRetryRewards(true)![0].Currency.Definition.NameKey), ignoreCase: true);
+        hall.OnExitClick();
+        Run(1);
+        Assert.True(Shown<UITourDetailDisplay>().IsActive);
+
+        foreach (string key in new[] { "HallKey", "HallAdKey" }) GameScene.Give(key, 0);
+        Run(1);
+        Assert.Contains("days of growing", Words("Idle"), StringComparison.Ordinal);
+
+        static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
     }
 
     /// <summary>It has nothing left to win, and goes on winning without him.</summary>

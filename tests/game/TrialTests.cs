@@ -837,7 +837,7 @@ public sealed class TrialTests : ScreenTest
         Assert.True(rises.Count > 2 && rises[0].IsCheap && rises[^1].Name == Localization.Get("Help.Rise.Level", Localization.Get("Character.Odile.Name")));
         Check(static r => r.Name.Contains("skill", StringComparison.Ordinal), static () => CharacterSkillLevelUpTools.TrySkillLevelUp(GameScene.Own("Odile"), 0, out _));
         // One level of an item is next to nothing: they count together, as a hero's.
-        Check(r => r.Name.StartsWith(Localization.Get(hammer!.Definition.NameKey) + "'s next", StringComparison.Ordinal), () => ItemLevelUpTools.TryLevelUpAsMuch(hammer!, 10, out _));
+        Check(r => r.Name.StartsWith($"Odile's {Localization.Get(hammer!.Definition.NameKey)}, ", StringComparison.Ordinal), () => ItemLevelUpTools.TryLevelUpAsMuch(hammer!, 10, out _));
 
         List<PartyRise> Find() => PartyRise.Find(lost, [.. party.GetCharacters().OfType<Character>()]);
         int Score() => PartyWorth.ScoreAt(lost, party.GetCharacters());

@@ -66,7 +66,12 @@ public static class HeroProspects
         return new HeroTraining(rival, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained));
     }
 
-    /// <summary>At which grade and level a rare hero who stands aside would outdo whom. Null when levels are enough, or no grade is.</summary>
+    /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained.</summary>
+    public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindGrade(hero) == null
+        && SettingHub.I.GameSlot.tours.Select(static t => GameSlotFactory.Instance.Instances[t.Id]).Where(static l => l is { IsUnlocked: true, HasCharacters: true } && DataHub.GameSlotContexts[l.Id]?.IsLandDone == false)
+            .All(lane => !lane.HasEmptySlot && !FindBest(lane, hero, hero.BattleScore).Contains(hero));
+
+    /// <summary>At which grade and level a rare hero who stands aside would outdo whom: his own grade where he only needs more levels than can be paid. Null when these are enough, or no grade is.</summary>
     public static (int Grade, int Level, Character Rival)? FindGrade(Character hero)
     {
         Find();
@@ -179,7 +184,7 @@ public static class HeroProspects
         {
             if (!IsStronger(score, weakest))
             {
-                if (FindGrade(hero, weakest) is var (grade, level) && grade > hero.Grade) Grades[hero.Id] = (grade, level, weakest);
+                if (FindGrade(hero, weakest) is var (grade, level)) Grades[hero.Id] = (grade, level, weakest);
                 continue;
             }
             // Best he does the same in the party.

@@ -12,6 +12,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         Hall = 4,
         Party = 5,
         Rise = 6,
+        Later = 7,
     }
 
     /// <summary>Where it leads.</summary>
@@ -24,6 +25,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
     [Authored(Required = true)] public Image picture;
 
     private PartyRise? _rise;
+    private PartyOutlook? _outlook;
 
     /// <summary>What it leads to; hidden when there is nothing.</summary>
     public void Show(PartyRise? rise)
@@ -34,6 +36,14 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         if (rise == null) return;
         text.SetKey("Help.Defeat.Rise", rise.Name, rise.Gain.ToString("N0", CultureInfo.InvariantCulture), rise.Bill);
         picture.Sprite = rise.Picture;
+    }
+
+    /// <summary>The same for a step that waits for what keys fetch today.</summary>
+    public void Show(PartyOutlook? outlook)
+    {
+        Show(outlook?.Later);
+        if (outlook is { Lack: { } lack, Later: { } step }) text.SetKey("Help.Defeat.Later", CurrencyWords.NameOf(lack), step.Name, step.Gain.ToString("N0", CultureInfo.InvariantCulture));
+        _outlook = outlook;
     }
 
     public void OnClick()
@@ -56,6 +66,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         switch (type)
         {
+            case ItemType.Later: _outlook!.OpenSource(); break;
             case ItemType.Tours: router.OpenToursWindow(); break;
             case ItemType.Shrine: router.OpenShrineWindow(0); break;
             case ItemType.Store: router.OpenStoreWindow(); break;

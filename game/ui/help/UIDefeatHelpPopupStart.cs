@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// What helps with the fight that was lost, and can be had now. The best stands first: somebody for a free place or heroes who do better there,
-/// then whatever raises the party's score most for its price. Dear steps come after the free ways; where there is none at all, the lanes earn what it takes.
+/// then what today's keys fetch for a great step, and whatever raises the party's score most for its price. Dear steps come after the free ways; where there is none at all, the lanes earn what it takes.
 /// </summary>
 public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
 {
@@ -15,13 +15,13 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     /// <summary>The ways, in the order in which they stand there.</summary>
     [Authored(Required = true)] public SceneObject vacancy, others, lanes, shrine, sanctum, hall, store;
 
-    /// <summary>The best steps for the party, and the one that takes much and brings little.</summary>
-    [Authored(Required = true)] public UIDefeatHelpPopupItem best, second, dear;
+    /// <summary>The best steps for the party, the one that takes much and brings little, and the one that waits for what today's keys fetch.</summary>
+    [Authored(Required = true)] public UIDefeatHelpPopupItem best, second, dear, later;
 
     /// <summary>How much better the others are.</summary>
     [Authored(Required = true)] public Label othersText;
 
-    /// <summary>The page's first words; they name the party's score where it is below the advised one.</summary>
+    /// <summary>The page's first words; they say how much the party lacks, and about how long it has to grow where nobody else and no step helps much.</summary>
     [Authored(Required = true)] public Label story;
 
     /// <summary>What the shrine takes.</summary>
@@ -53,17 +53,19 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     private void ShowWays()
     {
         _isOld = false;
-        Character[] party = [.. FindParty(_lost)];
-        if (_lost != null && PartyWorth.ScoreAt(_lost, party) is var score && score < _lost.RecommendedBattleScore) story.SetKey("Help.Defeat.Short", Write(score), Write(_lost.RecommendedBattleScore));
-        var rises = PartyRise.Find(_lost, party).DistinctBy(static r => r.Name).ToList();
+        var outlook = _lost == null ? null : new PartyOutlook(_lost, [.. FindParty(_lost)]);
+        if (outlook is { Missing: > 0 }) story.SetKey(outlook.Days > 1 && !_isVacant && !_hasBetter ? "Help.Defeat.Far" : "Help.Defeat.Short", Write(outlook.Missing), outlook.Days);
+        var rises = outlook?.Steps ?? [];
         var cheap = rises.FindAll(static r => r.IsCheap);
         best.Show(cheap.ElementAtOrDefault(0));
         second.Show(cheap.ElementAtOrDefault(1));
         dear.Show(cheap.Count == 0 ? rises.FirstOrDefault() : null);
+        later.Show(outlook);
+        bool hasLater = outlook?.Later != null;
         (SceneObject Way, bool Helps)[] ways =
         [
-            (vacancy, _isVacant), (others, _hasBetter), (best.Owner, cheap.Count > 0), (second.Owner, cheap.Count > 1), (lanes, !_isVacant && !_hasBetter && rises.Count == 0),
-            (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, Locks.IsHallUnlocked && HasKey(Places.hall)),
+            (vacancy, _isVacant), (others, _hasBetter), (later.Owner, hasLater), (best.Owner, cheap.Count > 0), (second.Owner, cheap.Count > 1), (lanes, !_isVacant && !_hasBetter && !hasLater && rises.Count == 0),
+            (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, !hasLater && Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, !hasLater && Locks.IsHallUnlocked && HasKey(Places.hall)),
             (dear.Owner, cheap.Count == 0 && rises.Count > 0), (store, Locks.IsStoreUnlocked),
         ];
         int shown = 0;

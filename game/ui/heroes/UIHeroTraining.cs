@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// Where others have their level button, for a hero who would outdo one who fights: one tap trains him that far, the next sends him into the fight.
-/// Whose grade holds him back reads at which one and which level he would.
+/// Who needs a higher grade or more levels than can be paid reads how much; who wouldn't help anywhere, that he needs no training now.
 /// </summary>
 public sealed class UIHeroTraining : Component
 {
@@ -29,7 +29,7 @@ public sealed class UIHeroTraining : Component
     /// <summary>What others read below their level button.</summary>
     [Authored(Required = true)] public SceneObject hint;
 
-    /// <summary>What stands there for a hero who needs a higher grade first.</summary>
+    /// <summary>What stands there for a hero who can't outdo anybody yet.</summary>
     [Authored(Required = true)] public Label later;
 
     /// <summary>The sigils of the hero's people.</summary>
@@ -69,11 +69,19 @@ public sealed class UIHeroTraining : Component
         var plan = Hero is { } hero ? HeroProspects.FindTraining(hero) : null;
         training.ActiveSelf = plan != null;
         foreach (var other in usual) other.ActiveSelf = plan == null;
-        var grade = plan == null && Hero is { } waiting ? HeroProspects.FindGrade(waiting) : null;
-        later.Owner.ActiveSelf = grade != null;
-        hint.ActiveSelf = plan == null && grade == null;
-        if (grade is var (needed, level, rival)) later.Text = Localization.Get("Heroes.WorthAtGrade", needed, Localization.Get(rival.Definition.NameKey), level + 1);
+        string? words = plan == null && Hero is { } idle ? Describe(idle) : null;
+        later.Owner.ActiveSelf = words != null;
+        hint.ActiveSelf = plan == null && words == null;
+        if (words != null) later.Text = words;
         if (plan != null) Show(plan, isTrained: Hero!.Level == plan.Level);
+    }
+
+    /// <summary>What would come of more than the player has now. Null for whoever fights.</summary>
+    private static string? Describe(Character hero)
+    {
+        if (HeroProspects.FindGrade(hero) is var (grade, level, rival))
+            return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel", grade, Localization.Get(rival.Definition.NameKey), level + 1);
+        return HeroProspects.IsSpare(hero) ? Localization.Get("Heroes.Spare") : null;
     }
 
     private void Show(HeroTraining plan, bool isTrained)

@@ -1,12 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>On the page of a lane that is held up: a button that names the best that can be done now, or else what to wait for, and leads there.</summary>
+/// <summary>On the page of a lane that is held up: how much its party lacks, and a button that names the best that can be done now and leads there. Where nothing would bring it much nearer, about how long it has to grow.</summary>
 public sealed class UISetbackAdvice : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
-
-    /// <summary>Part of the party's score: a step that brings less helps nobody who is held up, as long as there is something to wait for.</summary>
-    private const double Noticeable = 0.0005;
 
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -17,7 +14,7 @@ public sealed class UISetbackAdvice : Component
     /// <summary>Says on the button what helps.</summary>
     [Authored(Required = true)] public Label text;
 
-    /// <summary>Stands there instead while the party can't be raised at all.</summary>
+    /// <summary>Stands there instead while nothing is to be done.</summary>
     [Authored(Required = true)] public Label idle;
 
     private float _secondsToLook;
@@ -36,16 +33,19 @@ public sealed class UISetbackAdvice : Component
         Character[] party = [.. lane.GetCharacters().OfType<Character>()];
         if (UIBetterParty.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.AutoFillClick(), "Party", level);
         else if (context.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
-        else ShowRise(context, party, level);
+        else if (context.Ahead is { } ahead) ShowOutlook(new PartyOutlook(ahead, party), level);
     }
 
-    private void ShowRise(GameSlotContext context, Character[] party, int level)
+    private void ShowOutlook(PartyOutlook outlook, int level)
     {
-        double least = context.ScoreAt(context.Ahead) * Noticeable;
-        var rises = PartyRise.Find(context.Ahead, party);
-        var best = rises.Find(r => r.Gain >= least);
-        if (best == null && PartyRise.FindNext(context.Ahead, party) is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}", next.Bill);
-        else if ((best ?? rises.FirstOrDefault()) is { } rise) Show(rise.Open, "Rise", level, rise.Name, $"{rise.Gain:N0}");
+        string missing = $"{outlook.Missing:N0}";
+        // Small steps are of use where few are left.
+        var step = outlook.Best ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.FirstOrDefault() : null);
+        if (step != null && outlook.Missing == 0) Show(step.Open, "Rise", level, step.Name, $"{step.Gain:N0}");
+        else if (step != null) Show(step.Open, "Short", missing, step.Name, $"{step.Gain:N0}");
+        else if (outlook.Later is { } later) Show(outlook.OpenSource, outlook.IsLaterWorthwhile || outlook.Days <= 1 ? "Fetch" : "FetchDaily", missing, CurrencyWords.NameOf(outlook.Lack!), $"{later.Gain:N0}", outlook.Days);
+        else if (outlook.Days > 1) Show(null, "Grow", missing, outlook.Days);
+        else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}", next.Bill);
         else Show(null, "Idle", level);
     }
 

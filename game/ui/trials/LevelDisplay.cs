@@ -33,9 +33,18 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
 
     public GameStageLevel GameStageLevel => GameStage!.Definition.GetLevel(LevelIndex);
 
-    public void ToPreviousLevel() => Step(-1);
+    public void ToPreviousLevel() => ToLevel(LevelIndex - 1);
 
-    public void ToNextLevel() => Step(1);
+    public void ToNextLevel() => ToLevel(LevelIndex + 1);
+
+    /// <summary>Or to the nearest that was reached.</summary>
+    public void ToLevel(int level)
+    {
+        level = Math.Clamp(level, 0, GameStage!.LevelMax);
+        if (level == LevelIndex) return;
+        LevelIndex = level;
+        SetLevel();
+    }
 
     public void ToggleAutoStart(bool value)
     {
@@ -71,14 +80,6 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
         stageContextHolder.SetContext(GameStage, LevelIndex);
         LevelButtons.Show(prevEnabledButton, prevDisabledButton, LevelIndex > 0);
         LevelButtons.Show(nextEnabledButton, nextDisabledButton, LevelIndex < GameStage!.LevelMax);
-    }
-
-    private void Step(int by)
-    {
-        int level = Math.Clamp(LevelIndex + by, 0, GameStage!.LevelMax);
-        if (level == LevelIndex) return;
-        LevelIndex = level;
-        SetLevel();
     }
 
     /// <summary>Whoever has won the highest level sees the next one.</summary>

@@ -1,6 +1,7 @@
 namespace Stellan.Beta;
 
-public readonly record struct UISectorRegistry(SceneObject Prefab, SectorType type) : IUICanvasRegistry;
+/// <summary>At its highest level, unless another one is meant.</summary>
+public readonly record struct UISectorRegistry(SceneObject Prefab, SectorType type, int? level = null) : IUICanvasRegistry;
 
 /// <summary>A special place with its levels. The player climbs them one by one, by hand or by itself, and clears again at once what was won.</summary>
 public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegistry>
@@ -61,7 +62,9 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     {
         if (!IsHall && !IsSanctum) return;
         bool isPlain = tabIndex == 0;
-        SetGameStage(IsHall ? isPlain ? SectorType.Hall : SectorType.HallNightmare : isPlain ? SectorType.Sanctum : SectorType.SanctumNightmare);
+        var type = IsHall ? isPlain ? SectorType.Hall : SectorType.HallNightmare : isPlain ? SectorType.Sanctum : SectorType.SanctumNightmare;
+        // The tabs name their first choice when they appear: the level that was asked for stays.
+        if (type != SectorType) SetGameStage(type);
     }
 
     protected override void ConstructDisplay()
@@ -75,6 +78,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
             SetGameStage(Registry.type);
             if (deepTabTracker != null) deepTabTracker.type = IsHall ? TrackerType.SectorHall2Tab : TrackerType.SectorSanctum2Tab;
             if (IsHall || IsSanctum) tabGroup.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
+            if (Registry.level is { } level) ToLevel(level);
         };
     }
 

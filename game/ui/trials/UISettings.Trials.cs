@@ -63,7 +63,9 @@ public sealed partial class UISettings
     public void OpenTrialResultDefeatPopup(IReadOnlyList<CurrencyExpression>? rewards, UITrialPopup? trial = null) =>
         UITrialResultPopup.Open(new UITrialResultRegistry(Template(trialResultDefeatPopup), rewards, trial));
 
-    public void OpenSectorDisplay(SectorType type) => UISectorDisplay.Open(new UISectorRegistry(Template(sectorDisplay), type));
+    public void OpenSectorDisplay(SectorType type) => OpenSectorDisplay(type, null);
+
+    public void OpenSectorDisplay(SectorType type, int? level) => UISectorDisplay.Open(new UISectorRegistry(Template(sectorDisplay), type, level));
 
     public void OpenSectorAutoTryPopup(IAutoTrialble target) => UISectorAutoTryPopup.Open(new UISectorAutoTryRegistry(Template(sectorAutoTryPopup), target));
 

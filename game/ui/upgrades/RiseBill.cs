@@ -45,7 +45,14 @@ public sealed class RiseBill
     /// <summary>What part of all that there is of a currency it takes: the largest, from 0 to 1. Gold and echoes have no other common measure.</summary>
     public double Share => _sums.Max(static s => (double)s.Value / Math.Max(s.Key.Amount, 1));
 
+    /// <summary>Whether the player has all of it.</summary>
+    public bool IsPaid => _sums.All(static s => s.Key.Amount >= s.Value);
+
     public bool HasRisen(object thing) => _risen.Contains(thing);
+
+    /// <summary>The currency of which it takes most days' supply; endless where luck has to bring what lacks.</summary>
+    public (Currency Currency, double Days) FindSlowest() =>
+        _sums.Select(static s => (s.Key, Days: DailySupply.Of(s.Key) is > 0 and var supply ? s.Value / supply : s.Key.Amount >= s.Value ? 0 : double.PositiveInfinity)).MaxBy(static s => s.Days);
 
     /// <summary>One step of that thing; false when too little is left for it.</summary>
     public bool TryAdd(object thing, params (Currency? Currency, int Cost)[] prices)
@@ -64,7 +71,7 @@ public sealed class RiseBill
 
     /// <summary>The sums in the player's words, the largest first. No line breaks inside one of them.</summary>
     public override string ToString() => string.Join(", ", _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value)
-        .Select(static s => $"{Localization.Get(s.Key.Definition.NameKey)} {s.Value:N0}".Replace(' ', '\u00A0')));
+        .Select(static s => CurrencyWords.Write(s.Key.Definition, s.Value).Replace(' ', '\u00A0')));
 
     private string Name(Func<Character, bool> belongs) => HeroNames.Join([.. _risen.OfType<Character>().Where(belongs).Select(static c => c.Id)]);
 }

@@ -1,0 +1,73 @@
+namespace Stellan.Beta;
+
+/// <summary>How a party gets past a level that it is too weak for: by a step that can be paid now, or by what today's keys fetch, and about how long that takes.</summary>
+public sealed class PartyOutlook
+{
+    /// <summary>Part of what is missing: whoever needs more such steps grows for days.</summary>
+    private const double Worthwhile = 0.05;
+
+    /// <summary>Part of the advised score: less isn't worth a word.</summary>
+    private const double Noticeable = 0.0005;
+
+    private readonly (SectorType Sector, GameStageLevel Level) _source;
+
+    public PartyOutlook(GameStageLevel level, Character[] party)
+    {
+        Missing = Math.Max(0, level.RecommendedBattleScore - PartyWorth.ScoreAt(level, party));
+        Steps = [.. PartyRise.Find(level, party).DistinctBy(static r => r.Name)];
+        double noticeable = level.RecommendedBattleScore * Noticeable;
+        Best = Steps.Find(s => s.Gain >= Math.Max(Missing * Worthwhile, noticeable));
+        if (Best != null) return;
+        var ways = PartyRise.FindAll(level, party).Select(static s => new Way(s, s.Bill.FindSlowest())).Where(static w => w.Days > 0 && double.IsFinite(w.Days)).OrderByDescending(static w => w.Step.Gain / w.Days).ToList();
+        Next = ways.Find(static w => !w.Step.Bill.IsPaid && w.Source == null)?.Step;
+        if (ways.Find(w => w.Step.Gain >= noticeable && !w.Step.Bill.IsPaid && w.Source is var (_, place) && DailySupply.HasKey(place)) is { } later) (Later, Lack, _source) = (later.Step, later.Need.Currency.Definition, later.Source!.Value);
+        // Whoever only has gold yet grows by new heroes, and faster than by that.
+        if (ways.Exists(static w => w.Source != null)) Days = (int)Math.Ceiling(Missing / ways.GroupBy(static w => w.Source?.Sector).Sum(SumUpDay));
+    }
+
+    /// <summary>So much the party's score is below the advised one.</summary>
+    public int Missing { get; }
+
+    /// <summary>What can be paid, the best first.</summary>
+    public List<PartyRise> Steps { get; }
+
+    /// <summary>The first of them that brings the party a good deal nearer. The others below are only looked for without it.</summary>
+    public PartyRise? Best { get; }
+
+    /// <summary>What brings most for today's keys, and the currency that they fetch for it.</summary>
+    public PartyRise? Later { get; }
+
+    public CurrencyDefinition? Lack { get; }
+
+    /// <summary>What the lanes earn the gold for.</summary>
+    public PartyRise? Next { get; }
+
+    /// <summary>About so many until the party is strong enough, if it gets all that a day brings; 0 when nobody can tell.</summary>
+    public int Days { get; }
+
+    /// <summary>Today's keys bring the party a good deal nearer, too.</summary>
+    public bool IsLaterWorthwhile => Later?.Gain >= Missing * Worthwhile;
+
+    /// <summary>To the level that pays what lacks, over the page that is open.</summary>
+    public void OpenSource() => SettingHub.I.UI.OpenSectorDisplay(_source.Sector, _source.Level.StageLevel);
+
+    /// <summary>What the party gains in a day by what one place pays, or by gold: it goes from the best step to the next.</summary>
+    private static double SumUpDay(IEnumerable<Way> ways)
+    {
+        double gain = 0, left = 1;
+        foreach (var way in ways)
+        {
+            double part = Math.Min(1, left / way.Days);
+            gain += way.Step.Gain * part;
+            left -= way.Days * part;
+        }
+        return gain;
+    }
+
+    private sealed record Way(PartyRise Step, (Currency Currency, double Days) Need)
+    {
+        public double Days => Need.Days;
+
+        public (SectorType Sector, GameStageLevel Level)? Source { get; } = DailySupply.FindSource(Need.Currency);
+    }
+}
