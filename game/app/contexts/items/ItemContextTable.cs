@@ -31,6 +31,8 @@ public sealed partial class ItemContext
             { "LevelNextMost", Part.Limit, static c => c.NextLevelMost + 1 },
             { "IsLevelMost", Part.Level | Part.Limit, static c => ItemLevelUpTools.IsLevelMost(c.Owned) },
             { "IsHeldByGrade", Part.Level | Part.Limit, static c => ItemLimitLevelUpTools.IsHeldByGrade(c.Owned) },
+            { "IsGradeWaiting", Part.Level | Part.Limit | Part.OwnPrice | Part.OwnersPrice | Part.CommonPrice, static c => ItemLimitLevelUpTools.IsHeldByGrade(c.Owned) && ItemGradeUpTools.CanUpgrade(c.Owned) },
+            { "IsLimitWaiting", Part.Level | Part.Limit | Part.LimitCategoryPrice | Part.LimitCommonPrice, static c => ItemLevelUpTools.IsLevelMost(c.Owned) && ItemLimitLevelUpTools.CanLimitLevelUp(c.Owned) },
             { "LevelMax", Part.Level, static c => ItemLevelUpTools.LevelMax(c.Owned) + 1 },
             { "IsLevelMax", Part.Level, static c => ItemLevelUpTools.IsLevelMax(c.Owned) },
             { "HasAnyLevels", Part.Level, static c => c.Owned.HasAnyLevels() },
