@@ -539,7 +539,7 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
         Assert.Contains("short: fetch", Words("Way/Text"), StringComparison.Ordinal);
-        string sigils = Words("Way/Text").Split("fetch ")[1].Split(',')[0];
+        string sigils = Words("Way/Text").Split("fetch ")[1].Split(',')[0].Split(' ', 2)[1];
         Tap("TooWeak/Way");
         Run(1);
         var hall = Shown<UISectorDisplay>();

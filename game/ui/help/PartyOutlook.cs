@@ -9,6 +9,9 @@ public sealed class PartyOutlook
     /// <summary>Part of the advised score: less isn't worth a word.</summary>
     private const double Noticeable = 0.0005;
 
+    /// <summary>New heroes come meanwhile: nobody can tell a longer time by the day.</summary>
+    private const int MostDays = 14;
+
     private readonly (SectorType Sector, GameStageLevel Level) _source;
 
     public PartyOutlook(GameStageLevel level, Character[] party)
@@ -19,8 +22,8 @@ public sealed class PartyOutlook
         Best = Steps.Find(s => s.Gain >= Math.Max(Missing * Worthwhile, noticeable));
         if (Best != null) return;
         var ways = PartyRise.FindAll(level, party).Select(static s => new Way(s, s.Bill.FindSlowest())).Where(static w => w.Days > 0 && double.IsFinite(w.Days)).OrderByDescending(static w => w.Step.Gain / w.Days).ToList();
-        Next = ways.Find(static w => !w.Step.Bill.IsPaid && w.Source == null)?.Step;
-        if (ways.Find(w => w.Step.Gain >= noticeable && !w.Step.Bill.IsPaid && w.Source is var (_, place) && DailySupply.HasKey(place)) is { } later) (Later, Lack, _source) = (later.Step, later.Need.Currency.Definition, later.Source!.Value);
+        Next = ways.Find(static w => w.Lack > 0 && w.Source == null)?.Step;
+        if (ways.Find(w => w.Step.Gain >= noticeable && w.Lack > 0 && w.Source is var (_, place) && DailySupply.HasKey(place)) is { } later) (Later, Lack, _source) = (later.Step, (later.Need.Currency.Definition, later.Lack), later.Source!.Value);
         // Whoever only has gold yet grows by new heroes, and faster than by that.
         if (ways.Exists(static w => w.Source != null)) Days = (int)Math.Ceiling(Missing / ways.GroupBy(static w => w.Source?.Sector).Sum(SumUpDay));
     }
@@ -34,16 +37,20 @@ public sealed class PartyOutlook
     /// <summary>The first of them that brings the party a good deal nearer. The others below are only looked for without it.</summary>
     public PartyRise? Best { get; }
 
-    /// <summary>What brings most for today's keys, and the currency that they fetch for it.</summary>
+    /// <summary>What brings most for today's keys.</summary>
     public PartyRise? Later { get; }
 
-    public CurrencyDefinition? Lack { get; }
+    /// <summary>What they fetch, and how much of it that step still lacks.</summary>
+    public (CurrencyDefinition Currency, int Amount) Lack { get; }
 
     /// <summary>What the lanes earn the gold for.</summary>
     public PartyRise? Next { get; }
 
     /// <summary>About so many until the party is strong enough, if it gets all that a day brings; 0 when nobody can tell.</summary>
     public int Days { get; }
+
+    /// <summary>The same in words.</summary>
+    public string Time => Localization.Get(Days > MostDays ? "Help.Weeks" : "Help.Days", Days);
 
     /// <summary>Today's keys bring the party a good deal nearer, too.</summary>
     public bool IsLaterWorthwhile => Later?.Gain >= Missing * Worthwhile;
@@ -67,6 +74,8 @@ public sealed class PartyOutlook
     private sealed record Way(PartyRise Step, (Currency Currency, double Days) Need)
     {
         public double Days => Need.Days;
+
+        public int Lack => Step.Bill.CountLack(Need.Currency);
 
         public (SectorType Sector, GameStageLevel Level)? Source { get; } = DailySupply.FindSource(Need.Currency);
     }

@@ -42,7 +42,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
     public void Show(PartyOutlook? outlook)
     {
         Show(outlook?.Later);
-        if (outlook is { Lack: { } lack, Later: { } step }) text.SetKey("Help.Defeat.Later", CurrencyWords.NameOf(lack), step.Name, step.Gain.ToString("N0", CultureInfo.InvariantCulture));
+        if (outlook is { Lack: var (currency, amount), Later: { } step }) text.SetKey("Help.Defeat.Later", CurrencyWords.Write(currency, amount), step.Name, step.Gain.ToString("N0", CultureInfo.InvariantCulture));
         _outlook = outlook;
     }
 

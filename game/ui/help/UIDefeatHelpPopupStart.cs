@@ -54,7 +54,7 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     {
         _isOld = false;
         var outlook = _lost == null ? null : new PartyOutlook(_lost, [.. FindParty(_lost)]);
-        if (outlook is { Missing: > 0 }) story.SetKey(outlook.Days > 1 && !_isVacant && !_hasBetter ? "Help.Defeat.Far" : "Help.Defeat.Short", Write(outlook.Missing), outlook.Days);
+        if (outlook is { Missing: > 0 }) story.SetKey(outlook.Days > 1 && !_isVacant && !_hasBetter ? "Help.Defeat.Far" : "Help.Defeat.Short", Write(outlook.Missing), outlook.Time);
         var rises = outlook?.Steps ?? [];
         var cheap = rises.FindAll(static r => r.IsCheap);
         best.Show(cheap.ElementAtOrDefault(0));

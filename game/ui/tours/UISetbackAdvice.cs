@@ -43,8 +43,9 @@ public sealed class UISetbackAdvice : Component
         var step = outlook.Best ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.FirstOrDefault() : null);
         if (step != null && outlook.Missing == 0) Show(step.Open, "Rise", level, step.Name, $"{step.Gain:N0}");
         else if (step != null) Show(step.Open, "Short", missing, step.Name, $"{step.Gain:N0}");
-        else if (outlook.Later is { } later) Show(outlook.OpenSource, outlook.IsLaterWorthwhile || outlook.Days <= 1 ? "Fetch" : "FetchDaily", missing, CurrencyWords.NameOf(outlook.Lack!), $"{later.Gain:N0}", outlook.Days);
-        else if (outlook.Days > 1) Show(null, "Grow", missing, outlook.Days);
+        else if (outlook.Later is { } later && (outlook.IsLaterWorthwhile || outlook.Days <= 1)) Show(outlook.OpenSource, "Fetch", missing, CurrencyWords.Write(outlook.Lack.Currency, outlook.Lack.Amount), $"{later.Gain:N0}");
+        else if (outlook.Later != null) Show(outlook.OpenSource, "FetchDaily", missing, CurrencyWords.NameOf(outlook.Lack.Currency), outlook.Time);
+        else if (outlook.Days > 1) Show(null, "Grow", missing, outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}", next.Bill);
         else Show(null, "Idle", level);
     }

@@ -46,7 +46,10 @@ public sealed class RiseBill
     public double Share => _sums.Max(static s => (double)s.Value / Math.Max(s.Key.Amount, 1));
 
     /// <summary>Whether the player has all of it.</summary>
-    public bool IsPaid => _sums.All(static s => s.Key.Amount >= s.Value);
+    public bool IsPaid => _sums.Keys.All(c => CountLack(c) == 0);
+
+    /// <summary>So much of the currency the player still has to get.</summary>
+    public int CountLack(Currency currency) => Math.Max(0, _sums.GetValueOrDefault(currency) - currency.Amount);
 
     public bool HasRisen(object thing) => _risen.Contains(thing);
 

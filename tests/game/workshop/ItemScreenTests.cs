@@ -170,7 +170,7 @@ public sealed class ItemScreenTests : ShrineTest
         Run(0.5);
         Assert.Equal(blade, Display.GetItem(0));
         Tap("Raise/All");
-        Assert.Equal(Localization.Get("Workshop.AllLimitsMessage", 1, string.Join(", ", first.Select(static p => $"{Localization.Get(p.Currency!.Definition.NameKey)} {p.Cost:N0}")), "", Localization.Get("Workshop.AllWorn", 1)), World.Find<UIConfirmPopup>()!.message!.Text.Replace('\u00A0', ' '));
+        Assert.Equal(Localization.Get("Workshop.AllLimitsMessage", 1, string.Join(", ", first.Select(static p => $"{p.Cost:N0} {Localization.Get(p.Currency!.Definition.NameKey).ToLowerInvariant()}")), "", Localization.Get("Workshop.AllWorn", 1)), World.Find<UIConfirmPopup>()!.message!.Text.Replace('\u00A0', ' '));
         var before = first.Select(static p => p.Currency!.Amount).ToList();
         Tap("Answers/Confirm");
         Assert.Equal((1, 0), (blade.LimitLevel, awaited.LimitLevel));
