@@ -36,7 +36,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     /// <summary>A row for every four.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>When more of it comes, others can rise in grade.</summary>
+    /// <summary>When it changes, others can rise in grade.</summary>
     [Authored] public CurrencyDefinition? upgradeContextualCurrency;
 
     /// <summary>Text key: there is nothing to upgrade.</summary>
@@ -179,12 +179,12 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         ToggleAlert();
     }
 
-    /// <summary>Things may be upgraded now, or no longer. With more of the currency that grades take, others may come first; what the player pays moves nobody under his pointer.</summary>
-    protected bool OnUpgradeCurrency(string currencyId, int change)
+    /// <summary>Things may be upgraded now, or no longer. With the currency that grades take, others may come first.</summary>
+    protected bool OnUpgradeCurrency(string currencyId)
     {
         // Grades are the first kind of upgrade of everything.
         if (!OnUpgraded() || !Panel!.UpgradeType.Equals(default(TUpgrade)) || currencyId != upgradeContextualCurrency?.Id) return false;
-        _isOrderOld |= change > 0;
+        _isOrderOld = true;
         return true;
     }
 

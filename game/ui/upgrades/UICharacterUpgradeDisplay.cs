@@ -41,7 +41,7 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
     protected override void ConstructDisplay()
     {
         base.ConstructDisplay();
-        Listen<CurrencyAmountChangedEvent>(e => OnUpgradeCurrency(e.CurrencyId, e.Change));
+        Listen<CurrencyAmountChangedEvent>(e => OnUpgradeCurrency(e.CurrencyId));
         Listen<CharacterContextCollectionPropertyChanged>(_ => OnOwned());
     }
 

@@ -65,7 +65,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
     protected override void ConstructDisplay()
     {
         base.ConstructDisplay();
-        Listen<CurrencyEarnedEvent>(e => OnUpgradeCurrency(e.CurrencyId, e.Change));
+        Listen<CurrencyEarnedEvent>(e => OnUpgradeCurrency(e.CurrencyId));
         Listen<CurrencyConsumedEvent>(_ => OnUpgraded());
         Listen<ItemCreatedEvent>(_ => OnOwned());
         Listen<ItemUpgradeEvent>(_ => OnUpgraded());
