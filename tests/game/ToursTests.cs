@@ -456,7 +456,7 @@ public sealed class ToursTests : ScreenTest
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
         Run(0.1);
         var change = LaneExchange.Find(meadow)!;
-        Assert.Contains(Assert.Single(change.Pairs).Comer.Id, strong);
+        Assert.Contains(change.Comers, strong.Contains);
         // It wins now, and gives nobody back.
         change.Do();
         Run(0.1);

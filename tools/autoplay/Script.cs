@@ -163,6 +163,9 @@ public sealed partial class Script(HeadlessHost host)
                 string[] odds = rest.Split(' ', 2);
                 new Odds(host).Count((int)Number(odds[0]), odds.Length > 1 ? odds[1] : "", Console.Out);
                 break;
+            case "parties":
+                if (!new Parties(host, this).Settle(Console.Out)) throw new ScriptException("the lanes take heroes from each other again and again");
+                break;
             case "duels":
                 new Duels(host).Count((int)Number(rest), Console.Out);
                 break;

@@ -50,12 +50,21 @@ public sealed partial class UISettings
 
     public void OpenAutoFillConfirmPopup(IAutoFill canvas) => UIAutoFillConfirmPopup.Open(new UIAutoFillConfirmRegistry(Template(autoFillConfirmPopup), canvas));
 
-    /// <summary>Each comes for the one at the same place of the other list.</summary>
-    public void OpenExchangeQuestion(string message, string[] comers, string[] leavers, Action confirmCallback)
+    /// <summary>Shows who goes where, and below it what that is worth.</summary>
+    public void OpenExchangeQuestion(ExchangeQuestion exchange)
     {
-        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(exchangeQuestion), Localization.Get("Party.ExchangeTitle"), message, confirmCallback, null, false));
-        question.Owner.Find("Window/Change/Coming")!.Get<UIHeroRow>()!.Show(comers);
-        question.Owner.Find("Window/Change/Leaving")!.Get<UIHeroRow>()!.Show(leavers);
+        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(exchangeQuestion), Localization.Get(exchange.TitleKey), string.Join('\n', exchange.Lines), exchange.Do, exchange.Refuse, false)
+        {
+            ConfirmKey = exchange.AnswerKey,
+            CancelKey = exchange.RefusalKey,
+        });
+        question.Owner.Find("Window/Why")!.Get<Label>()!.SetKey(exchange.WhyKey);
+        foreach (var (row, (name, heroes)) in (ReadOnlySpan<(string, HeroesMoving)>)[("Coming", exchange.Coming), ("Leaving", exchange.Leaving)])
+        {
+            var place = question.Owner.Find($"Window/Change/{row}")!;
+            place.Get<UIHeroRow>()!.Show(heroes);
+            place.Find("Word")!.GetBelow<Label>()!.Text = name;
+        }
     }
 
     public void OpenFormationHelpPopup(FormationCategory category, IReadOnlyList<string?> characterIds) =>

@@ -1,48 +1,53 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Heroes of two lanes or more who had better change places: it helps one lane, and the others give up nothing for it. One that has won its
-/// land only has to go on winning; and where the lane wins by it what has beaten it, one that loses anyway may become a little weaker.
+/// The best party for a lane out of all heroes: those who are free, and those of other lanes who had better change places. The others give up nothing
+/// that helps them. Where the lane wins only by it what has beaten it, one that loses anyway may become weaker, and one that has won its land may fall back some levels.
 /// </summary>
 internal sealed class LaneExchange
 {
-    /// <summary>So much stronger all lanes together have to become: for less nobody would touch two parties.</summary>
+    /// <summary>So much stronger than with free heroes alone the lane has to become: for less nobody would touch two parties.</summary>
     private const double LeastGain = 1.05;
 
-    /// <summary>What must be left of a party that loses anyway: it still wins the levels behind it.</summary>
-    private const double LeastLeft = 0.8;
+    /// <summary>Not worth a step.</summary>
+    private const double Nothing = 1e-4;
 
-    /// <summary>With so many times the advised score a party wins each time.</summary>
-    private const double Safe = 1.15;
-
-    private readonly Party _here;
-    private readonly List<Party> _others;
-    private readonly List<(Character Leaver, Character Comer, Party From)> _pairs = [];
+    private readonly LaneParty _here;
+    private readonly LaneParty[] _others;
+    private Character[] _free;
 
     private LaneExchange(GameSlot lane)
     {
-        _here = new Party(lane);
-        _others = [.. GameSlotFactory.Instance.Instances.Values.Where(l => l != lane && GameSlotExtensions.IsTourSlot(l) && l.HasCharacters).Select(static l => new Party(l))];
-        do
+        _here = new LaneParty(lane);
+        _others = [.. GameSlotFactory.Instance.Instances.Values.Where(l => l != lane && GameSlotExtensions.IsTourSlot(l) && l.HasCharacters).Select(static l => new LaneParty(l))];
+        var fill = new LaneFill(lane);
+        Character[] candidates = [.. fill.FindCandidates()];
+        _here.Heroes = [.. fill.FindChange().After.FindCharacters()];
+        _free = [.. candidates.Except(_here.Heroes)];
+        double alone = _here.Worth;
+        var filled = Keep();
+        Improve();
+        if (!_here.IsStrongEnough)
         {
-            if (FindNext() is not { } pair) break;
-            _pairs.Add(pair);
-            _here.Replace(pair.Leaver, pair.Comer);
-            pair.From.Replace(pair.Comer, pair.Leaver);
+            var modest = Keep();
+            Recall(filled);
+            Search(true);
+            if (_here.IsStrongEnough) Improve();
+            else Recall(modest);
         }
-        while (_here.Worth < _here.Advised);
+        IsWorthIt = _here.Worth > alone * LeastGain;
     }
 
-    /// <summary>Who leaves the lane for whom, one after the other.</summary>
-    public IEnumerable<(Character Leaver, Character Comer)> Pairs => _pairs.Select(static p => (p.Leaver, p.Comer));
+    /// <summary>Who comes to the lane, and who leaves it.</summary>
+    public string[] Comers => _here.Comers;
 
-    /// <summary>What helps the lane most, until it is strong enough. None where nothing is left to win.</summary>
-    public static LaneExchange? Find(GameSlot lane)
-    {
-        if (!lane.HasCharacters || DataHub.GameSlotContexts[lane.Id]!.IsLandDone) return null;
-        var exchange = new LaneExchange(lane);
-        return exchange._here.Gain * exchange._others.Aggregate(1.0, static (gain, party) => gain * Math.Max(1, party.Gain)) > LeastGain ? exchange : null;
-    }
+    public string[] Leavers => _here.Leavers;
+
+    private bool IsWorthIt { get; }
+
+    /// <summary>None where nothing is left to win, or where free heroes help as much.</summary>
+    public static LaneExchange? Find(GameSlot lane) =>
+        lane.HasCharacters && DataHub.GameSlotContexts[lane.Id]!.TargetStage is { IsCleared: false } && new LaneExchange(lane) is { IsWorthIt: true } exchange ? exchange : null;
 
     /// <summary>The hero gets the place. Whoever made room takes the one that he leaves: no lane goes on with one less.</summary>
     public static void Move(Character hero, GameSlot lane, int index)
@@ -63,114 +68,119 @@ internal sealed class LaneExchange
         UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
     }
 
-    /// <summary>Asks once for all whether to do it.</summary>
-    public void Offer()
+    /// <summary>Asks once for all whether to do it, and says what it costs. Whoever says no may still want those who are free.</summary>
+    public void Offer(Action? fillWithFree)
     {
-        var others = _others.Where(o => _pairs.Exists(p => p.From == o)).ToList();
-        List<string> lines = [Localization.Get("Party.ExchangeHere", $"{_here.Before:N0}", $"{_here.Worth:N0}", $"{_here.Advised:N0}")];
-        foreach (var other in others.Where(static o => !o.GoesOnWinning)) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
-        if (others.Exists(static o => o.GoesOnWinning)) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", others.Where(static o => o.GoesOnWinning).Select(static o => o.Name))));
-        SettingHub.I.UI.OpenExchangeQuestion(string.Join('\n', lines), [.. Pairs.Select(static p => p.Comer.Id)], [.. Pairs.Select(static p => p.Leaver.Id)], Do);
+        List<string> lines = [Localization.Get("Party.ExchangeHere", $"{_here.Before:N0}", $"{_here.Worth:N0}", $"{_here.Advised:N0}")], winning = [];
+        foreach (var other in _others.Where(static o => o.Comers.Length > 0))
+            if (!other.IsDone) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
+            else if (other.FindLevel(other.Worth) is var level && level < other.FindLevel(other.Before)) lines.Add(Localization.Get("Party.ExchangeBack", other.Name, level + 1));
+            else winning.Add(other.Name);
+        if (winning.Count > 0) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", winning)));
+        SettingHub.I.UI.OpenExchangeQuestion(new ExchangeQuestion("Party.ExchangeTitle", "Party.Exchange", "Party.ExchangeTitle",
+            new HeroesMoving(Localization.Get("Party.ComesHere"), Comers), new HeroesMoving(Localization.Get("Party.GoesThere"), Leavers), lines, Do)
+        {
+            RefusalKey = fillWithFree == null ? null : "Party.OnlyFree",
+            Refuse = fillWithFree,
+        });
     }
 
-    /// <summary>Does it, but for those who have moved meanwhile.</summary>
+    /// <summary>Does it, unless somebody has moved meanwhile.</summary>
     public void Do()
     {
-        foreach (var (leaver, comer, from) in _pairs)
-            if (leaver.Slot == _here.Lane && comer.Slot == from.Lane) Move(comer, _here.Lane, _here.Lane.GetRosterIndexOf(leaver));
-        foreach (var lane in _pairs.Select(static p => p.From.Lane).Distinct().Append(_here.Lane)) PutInOrder(lane);
+        LaneParty[] changed = [.. _others.Append(_here).Where(static p => p.Comers.Length + p.Leavers.Length > 0)];
+        if (Array.Exists(changed, static p => p.HasMoved)) return;
+        foreach (var party in changed)
+        {
+            UITourDetailDisplay.StopIfPlaying(party.Lane);
+            party.Lane.SetCharacterIds([.. party.Lane.CharacterIds.Select(id => party.Leavers.Contains(id) ? "" : id)]);
+        }
+        foreach (var party in changed)
+        {
+            party.Lane.SetCharacterIds(party.Arrange());
+            UITourDetailDisplay.PlayIfReady(party.Lane);
+        }
     }
 
-    /// <summary>Of those who make a weak lane strong enough, whoever is missed least; else who helps most.</summary>
-    private (Character Leaver, Character Comer, Party From)? FindNext()
+    /// <summary>Until nothing makes the lane clearly stronger any more.</summary>
+    private void Improve()
     {
-        (Character, Character, Party)? best = null;
-        double least = _here.Worth * PartyWorth.LeastGain;
-        (bool IsEnough, double Value) most = (false, least);
-        foreach (var other in _others)
-            foreach (var leaver in _here.Movable)
-                foreach (var comer in other.Movable)
-                {
-                    double worth = _here.WorthWith(leaver, comer);
-                    if (worth <= least) continue;
-                    bool isEnough = _here.Before < _here.Advised && worth >= _here.Advised;
-                    double left = other.WorthWith(comer, leaver);
-                    if (left < (isEnough && other.Before < other.Advised ? other.Before * LeastLeft : other.Least)) continue;
-                    var value = (isEnough, isEnough ? left / other.Worth : worth);
-                    if (value.CompareTo(most) > 0) (best, most) = ((leaver, comer, other), value);
-                }
-        return best;
+        double before;
+        do
+        {
+            before = _here.Worth;
+            Search(false);
+        }
+        while (_here.Worth > before * PartyWorth.LeastGain);
     }
 
-    /// <summary>Each bears, hits or helps in another way than whoever stood there before.</summary>
-    private static void PutInOrder(GameSlot lane)
+    /// <summary>The best that is found from the parties as they are, or from one where two lanes have changed theirs: there are heroes who help only together.</summary>
+    private void Search(bool isLending)
     {
-        string[] party = PartyFiller.Arrange([.. lane.CharacterIds.Select(static id => id ?? "")], lane.Definition.GetRosterLimit(lane), i => UITourDetailDisplay.GameSlotLock.IsKept(lane, i));
-        if (party.SequenceEqual(lane.CharacterIds)) return;
-        UITourDetailDisplay.StopIfPlaying(lane);
-        lane.SetCharacterIds(party);
-        UITourDetailDisplay.PlayIfReady(lane);
+        _here.Aim(isLending);
+        foreach (var other in _others) other.Help(isLending);
+        Character[][] start = Keep(), best = start;
+        double most = Value;
+        foreach (var other in _others.Prepend(null))
+        {
+            Recall(start);
+            if (other != null) SwapAll(other);
+            while (Step()) { }
+            if (Value > most + Nothing) (best, most) = (Keep(), Value);
+        }
+        Recall(best);
     }
 
-    /// <summary>A lane's heroes as they would be, and what they are worth for what the lane has to win next.</summary>
-    private sealed class Party
+    /// <summary>The one change of two heroes that helps most. Those who are free replace nobody in another lane but whoever came there just now.</summary>
+    private bool Step()
     {
-        private readonly PartyWorth _worth;
-        private readonly Character[] _heroes;
+        double most = Nothing;
+        (LaneParty Party, int Place, LaneParty? Other, int From) best = default;
+        foreach (var party in _others.Append(_here))
+            for (int i = 0; i < party.Heroes.Length; i++)
+            {
+                var hero = party.Heroes[i];
+                if (party.IsKept(hero)) continue;
+                if (party == _here || !party.IsFormer(hero))
+                    for (int j = 0; j < _free.Length; j++) Compare(party.GainWith(i, _free[j]), party, i, null, j);
+                if (party == _here) continue;
+                for (int j = 0; j < _here.Heroes.Length; j++)
+                    if (_here.Heroes[j] is var own && !_here.IsKept(own)) Compare(party.GainWith(i, own) + _here.GainWith(j, hero), party, i, _here, j);
+            }
+        if (best.Party == null) return false;
+        Swap(best.Party, best.Place, best.Other, best.From);
+        return true;
 
-        public Party(GameSlot lane)
+        void Compare(double gain, LaneParty party, int place, LaneParty? other, int from)
         {
-            var context = DataHub.GameSlotContexts[lane.Id]!;
-            var ahead = context.Ahead;
-            Lane = lane;
-            _worth = PartyWorth.At(ahead);
-            _heroes = [.. lane.CharacterIds.FindCharacters()];
-            Movable = [.. lane.CharacterIds.Where((_, i) => !UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).FindCharacters()];
-            Advised = ahead?.RecommendedBattleScore ?? 0;
-            Before = Worth = _worth.Of(_heroes);
-            IsDone = context.IsLandDone;
-            Least = IsDone ? Math.Min(Before, Advised * Safe) : Before;
+            if (gain > most) (most, best) = (gain, (party, place, other, from));
         }
+    }
 
-        public GameSlot Lane { get; }
+    private void Swap(LaneParty party, int place, LaneParty? other, int from)
+    {
+        Character[] heroes = [.. party.Heroes], others = [.. other?.Heroes ?? _free];
+        (heroes[place], others[from]) = (others[from], heroes[place]);
+        party.Heroes = heroes;
+        if (other == null) _free = others;
+        else other.Heroes = others;
+    }
 
-        public string Name => Localization.Get(Lane.GetPlaceNameKey());
+    private void SwapAll(LaneParty other)
+    {
+        int[] own = FindMovable(_here), theirs = FindMovable(other);
+        for (int i = 0; i < Math.Min(own.Length, theirs.Length); i++) Swap(_here, own[i], other, theirs[i]);
 
-        /// <summary>Nothing is left to win: the lane only has to go on winning.</summary>
-        public bool IsDone { get; }
+        static int[] FindMovable(LaneParty party) => [.. Enumerable.Range(0, party.Heroes.Length).Where(i => !party.IsKept(party.Heroes[i]))];
+    }
 
-        /// <summary>Its land is won, and what is left of the party still wins there.</summary>
-        public bool GoesOnWinning => IsDone && Worth >= Advised;
+    private double Value => _here.Value + _others.Sum(static o => o.Value);
 
-        /// <summary>Those who stand where they did and aren't kept there.</summary>
-        public List<Character> Movable { get; }
+    private Character[][] Keep() => [_free, _here.Heroes, .. _others.Select(static o => o.Heroes)];
 
-        public int Advised { get; }
-
-        /// <summary>What the party is worth as it stands, and what it must stay worth.</summary>
-        public double Before { get; }
-
-        public double Least { get; }
-
-        public double Worth { get; private set; }
-
-        /// <summary>So many times as strong as before. A lane that has nothing left to win gains nothing by it.</summary>
-        public double Gain => IsDone ? 1 : Worth / Before;
-
-        public double WorthWith(Character leaver, Character comer)
-        {
-            int place = Array.IndexOf(_heroes, leaver);
-            _heroes[place] = comer;
-            double worth = _worth.Of(_heroes);
-            _heroes[place] = leaver;
-            return worth;
-        }
-
-        public void Replace(Character leaver, Character comer)
-        {
-            _heroes[Array.IndexOf(_heroes, leaver)] = comer;
-            Movable.Remove(leaver);
-            Worth = _worth.Of(_heroes);
-        }
+    private void Recall(Character[][] parties)
+    {
+        (_free, _here.Heroes) = (parties[0], parties[1]);
+        for (int i = 0; i < _others.Length; i++) _others[i].Heroes = parties[i + 2];
     }
 }

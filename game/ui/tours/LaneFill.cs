@@ -19,6 +19,9 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         return new PartyChange(lane.CharacterIds, PartyFiller.Arrange(Pick(there), PlaceCount, IsKept), countsScores ? null : PartyWorth.At(there), _here == null ? there?.GetStage() : null);
     }
 
+    /// <summary>Those who may leave or come.</summary>
+    public List<Character> FindCandidates() => FindCandidates(_here);
+
     /// <summary>Nobody free has a higher score than anybody who isn't kept.</summary>
     public bool IsStrongest(PartyChange change)
     {

@@ -4,6 +4,7 @@ public sealed partial class UITourDetailDisplay
 {
     private const string BestPartyKey = "Party.Best", FittingPartyKey = "Party.Fitting";
 
+    /// <summary>The first question has to be gone.</summary>
     private const double SecondsBetweenQuestions = 0.4;
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
@@ -15,13 +16,19 @@ public sealed partial class UITourDetailDisplay
 
     public PartyChange FindChange() => Filling.FindChange();
 
+    /// <summary>Asks once, with the whole result: for the best party out of all lanes where that is clearly stronger, else only for those who leave.</summary>
     public void AutoFillClick()
     {
         if (!IsActive || Pointer.IsSecondClick()) return;
-        var change = FindChange();
         if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
-        else if (change.HasLeavers && MayAsk && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
-        else if (change.IsNone && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer();
+        else if (MayAsk && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer(FindChange().IsNone ? null : () => CallLater(Fill, SecondsBetweenQuestions));
+        else Fill();
+    }
+
+    private void Fill()
+    {
+        if (!IsActive) return;
+        if (FindChange().HasLeavers && MayAsk && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
         else AutoFill();
     }
 
@@ -45,14 +52,7 @@ public sealed partial class UITourDetailDisplay
             GameSlot.SetStageLevel(TargetStageLevel);
             PlayIfReady(GameSlot);
         }
-        if (change.HasComers && !_autoFillClampTierLevel && MayAsk) AskOthers();
     }
-
-    /// <summary>Those who came aren't enough: others in other lanes may be.</summary>
-    private void AskOthers() => CallLater(() =>
-    {
-        if (IsActive && DataHub.GameSlotContexts[GameSlot.Id]!.IsTooWeak) LaneExchange.Find(GameSlot)?.Offer();
-    }, SecondsBetweenQuestions);
 
     /// <summary>Whoever has just called a rare hero wonders why he isn't chosen: he begins at level 1.</summary>
     private string? FindPromise()

@@ -7,13 +7,29 @@ internal static class StageMoves
     public static void Ask(GameSlot slot, GameStage stage, Action goOn)
     {
         var other = stage.Slot == slot ? null : stage.Slot;
-        if (slot.HasStage && other != null) Open("SwapStages", "Answer.Swap");
+        if (slot.HasStage && other != null) AskSwap("SwapStages", slot, other, goOn);
         else if (other != null) Open("TakeStage", "Answer.GoOn", other.Definition.NameKey);
         else if (slot.GetStage() is { } former && former != stage) Open("LeaveStage", "Answer.GoOn", slot.Definition.NameKey, former.Definition.GetLevel(0).NameKey);
         else goOn();
 
         void Open(string question, string answer, params string[] nameKeys) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get($"System.Confirm.{question}.Title"),
             Localization.Get($"System.Confirm.{question}.Message", [.. nameKeys.Select(static key => Localization.Get(key))]), goOn, null, false, answer);
+    }
+
+    /// <summary>Asks whether two lanes change places. Where both have a party it shows what each is worth where the other fights now.</summary>
+    public static void AskSwap(string question, GameSlot slot, GameSlot other, Action goOn)
+    {
+        string title = $"System.Confirm.{question}.Title", message = $"System.Confirm.{question}.Message";
+        if (!(slot.HasStage && other.HasStage && slot.HasCharacters && other.HasCharacters)) SettingHub.I.UI.OpenConfirmPopup(Localization.Get(title), Localization.Get(message), goOn, null, false, "Answer.Swap");
+        else SettingHub.I.UI.OpenExchangeQuestion(new ExchangeQuestion(title, message, "Answer.Swap", Send(slot, other), Send(other, slot), [Compare(other, slot), Compare(slot, other)], goOn));
+
+        static HeroesMoving Send(GameSlot lane, GameSlot there) => new(Localization.Get(there.GetPlaceNameKey()), [.. lane.CharacterIds.FindCharacters().Select(static c => c.Id)]);
+
+        static string Compare(GameSlot lane, GameSlot comer)
+        {
+            var level = DataHub.GameSlotContexts[lane.Id]!.Ahead;
+            return Localization.Get("Party.ExchangeThere", Localization.Get(lane.GetPlaceNameKey()), $"{PartyWorth.ScoreAt(level, lane.GetCharacters()):N0}", $"{PartyWorth.ScoreAt(level, comer.GetCharacters()):N0}", $"{level?.RecommendedBattleScore:N0}");
+        }
     }
 
     /// <summary>Sends the lane to the stage. Whichever lane fights there takes over the stage that this one leaves.</summary>

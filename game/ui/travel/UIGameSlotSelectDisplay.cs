@@ -15,7 +15,7 @@ public readonly record struct UIGameSlotSelectRegistry(SceneObject Prefab, GameS
         if (!slot.IsUnlocked) return Refuse(slot.Definition.NotUnlockedKey);
         if (!target.IsUnlocked) return Refuse(target.Definition.NotUnlockedKey);
         if (slot.Id == target.Id) return Refuse(target.Definition.AlreadySelectedKey);
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("System.Confirm.SwapSlots.Title"), Localization.Get("System.Confirm.SwapSlots.Message"), Swap, null, false, "Answer.Swap");
+        StageMoves.AskSwap("SwapSlots", slot, target, Swap);
         return false;
 
         void Swap()

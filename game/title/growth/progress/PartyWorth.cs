@@ -73,11 +73,10 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
         return weight with { Blow = weight.Blow * rule, Pace = pace };
     }
 
-    public double Of(ReadOnlySpan<Character> party)
-    {
-        var sum = SumUp(party);
-        return Math.Min(StrengthOf(party, sum), PaceOf(sum));
-    }
+    public double Of(ReadOnlySpan<Character> party) => Of(party, SumUp(party));
+
+    /// <summary>The same for those whose weights are known.</summary>
+    public double Of(ReadOnlySpan<Character> party, HeroWeight sum) => Math.Min(StrengthOf(party, sum), PaceOf(sum));
 
     /// <summary>The other party is so much better that heroes make room for it.</summary>
     public bool IsWorthChange(ReadOnlySpan<Character> now, ReadOnlySpan<Character> other) => Of(other) > Of(now) * (_isHarvest ? LeastGainOfBlows : LeastGain);

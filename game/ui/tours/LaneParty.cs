@@ -1,0 +1,137 @@
+namespace Stellan.Beta;
+
+/// <summary>A lane's heroes as they would be, and what they are worth for what the lane has to win next. Where its land is won that is the land's last level.</summary>
+internal sealed class LaneParty
+{
+    /// <summary>What must be left of a party that loses anyway: it still wins the levels behind it.</summary>
+    private const double LeastLeft = 0.8;
+
+    /// <summary>With so many times the advised score a party wins each time.</summary>
+    private const double Safe = 1.15;
+
+    /// <summary>Beside the lane that is to become stronger the others count so much, and those that only earn still less.</summary>
+    private const double Share = 0.25, ShareOfDone = 0.05;
+
+    /// <summary>A party that has given up more than it may is worse than any gain elsewhere, and the worse the more it lacks.</summary>
+    private const double TooMuch = 100, Steepness = 3;
+
+    /// <summary>The order of the heroes changes the last digits.</summary>
+    private const double Nearly = 0.99999;
+
+    private readonly GameStageDefinition? _land;
+    private readonly PartyWorth _worth;
+    private readonly Dictionary<Character, HeroWeight> _weights = [];
+    private readonly Character[] _former;
+    private readonly HashSet<Character> _kept;
+    private double _least, _most, _share;
+
+    public LaneParty(GameSlot lane)
+    {
+        var context = DataHub.GameSlotContexts[lane.Id]!;
+        Lane = lane;
+        _land = context.TargetStage?.Definition;
+        IsDone = context.TargetStage is { IsCleared: true };
+        var ahead = IsDone ? _land!.GetLevel(_land.LevelLimit) : context.Ahead;
+        _worth = PartyWorth.At(ahead);
+        Advised = ahead?.RecommendedBattleScore ?? 0;
+        _kept = [.. lane.CharacterIds.Where((_, i) => UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).FindCharacters()];
+        _former = Heroes = [.. lane.CharacterIds.FindCharacters()];
+        Before = Worth;
+    }
+
+    public GameSlot Lane { get; }
+
+    public string Name => Localization.Get(Lane.GetPlaceNameKey());
+
+    /// <summary>Nothing is left to win: the lane only earns.</summary>
+    public bool IsDone { get; }
+
+    public int Advised { get; }
+
+    public double Before { get; }
+
+    public double Worth { get; private set; }
+
+    public bool IsStrongEnough => Worth >= Advised;
+
+    public Character[] Heroes
+    {
+        get;
+        set
+        {
+            field = value;
+            Worth = Measure(value);
+        }
+    } = [];
+
+    public string[] Comers => [.. Heroes.Except(_former).Select(static h => h.Id)];
+
+    public string[] Leavers => [.. _former.Except(Heroes).Select(static h => h.Id)];
+
+    /// <summary>Somebody has come or gone since.</summary>
+    public bool HasMoved => !Lane.CharacterIds.FindCharacters().SequenceEqual(_former);
+
+    /// <summary>What the party counts for as it is.</summary>
+    public double Value => Rate(Worth);
+
+    public bool IsFormer(Character hero) => Array.IndexOf(_former, hero) >= 0;
+
+    public bool IsKept(Character hero) => _kept.Contains(hero);
+
+    /// <summary>The lane that is to become stronger; where others give something up for that, only as strong as it has to be.</summary>
+    public void Aim(bool isLent) => (_least, _most, _share) = (Worth, isLent ? Advised * Safe : double.PositiveInfinity, 1);
+
+    /// <summary>A lane that helps gives up only what it has to spare, or also what it can do without.</summary>
+    public void Help(bool isLending)
+    {
+        (_most, _share) = IsDone ? (Advised * Safe, ShareOfDone) : (double.PositiveInfinity, Share);
+        _least = !isLending ? Math.Min(Worth, _most) : IsDone ? Math.Min(Worth, _land!.GetLevel(FindRest()).RecommendedBattleScore) : IsStrongEnough ? Worth : Worth * LeastLeft;
+    }
+
+    /// <summary>What it would count for more with somebody else at that place.</summary>
+    public double GainWith(int place, Character comer)
+    {
+        var former = Heroes[place];
+        Heroes[place] = comer;
+        double worth = Measure(Heroes);
+        Heroes[place] = former;
+        return Rate(worth) - Value;
+    }
+
+    /// <summary>The last level that such a party wins in its land, one after the other.</summary>
+    public int FindLevel(double worth)
+    {
+        int level = FindRest();
+        while (level < _land!.LevelLimit && _land.GetLevel(level + 1).RecommendedBattleScore <= worth) level++;
+        return level;
+    }
+
+    /// <summary>One for each place. Comers take those that are free, and each bears, hits or helps where he is of use.</summary>
+    public string[] Arrange()
+    {
+        var comers = new Queue<string>(Comers);
+        string[] party = [.. Lane.CharacterIds.Select(id => !string.IsNullOrEmpty(id) ? id : comers.TryDequeue(out string? comer) ? comer : "")];
+        return PartyFiller.Arrange(party, Lane.Definition.GetRosterLimit(Lane), i => UITourDetailDisplay.GameSlotLock.IsKept(Lane, i));
+    }
+
+    /// <summary>The level behind which nobody falls back who has won the land.</summary>
+    private int FindRest()
+    {
+        int level = _land!.LevelLimit;
+        while (_land.GetLevel(level).StageLevelPrev is var former && former < level) level = former;
+        return level;
+    }
+
+    private double Rate(double worth) => worth < _least * Nearly ? Steepness * Math.Log(worth / _least) - TooMuch : _share * Math.Log(Math.Min(worth, _most));
+
+    private double Measure(Character[] party)
+    {
+        HeroWeight sum = default;
+        foreach (var hero in party)
+        {
+            if (!_weights.TryGetValue(hero, out var weight)) _weights[hero] = weight = _worth.Weigh(hero, hero.BattleScore);
+            sum += weight;
+        }
+        return _worth.Of(party, sum);
+    }
+}

@@ -1,0 +1,54 @@
+using System.Diagnostics;
+
+namespace Autoplay;
+
+/// <summary>Presses "Best party" in lane after lane, says yes, and compares what was promised with what the lane's page shows afterwards, until all lanes are at rest.</summary>
+public sealed class Parties(HeadlessHost host, Script script)
+{
+    private const int MostRounds = 6;
+    private const double SecondsToOpen = 1;
+
+    /// <summary>True when the last round changed nothing.</summary>
+    public bool Settle(TextWriter table)
+    {
+        bool hasChanged = true;
+        for (int round = 1; hasChanged && round <= MostRounds; round++)
+        {
+            hasChanged = false;
+            foreach (var lane in SettingHub.I.GameSlot.tours.Select(static t => GameSlotFactory.Instance.Instances[t.Id]).Where(static l => l.HasCharacters)) hasChanged |= Press(lane, round, table);
+        }
+        return !hasChanged;
+    }
+
+    private bool Press(GameSlot lane, int round, TextWriter table)
+    {
+        string[] before = Read();
+        var context = DataHub.GameSlotContexts[lane.Id]!;
+        SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        host.Step(SecondsToOpen);
+        int score = context.ScoreAt(context.Ahead);
+        var watch = Stopwatch.StartNew();
+        _ = LaneExchange.Find(lane);
+        double cost = watch.Elapsed.TotalMilliseconds;
+        script.Tap("Buttons/Fill");
+        host.Step(SecondsToOpen);
+        string asked = "";
+        if (World.Find<UIAutoFillConfirmPopup>() is { IsActive: true } fill)
+        {
+            asked = fill.message.Text;
+            fill.OnConfirmClick();
+        }
+        else if (World.Find<UIConfirmPopup>() is { IsActive: true } question)
+        {
+            asked = question.message!.Text;
+            question.OnConfirmButtonClick();
+        }
+        host.Step(SecondsToOpen);
+        table.WriteLine($"{round} {lane.GetPlaceNameKey()} {context.Ahead?.StageLevel + 1} {cost:0.0} ms: {score:N0} -> {context.ScoreAt(context.Ahead):N0} of {context.Ahead?.RecommendedBattleScore:N0} [{asked.Replace("\n", " | ", StringComparison.Ordinal)}]");
+        UITourDetailDisplay.I?.OnExitClick();
+        host.Step(SecondsToOpen);
+        return !before.SequenceEqual(Read());
+
+        string[] Read() => [.. lane.CharacterIds.Select(static id => id ?? "").Order(StringComparer.Ordinal)];
+    }
+}
