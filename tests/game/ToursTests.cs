@@ -421,48 +421,6 @@ public sealed class ToursTests : ScreenTest
         Assert.True(string.IsNullOrEmpty(lane.CharacterIds[1]));
     }
 
-    /// <summary>Fire burns the wind, and the wood's foes are its prey.</summary>
-    [Fact]
-    public void Where_nobody_free_helps_two_heroes_may_change_lanes()
-    {
-        foreach (string id in new[] { "Lirael", "Odile" }) GameScene.Own(id).SetLevel(60);
-        var wood = GameScene.Send("Lane1", "LanternWood", 0, "Odile");
-        var orchard = GameScene.Send("Lane0", "AmberOrchard", 0, "Lirael");
-        Screens.OpenTourDetailPopup(orchard, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(0.5);
-        // The others who are free stay where they are.
-        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
-        Tap("Buttons/Fill");
-        var question = Shown<UIConfirmPopup>();
-        Assert.Equal(["Odile", "Lirael"], question.Owner.AllBelow<UIHeroRow>().SelectMany(FindShown));
-        question.OnConfirmButtonClick();
-        Run(0.5);
-        Assert.Equal(("Odile", "Lirael"), (orchard.CharacterIds[0], wood.CharacterIds[0]));
-        Run(1);
-        Tap("Buttons/Fill");
-        Assert.Null(World.Find<UIConfirmPopup>());
-    }
-
-    /// <summary>The other lane loses anyway, and this one wins by its shield.</summary>
-    [Fact]
-    public void A_lane_that_loses_anyway_lends_the_hero_who_is_missing_elsewhere()
-    {
-        string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin", "Wren"];
-        foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(60);
-        var crown = GameScene.Send("Lane1", "CinderCrown", 0, strong);
-        var meadow = GameScene.Send("Lane0", "WhisperMeadow", 0, weak);
-        var land = meadow.GetStage()!.Definition;
-        meadow.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, meadow.GetCharacters())));
-        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
-        Run(0.1);
-        var change = LaneExchange.Find(meadow)!;
-        Assert.Contains(change.Comers, strong.Contains);
-        // It wins now, and gives nobody back.
-        change.Do();
-        Run(0.1);
-        Assert.Null(LaneExchange.Find(crown));
-    }
-
     [Fact]
     public void A_beaten_lane_says_at_home_that_a_better_party_is_there_until_it_has_it()
     {
@@ -553,45 +511,6 @@ public sealed class ToursTests : ScreenTest
         Assert.Contains("days of growing", Words("Idle"), StringComparison.Ordinal);
 
         static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
-    }
-
-    /// <summary>It has nothing left to win, and goes on winning without him.</summary>
-    [Fact]
-    public void A_lane_that_has_won_its_land_lends_whom_it_can_spare()
-    {
-        string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin", "Wren"];
-        foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(100);
-        var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
-        land.GetLevel(land.LevelLimit).SetLevelCleared();
-        var meadow = GameScene.Send("Lane0", "WhisperMeadow", land.LevelLimit, strong);
-        var crown = GameScene.Send("Lane1", "CinderCrown", 0, weak);
-        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
-        Run(0.1);
-        Assert.True(DataHub.GameSlotContexts["Lane0"]!.IsLandDone);
-        LaneExchange.Find(crown)!.Do();
-        Assert.True(crown.GetCharacters().Count(c => strong.Contains(c?.Id)) > 1);
-        Assert.True(PartyWorth.ScoreAt(meadow.GetStageLevel(), meadow.GetCharacters()) > meadow.GetStageLevel()!.RecommendedBattleScore);
-    }
-
-    [Fact]
-    public void Best_party_asks_once_for_all_who_can_be_spared_elsewhere()
-    {
-        string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin", "Wren"];
-        foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(100);
-        GameScene.Own("Bram").SetLevel(60);
-        var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
-        land.GetLevel(land.LevelLimit).SetLevelCleared();
-        GameScene.Send("Lane0", "WhisperMeadow", land.LevelLimit, strong);
-        var crown = GameScene.Send("Lane1", "CinderCrown", 20, weak);
-        Screens.OpenTourDetailPopup(crown, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(1);
-        Shown<UITourDetailDisplay>().AutoFill();
-        Run(1);
-        Assert.Equal(0, crown.GetCharacters().Count(c => strong.Contains(c?.Id)));
-        Tap("Answers/Confirm");
-        Run(2);
-        Assert.Equal(2, crown.GetCharacters().Count(c => strong.Contains(c?.Id)));
-        Assert.Equal((null, null), (LaneExchange.Find(crown), World.Find<UIConfirmPopup>()));
     }
 
     [Fact]
@@ -959,6 +878,4 @@ public sealed class ToursTests : ScreenTest
             Assert.Equal((window, ""), (window, string.Join('\n', Flaws.Find().Where(static f => f.Contains("/Lost/", StringComparison.Ordinal)))));
         }
     }
-
-    private static IEnumerable<string> FindShown(UIHeroRow row) => row.places.Where(static p => p.Owner.ActiveSelf).Select(static p => p.Character!.Id);
 }

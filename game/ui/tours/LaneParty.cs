@@ -10,7 +10,7 @@ internal sealed class LaneParty
     private const double Safe = 1.15;
 
     /// <summary>Beside the lane that is to become stronger the others count so much, and those that only earn still less.</summary>
-    private const double Share = 0.25, ShareOfDone = 0.05;
+    private const double Share = 0.25, ShareOfDone = 0.1;
 
     /// <summary>A party that has given up more than it may is worse than any gain elsewhere, and the worse the more it lacks.</summary>
     private const double TooMuch = 100, Steepness = 3;

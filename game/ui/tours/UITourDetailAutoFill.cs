@@ -16,19 +16,20 @@ public sealed partial class UITourDetailDisplay
 
     public PartyChange FindChange() => Filling.FindChange();
 
-    /// <summary>Asks once, with the whole result: for the best party out of all lanes where that is clearly stronger, else only for those who leave.</summary>
+    /// <summary>Asks once, with the whole result: for the best party out of all lanes where that is clearly stronger, else only about those who leave.</summary>
     public void AutoFillClick()
     {
         if (!IsActive || Pointer.IsSecondClick()) return;
+        var change = FindChange();
         if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
-        else if (MayAsk && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer(FindChange().IsNone ? null : () => CallLater(Fill, SecondsBetweenQuestions));
-        else Fill();
+        else if (MayAsk && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer(change.IsNone ? null : () => CallLater(() => Fill(change.HasLeavers), SecondsBetweenQuestions));
+        else Fill(change.HasLeavers && MayAsk && !SkipAutoFillConfirmPopup);
     }
 
-    private void Fill()
+    private void Fill(bool asks)
     {
         if (!IsActive) return;
-        if (FindChange().HasLeavers && MayAsk && !SkipAutoFillConfirmPopup) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
+        if (asks) SettingHub.I.UI.OpenAutoFillConfirmPopup(this);
         else AutoFill();
     }
 

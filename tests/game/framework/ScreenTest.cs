@@ -15,4 +15,6 @@ public abstract class ScreenTest() : PlaygroundTest(true)
     }
 
     protected static SceneObject Named(string name) => World.Find(name) ?? throw new InvalidOperationException($"There is no {name}");
+
+    protected static IEnumerable<string> FindShown(UIHeroRow row) => row.places.Where(static p => p.Owner.ActiveSelf).Select(static p => p.Character!.Id);
 }

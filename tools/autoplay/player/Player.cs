@@ -102,11 +102,6 @@ public sealed partial class Player(HeadlessHost host)
         // Home says so, too.
         bool isAsked = DataHub.GameSlotContexts[lane.Id]!.HasBetterParty;
         if (isAsked || (lane.HasEmptySlot && CharacterFactory.Instance.HasFree)) Fill();
-        if (isAsked)
-        {
-            host.Step(SecondsToOpen);
-            if (World.Find<UIConfirmPopup>() is { } question) Touch("Answers/Confirm", question.Owner);
-        }
         int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
         while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))
             _script.Tap($"Place{place}/LevelUp");
@@ -134,6 +129,7 @@ public sealed partial class Player(HeadlessHost host)
     {
         Touch(button);
         if (World.Find<UIAutoFillConfirmPopup>() is { } question) Touch("Buttons/Confirm", question.Owner);
+        else if (World.Find<UIConfirmPopup>() is { } exchange) Touch("Answers/Confirm", exchange.Owner);
     }
 
     private static Character? Member(GameSlot lane, int place) => CharacterFactory.Instance.Instances.GetValueOrDefault(lane.CharacterIds[place] ?? "");

@@ -1,0 +1,120 @@
+namespace Stellan.Beta;
+
+/// <summary>
+/// Looks for the best party for a lane among all heroes: its own, the free ones and those of other lanes. The others give up nothing that helps them.
+/// Only where the lane can't get strong enough otherwise, one that loses anyway may become weaker, and one that has won its land may fall back some levels.
+/// </summary>
+internal sealed class PartySearch
+{
+    /// <summary>Not worth a step.</summary>
+    private const double Nothing = 1e-4;
+
+    private Character[] _free;
+
+    public PartySearch(GameSlot lane)
+    {
+        Here = new LaneParty(lane);
+        Others = [.. GameSlotFactory.Instance.Instances.Values.Where(l => l != lane && GameSlotExtensions.IsTourSlot(l) && l.HasCharacters).Select(static l => new LaneParty(l))];
+        var fill = new LaneFill(lane);
+        Here.Heroes = [.. fill.FindChange().After.FindCharacters()];
+        _free = [.. fill.FindCandidates().Except(Here.Heroes)];
+        WorthAlone = Here.Worth;
+        var alone = Keep();
+        Improve();
+        if (Here.IsStrongEnough) return;
+        var modest = Keep();
+        Recall(alone);
+        Search(true);
+        if (Here.IsStrongEnough) Improve();
+        else Recall(modest);
+    }
+
+    public LaneParty Here { get; }
+
+    public LaneParty[] Others { get; }
+
+    /// <summary>What free heroes alone would make of the lane.</summary>
+    public double WorthAlone { get; }
+
+    private double Value => Here.Value + Others.Sum(static o => o.Value);
+
+    /// <summary>Until nothing makes the lane clearly stronger any more.</summary>
+    private void Improve()
+    {
+        double before;
+        do
+        {
+            before = Here.Worth;
+            Search(false);
+        }
+        while (Here.Worth > before * PartyWorth.LeastGain);
+    }
+
+    /// <summary>The best that is found from the parties as they are, or from one where two lanes have changed theirs: there are heroes who help only together.</summary>
+    private void Search(bool isLending)
+    {
+        Here.Aim(isLending);
+        foreach (var other in Others) other.Help(isLending);
+        Character[][] start = Keep(), best = start;
+        double most = Value;
+        foreach (var other in Others.Prepend(null))
+        {
+            Recall(start);
+            if (other != null) SwapAll(other);
+            while (Step()) { }
+            if (Value > most + Nothing) (best, most) = (Keep(), Value);
+        }
+        Recall(best);
+    }
+
+    /// <summary>The one change of two heroes that helps most. Those who are free replace nobody in another lane but whoever came there just now.</summary>
+    private bool Step()
+    {
+        double most = Nothing;
+        (LaneParty Party, int Place, LaneParty? Other, int From) best = default;
+        foreach (var party in Others.Append(Here))
+            for (int i = 0; i < party.Heroes.Length; i++)
+            {
+                var hero = party.Heroes[i];
+                if (party.IsKept(hero)) continue;
+                if (party == Here || !party.IsFormer(hero))
+                    for (int j = 0; j < _free.Length; j++) Compare(party.GainWith(i, _free[j]), party, i, null, j);
+                if (party == Here) continue;
+                for (int j = 0; j < Here.Heroes.Length; j++)
+                    if (Here.Heroes[j] is var own && !Here.IsKept(own)) Compare(party.GainWith(i, own) + Here.GainWith(j, hero), party, i, Here, j);
+            }
+        if (best.Party == null) return false;
+        Swap(best.Party, best.Place, best.Other, best.From);
+        return true;
+
+        void Compare(double gain, LaneParty party, int place, LaneParty? other, int from)
+        {
+            if (gain > most) (most, best) = (gain, (party, place, other, from));
+        }
+    }
+
+    private void Swap(LaneParty party, int place, LaneParty? other, int from)
+    {
+        Character[] heroes = [.. party.Heroes], others = [.. other?.Heroes ?? _free];
+        (heroes[place], others[from]) = (others[from], heroes[place]);
+        party.Heroes = heroes;
+        if (other == null) _free = others;
+        else other.Heroes = others;
+    }
+
+    private void SwapAll(LaneParty other)
+    {
+        int[] own = FindMovable(Here), theirs = FindMovable(other);
+        for (int i = 0; i < Math.Min(own.Length, theirs.Length); i++) Swap(Here, own[i], other, theirs[i]);
+
+        static int[] FindMovable(LaneParty party) => [.. Enumerable.Range(0, party.Heroes.Length).Where(i => !party.IsKept(party.Heroes[i]))];
+    }
+
+    private Character[][] Keep() => [_free, Here.Heroes, .. Others.Select(static o => o.Heroes)];
+
+    private void Recall(Character[][] parties)
+    {
+        (_free, Here.Heroes) = (parties[0], parties[1]);
+        for (int i = 0; i < Others.Length; i++) Others[i].Heroes = parties[i + 2];
+    }
+}
