@@ -104,6 +104,84 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.Equal((true, 4), (crown.CharacterIds.Contains("Seren"), meadow.CharacterIds.Count(Strong.Contains)));
     }
 
+    /// <summary>It has won its land and hardly holds it. That mustn't keep another lane from winning something new.</summary>
+    [Fact]
+    public void A_lane_that_only_earns_falls_back_some_levels_where_another_wins_by_it()
+    {
+        Win("WhisperMeadow");
+        var meadow = GameScene.Send("Lane0", "WhisperMeadow", 59, Strong);
+        var hollow = GameScene.Send("Lane1", "GlimmerHollow", 0, "Nyx", "Tamsin", "Wren", "Seren");
+        Train(Strong, () => ScoreAt(meadow, 59) >= 2600);
+        Train(hollow.CharacterIds!, () => ScoreAt(hollow, 53) >= 2400);
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
+        Stage("GlimmerHollow").SetLevelCleared(52, false);
+        hollow.Play(Stage("GlimmerHollow").Definition.GetLevel(52));
+        Press(hollow);
+        string question = Shown<UIConfirmPopup>().message!.Text;
+        Tap("Answers/Confirm");
+        Run(0.5);
+        Assert.True(ScoreAt(hollow, 53) >= 2746);
+        Assert.InRange(ScoreAt(meadow, 54), 1344, 2600);
+        Assert.Contains(Localization.Get("Party.ExchangeBack", Localization.Get(meadow.GetPlaceNameKey()), 59), question, StringComparison.Ordinal);
+        // Nobody is called back.
+        Assert.Null(LaneExchange.Find(meadow));
+    }
+
+    [Fact]
+    public void Lanes_that_swap_say_before_what_each_party_is_worth_there()
+    {
+        foreach (string id in Strong) GameScene.Own(id).SetLevel(60);
+        GameSlot[] lanes = [GameScene.Send("Lane0", "WhisperMeadow", 30, Strong), GameScene.Send("Lane1", "CinderCrown", 0, Weak)];
+        Screens.OpenGameSlotSelectDisplay(lanes[0]);
+        Run(0.5);
+        Tap("Item 01");
+        var question = Shown<UIConfirmPopup>();
+        Assert.Equal([.. Strong, .. Weak], question.Owner.AllBelow<UIHeroRow>().SelectMany(FindShown));
+        string[] lines = question.message!.Text.Split('\n');
+        Tap("Answers/Confirm");
+        Run(0.5);
+        Assert.All(lanes, (lane, i) => Assert.Contains($"› {DataHub.GameSlotContexts[lane.Id]!.ScoreAt(DataHub.GameSlotContexts[lane.Id]!.Ahead):N0},", lines[i], StringComparison.Ordinal));
+    }
+
+    /// <summary>Whatever one lane has got, no other takes it back at once: the next round finds nothing.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(11)]
+    [InlineData(13)]
+    public void Lanes_that_are_filled_in_turn_come_to_rest(int step)
+    {
+        string[] heroes = [.. CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Select(static d => d.Id).Order(StringComparer.Ordinal).Take(18)];
+        for (int i = 0; i < heroes.Length; i++) GameScene.Own(heroes[i]).SetLevel(60 + i * step % 40);
+        Win("HushedPass");
+        (string Land, int Level)[] places = [("HushedPass", 59), ("AmberOrchard", 41), ("LanternWood", 24), ("EchoCanyon", 0)];
+        GameSlot[] lanes = [.. places.Select((place, i) => GameScene.Send($"Lane{i}", place.Land, place.Level, heroes[(i * 4)..(i * 4 + 4)]))];
+        Run(0.1);
+        Assert.True(Fill());
+        Assert.False(Fill() && Fill());
+
+        bool Fill()
+        {
+            bool hasChanged = false;
+            foreach (var lane in lanes)
+            {
+                if (LaneExchange.Find(lane) is not { } exchange) continue;
+                exchange.Do();
+                hasChanged = true;
+                Assert.Null(LaneExchange.Find(lane));
+                Assert.All(lanes, static l => Assert.DoesNotContain(l.CharacterIds, string.IsNullOrEmpty));
+            }
+            return hasChanged;
+        }
+    }
+
+    private static int ScoreAt(GameSlot lane, int level) => PartyWorth.ScoreAt(lane.GetStage()!.Definition.GetLevel(level), lane.GetCharacters());
+
+    private static void Train(IEnumerable<string> heroes, Func<bool> isEnough)
+    {
+        for (int level = 1; !isEnough(); level++)
+            foreach (string id in heroes) GameScene.Own(id).SetLevel(level);
+    }
+
     private static void Win(string land) => Stage(land).SetLevelCleared(Stage(land).Definition.LevelLimit, false);
 
     private static void Press(GameSlot lane)

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A lane's heroes as they would be, and what they are worth for what the lane has to win next. Where its land is won that is the land's last level.</summary>
 internal sealed class LaneParty
 {
-    /// <summary>What must be left of a party that loses anyway: it still wins the levels behind it.</summary>
+    /// <summary>What must be left of a party that loses wherever it stands.</summary>
     private const double LeastLeft = 0.8;
 
     /// <summary>With so many times the advised score a party wins each time.</summary>
@@ -18,7 +18,7 @@ internal sealed class LaneParty
     /// <summary>The order of the heroes changes the last digits.</summary>
     private const double Nearly = 0.99999;
 
-    private readonly GameStageDefinition? _land;
+    private readonly GameStageLevel? _ahead;
     private readonly PartyWorth _worth;
     private readonly Dictionary<Character, HeroWeight> _weights = [];
     private readonly Character[] _former;
@@ -29,11 +29,9 @@ internal sealed class LaneParty
     {
         var context = DataHub.GameSlotContexts[lane.Id]!;
         Lane = lane;
-        _land = context.TargetStage?.Definition;
         IsDone = context.TargetStage is { IsCleared: true };
-        var ahead = IsDone ? _land!.GetLevel(_land.LevelLimit) : context.Ahead;
-        _worth = PartyWorth.At(ahead);
-        Advised = ahead?.RecommendedBattleScore ?? 0;
+        _ahead = IsDone ? context.TargetStage!.Definition.GetLevel(context.TargetStage.Definition.LevelLimit) : context.Ahead;
+        _worth = PartyWorth.At(_ahead);
         _kept = [.. lane.CharacterIds.Where((_, i) => UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).FindCharacters()];
         _former = Heroes = [.. lane.CharacterIds.FindCharacters()];
         Before = Worth;
@@ -46,7 +44,7 @@ internal sealed class LaneParty
     /// <summary>Nothing is left to win: the lane only earns.</summary>
     public bool IsDone { get; }
 
-    public int Advised { get; }
+    public int Advised => _ahead?.RecommendedBattleScore ?? 0;
 
     public double Before { get; }
 
@@ -81,11 +79,12 @@ internal sealed class LaneParty
     /// <summary>The lane that is to become stronger; where others give something up for that, only as strong as it has to be.</summary>
     public void Aim(bool isLent) => (_least, _most, _share) = (Worth, isLent ? Advised * Safe : double.PositiveInfinity, 1);
 
-    /// <summary>A lane that helps gives up only what it has to spare, or also what it can do without.</summary>
+    /// <summary>A lane that helps gives up only what it has to spare. One that lends falls back some levels, and wins there.</summary>
     public void Help(bool isLending)
     {
         (_most, _share) = IsDone ? (Advised * Safe, ShareOfDone) : (double.PositiveInfinity, Share);
-        _least = !isLending ? Math.Min(Worth, _most) : IsDone ? Math.Min(Worth, _land!.GetLevel(FindRest()).RecommendedBattleScore) : IsStrongEnough ? Worth : Worth * LeastLeft;
+        if (!isLending || (IsStrongEnough && !IsDone)) _least = Math.Min(Worth, _most);
+        else if (LevelAt(FindRest()).RecommendedBattleScore is var rest) _least = Worth >= rest ? rest : IsDone ? Worth : Worth * LeastLeft;
     }
 
     /// <summary>What it would count for more with somebody else at that place.</summary>
@@ -98,11 +97,11 @@ internal sealed class LaneParty
         return Rate(worth) - Value;
     }
 
-    /// <summary>The last level that such a party wins in its land, one after the other.</summary>
+    /// <summary>The last level that such a party wins in its won land, one after the other.</summary>
     public int FindLevel(double worth)
     {
         int level = FindRest();
-        while (level < _land!.LevelLimit && _land.GetLevel(level + 1).RecommendedBattleScore <= worth) level++;
+        while (level < _ahead!.StageLevel && LevelAt(level + 1).RecommendedBattleScore <= worth) level++;
         return level;
     }
 
@@ -114,13 +113,15 @@ internal sealed class LaneParty
         return PartyFiller.Arrange(party, Lane.Definition.GetRosterLimit(Lane), i => UITourDetailDisplay.GameSlotLock.IsKept(Lane, i));
     }
 
-    /// <summary>The level behind which nobody falls back who has won the land.</summary>
+    /// <summary>Whoever is beaten falls back no further.</summary>
     private int FindRest()
     {
-        int level = _land!.LevelLimit;
-        while (_land.GetLevel(level).StageLevelPrev is var former && former < level) level = former;
+        int level = _ahead!.StageLevel;
+        while (LevelAt(level).StageLevelPrev is var former && former < level) level = former;
         return level;
     }
+
+    private GameStageLevel LevelAt(int index) => _ahead!.GetStage()!.Definition.GetLevel(index);
 
     private double Rate(double worth) => worth < _least * Nearly ? Steepness * Math.Log(worth / _least) - TooMuch : _share * Math.Log(Math.Min(worth, _most));
 
