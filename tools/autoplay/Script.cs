@@ -33,6 +33,7 @@ public sealed partial class Script(HeadlessHost host)
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
           odds FIGHTS [LAND]    how many of so many fights the account's parties win where they are worth what the level advises
+          parties               presses "Best party" in lane after lane until nothing changes, and prints what was promised and what came
           duels NUMBER          so many duels of the arena between parties about as strong, and who won
           buttons               prints what can be tapped
           lessons FOLDER        from then on a picture of each line that is said and each place that the hand points at, wherever they are followed

@@ -83,8 +83,8 @@ internal sealed class LaneParty
     public void Help(bool isLending)
     {
         (_most, _share) = IsDone ? (Advised * Safe, ShareOfDone) : (double.PositiveInfinity, Share);
-        if (!isLending || (IsStrongEnough && !IsDone)) _least = Math.Min(Worth, _most);
-        else if (LevelAt(FindRest()).RecommendedBattleScore is var rest) _least = Worth >= rest ? rest : IsDone ? Worth : Worth * LeastLeft;
+        _least = !isLending || (IsStrongEnough && !IsDone) ? Math.Min(Worth, _most) : LevelAt(FindRest()).RecommendedBattleScore;
+        if (Worth < _least) _least = IsDone ? Worth : Worth * LeastLeft;
     }
 
     /// <summary>What it would count for more with somebody else at that place.</summary>
