@@ -52,6 +52,9 @@ internal sealed class LaneParty
 
     public bool IsStrongEnough => Worth >= Advised;
 
+    /// <summary>It wins each time.</summary>
+    public bool IsSafe => Worth >= Advised * Safe;
+
     public Character[] Heroes
     {
         get;

@@ -1,8 +1,8 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Looks for the best party for a lane among all heroes: its own, the free ones and those of other lanes. The others give up nothing that helps them.
-/// Only where the lane can't get strong enough otherwise, one that loses anyway may become weaker, and one that has won its land may fall back some levels.
+/// Looks for the best party for a lane among all heroes: its own, the free ones and, unless it wins each time with these, those of other lanes.
+/// The others give up nothing that helps them. Only where the lane can't get strong enough otherwise, one that loses anyway may become weaker, and one that has won its land may fall back some levels.
 /// </summary>
 internal sealed class PartySearch
 {
@@ -19,6 +19,7 @@ internal sealed class PartySearch
         Here.Heroes = [.. fill.FindChange().After.FindCharacters()];
         _free = [.. fill.FindCandidates().Except(Here.Heroes)];
         WorthAlone = Here.Worth;
+        if (Here.IsSafe) return;
         var alone = Keep();
         Improve();
         if (Here.IsStrongEnough) return;
