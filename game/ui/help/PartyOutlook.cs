@@ -16,7 +16,8 @@ public sealed class PartyOutlook
 
     public PartyOutlook(GameStageLevel level, Character[] party)
     {
-        Missing = Math.Max(0, level.RecommendedBattleScore - PartyWorth.ScoreAt(level, party));
+        int score = PartyWorth.ScoreAt(level, party);
+        Missing = Math.Max(0, level.RecommendedBattleScore - score);
         Steps = [.. PartyRise.Find(level, party).DistinctBy(static r => r.Name)];
         double noticeable = level.RecommendedBattleScore * Noticeable;
         Best = Steps.Find(s => s.Gain >= Math.Max(Missing * Worthwhile, noticeable));
@@ -24,8 +25,8 @@ public sealed class PartyOutlook
         var ways = PartyRise.FindAll(level, party).Select(static s => new Way(s, s.Bill.FindSlowest())).Where(static w => w.Days > 0 && double.IsFinite(w.Days)).OrderByDescending(static w => w.Step.Gain / w.Days).ToList();
         Next = ways.Find(static w => w.Lack > 0 && w.Source == null)?.Step;
         if (ways.Find(w => w.Step.Gain >= noticeable && w.Lack > 0 && w.Source is var (_, place) && DailySupply.HasKey(place)) is { } later) (Later, Lack, _source) = (later.Step, (later.Need.Currency.Definition, later.Lack), later.Source!.Value);
-        // Whoever only has gold yet grows by new heroes, and faster than by that.
-        if (ways.Exists(static w => w.Source != null)) Days = (int)Math.Ceiling(Missing / ways.GroupBy(static w => w.Source?.Sector).Sum(SumUpDay));
+        // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already waits for nothing.
+        if (!ScoreOutlook.IsHopeful(score, level.RecommendedBattleScore) && ways.Exists(static w => w.Source != null)) Days = (int)Math.Ceiling(Missing / ways.GroupBy(static w => w.Source?.Sector).Sum(SumUpDay));
     }
 
     /// <summary>So much the party's score is below the advised one.</summary>
@@ -46,7 +47,7 @@ public sealed class PartyOutlook
     /// <summary>What the lanes earn the gold for.</summary>
     public PartyRise? Next { get; }
 
-    /// <summary>About so many until the party is strong enough, if it gets all that a day brings; 0 when nobody can tell.</summary>
+    /// <summary>About so many until the party is strong enough, if it gets all that a day brings; 0 when nobody can tell, or when it may win now.</summary>
     public int Days { get; }
 
     /// <summary>The same in words.</summary>
