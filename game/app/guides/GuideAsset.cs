@@ -119,8 +119,11 @@ public abstract class AbstractGuideData
     /// <summary>Nothing brings it nearer today: its keys or tickets are used up, or it lasts for weeks or comes by itself.</summary>
     public virtual bool IsSpent => IsOutOfKeys;
 
-    /// <summary>Its place costs a key, and the day's are used up, those for an advert too.</summary>
+    /// <summary>It costs a key or a ticket, and the day's are used up, those for an advert too.</summary>
     public virtual bool IsOutOfKeys => false;
+
+    /// <summary>Text key: what comes then with the new day.</summary>
+    public virtual string TomorrowKey => "Guide.Tomorrow";
 
     /// <summary>What watches over the goal while it is the player's.</summary>
     public abstract AbstractGuide GetScript(GuideAssetInstance instance);

@@ -14,6 +14,7 @@ public sealed class GuideAssetInstanceContext() : TableContext<GuideAssetInstanc
             { "RewardIcon", static c => c.Instance.rewardAmount > 0 ? c.Instance.Asset.spec.rewardDefinition!.icon : null },
             { "RewardAmount", static c => c.Instance.rewardAmount },
             { "HasTale", static c => c.Instance.Asset.spec.isDialogueUnlock },
+            { "TomorrowKey", static c => c.Instance.Asset.spec.data.TomorrowKey },
             { "HasNavigation", static c => c.Instance.HasNavigation },
             { "ComesByItself", static c => c.Instance is { HasNavigation: false, Asset.spec.category: ContentCategory.Guide } },
         },

@@ -20,6 +20,9 @@ public sealed class ProductSettings : AbstractAssetDictionaryAsset<ProductSettin
     /// <summary>Lies in the store every day, for nothing.</summary>
     [Authored] public ProductAsset? dailyGift;
 
+    /// <summary>Bring a ticket of the shrine each day: for an advert, for what duels pay, and for what fairs pay.</summary>
+    [Authored] public ProductAsset? storeTicket, arenaTicket, fairTicket;
+
     /// <summary>Brings a currency every day for a month.</summary>
     [Authored] public ProductAsset? gemDelivery;
 

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>On home's panel with the next goal: while that takes its time it leads to the mail, where gifts wait, and while it waits for new keys or lasts for weeks to something else that can be done today.</summary>
+/// <summary>On home's panel with the next goal: while that takes its time it leads to the mail, where gifts wait, and while it waits for new keys or lasts for weeks to something else that can be done today. Without tickets it leads to where one can be had.</summary>
 public sealed class UIGoalErrand : Component
 {
     private const float SecondsBetweenLooks = 1;
@@ -37,7 +37,8 @@ public sealed class UIGoalErrand : Component
         }
         _found = goal is not { IsAchieved: false, Asset.spec: { category: ContentCategory.Guide } spec } ? null
             : Errands.Mail.Title() != null ? Errands.Mail
-            : spec.data.IsSpent ? Errands.Find() : null;
+            : !spec.data.IsSpent ? null
+            : (spec.data is SummonGuideData ? Callings.Find() : null) ?? Errands.Find();
         (errand.ActiveSelf, usual.ActiveSelf) = (_found != null, _found == null);
         if (_found != null) text.Text = Localization.Get("Guide.Today", _found.Title()!);
     }

@@ -52,6 +52,9 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
 
     public bool UseGem => useGem && shrineType is not (ShrineType.NormalPickUp or ShrineType.SpecialPickUp);
 
+    /// <summary>With tickets, or with what stands in for them.</summary>
+    public bool CanPay => Price.CanPay;
+
     private TicketPrice Price => TicketPrice.Of(amount, mainDefinition, cost, UseGem ? gemDefinition : null, gemCostPerScroll);
 
     public void SetShrine(ShrineType type, CurrencyDefinition mileage)

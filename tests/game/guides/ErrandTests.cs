@@ -66,6 +66,48 @@ public sealed class ErrandTests : GameTest
     }
 
     [Fact]
+    public void Calling_heroes_without_a_ticket_leads_to_one_until_there_is_none_today()
+    {
+        PlayOn("FiftyGuests");
+        foreach (string key in Keys.Append("SummonTicket")) Hold(key, 0);
+        Hold("WishTicket", 1);
+        Hold("Mileage", 20);
+        Hold("Laurel", 30);
+        foreach (string hero in CharacterFactory.Instance.Definitions.Keys.ToList()) GameScene.Own(hero);
+        var quests = StellanManager.I.Quest;
+        foreach (var (way, useUp) in new (string, Action)[]
+        {
+            ("Wish", static () => Hold("WishTicket", 0)),
+            ("Tokens", static () => Hold("Mileage", 0)),
+            ("PassTicket", static () => DataHub.Memberships.ForEach(static p => p.TryClaimAvailableRewards())),
+            ("StoreTicket", static () => DataHub.Products[SettingHub.I.Product.storeTicket!]!.Purchase()),
+            ("QuestTicket", () => quests.Find(static q => q is { IsAchieved: true, AdvertisementRewardID: "SummonTicket" })!.CompleteAdvertisement()),
+            ("ArenaTicket", static () => Hold("Laurel", 0)),
+        })
+        {
+            Run(1.5);
+            string text = Localization.Get("Guide.Today", Localization.Get($"Today.{way}"));
+            Assert.Equal((text, true), (Named, World.Find("Goal/Go") != null));
+            Screens.OpenShrineWindow(0);
+            Run(1);
+            Assert.Equal((text, false), (World.Find("Buttons/Way")?.GetBelow<Label>()!.Text, World.Find("Buttons/Ten") != null));
+            Tap("Buttons/Way");
+            Run(1);
+            Assert.True(World.Find("Heroes/Buttons") == null || ProjectManager.I.UI.TargetEscape is not UIShrineWindow, way);
+            useUp();
+            // An advert takes its time.
+            Run(8);
+            Hold("SummonTicket", 0);
+            GoHome();
+        }
+        Run(1.5);
+        Assert.Equal(Localization.Get("Guide.TicketsTomorrow"), World.Find("Goal/Tomorrow")?.GetBelow<Label>()!.Text);
+        Hold("SummonTicket", 1);
+        Run(1.5);
+        Assert.Equal((null, true), (Named, World.Find("Goal/Go") != null));
+    }
+
+    [Fact]
     public void Each_leads_to_where_it_can_be_done()
     {
         PlayOn("SoftSoles");

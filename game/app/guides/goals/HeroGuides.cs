@@ -8,6 +8,10 @@ public sealed class SummonGuideData : AbstractGuideData
 
     public override bool IsSpent => SettingHub.I.Currency.normalScrollCurrency is { } ticket && !CurrencyTools.IsConsumable(ticket, 1);
 
+    public override bool IsOutOfKeys => IsSpent && Callings.AreOver;
+
+    public override string TomorrowKey => "Guide.TicketsTomorrow";
+
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonGuide(this, instance);
 }
 
