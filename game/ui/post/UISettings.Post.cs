@@ -35,7 +35,7 @@ public sealed partial class UISettings
         UINewsLine.Tell(static () => Newest()?.Title, () =>
         {
             if (Newest() is not { } told) return;
-            OpenEventPopup();
+            UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup), IsTold: true));
             OpenEventDetailPopup(told);
         });
 
@@ -46,8 +46,9 @@ public sealed partial class UISettings
 
     /// <summary>Home tells of it, unless it was read by then; a tap opens it.</summary>
     public void BufferNoticePopup(ServerNoticeData notice) =>
-        UINewsLine.Tell(() => notice.Calls && notice.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? notice.Title : null, () => OpenNoticePopup(notice));
+        UINewsLine.Tell(() => notice.Calls && notice.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? notice.Title : null, () => OpenNoticePopup(notice, isTold: true));
 
     /// <param name="targetNotice">Null for the newest.</param>
-    public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice));
+    /// <param name="isTold">Home has told of it by itself.</param>
+    public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice, bool isTold = false) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice, isTold));
 }
