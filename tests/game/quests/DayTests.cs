@@ -49,6 +49,21 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
+    public void A_click_that_was_meant_for_the_greeting_before_the_card_stamps_nothing()
+    {
+        Play();
+        ProjectManager.I.Stamp.AutoPopup = true;
+        UntilOpen<UIStampPopup>();
+        Run(0.2);
+        var at = Pointer.FindPoint(World.Find("Window/Take")!)!.Value;
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = at });
+        Run(1.5);
+        Assert.Equal(-1, Card.ConsumeLevel);
+        Tap("Window/Take");
+        Assert.Equal(0, Card.ConsumeLevel);
+    }
+
+    [Fact]
     public void After_several_nights_on_another_page_the_card_opens_once()
     {
         Play();
