@@ -46,6 +46,8 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     [InlineData("InvasionStage", 0, 0, 0, 0)]
     [InlineData("InvasionStage", 2, 3, 1, 10)]
     [InlineData("GuardianStage", 3, 3, 2, 40)]
+    [InlineData("GuardianStage", 5, 6, 3, 80)]
+    [InlineData("GuardianStage", 6, 6, 3, 80)]
     [InlineData("KeeperStage", 1, 3, 2, 40)]
     [InlineData("KeeperStage", 2, 3, 2, 40)]
     public void The_advised_score_is_enough(string stageId, int levelIndex, int grade, int skills, int arms)
@@ -67,6 +69,19 @@ public sealed class AdvisedScoreTests : PlaygroundTest
         Game.Step();
         int enough = CountVictories(level, 1), tooLittle = CountVictories(level, 0.6);
         Assert.True(enough >= 8 && tooLittle <= 2, $"{enough} of {Tries} won with the advised score, {tooLittle} with three fifths of it");
+    }
+
+    /// <summary>In a land heroes are worth up to two fifths more than before its guardian, who has no element: whoever has just won the land's last level is about strong enough.</summary>
+    [Fact]
+    public void Each_guardian_is_the_crown_of_its_land_and_no_wall_behind_it()
+    {
+        var conquests = DungeonConquerTrialClearFlowMonitor.Instance.SheetObjects;
+        Assert.All(conquests, static row =>
+        {
+            var land = Stage(row.TargetStageId).Definition;
+            float part = (float)Stage(row.ClearedStageId).Definition.GetLevel(row.ClearedStageLevel).RecommendedBattleScore / land.GetLevel(land.LevelLimit).RecommendedBattleScore;
+            Assert.InRange(part, 0.7f, 1.5f);
+        });
     }
 
     private int CountVictories(GameStageLevel level, double part)
