@@ -41,6 +41,22 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void Who_conquers_a_land_from_the_map_hears_of_it_there_and_once()
+    {
+        Play();
+        Open();
+        Stage("WhisperMeadow").SetIsConquered(true);
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
+        Assert.Equal(("Whisper Meadow is yours!", "OK"), (Popup<UINewsPopup>().title.Text, Popup<UINewsPopup>().button.Text));
+        Popup<UINewsPopup>().Go();
+        Run(1);
+        Assert.IsType<UIWorldWindow>(ProjectManager.I.UI.TargetEscape);
+        Screens.OpenToursWindow();
+        Run(6);
+        Assert.Null(World.Find<UINewsPopup>());
+    }
+
+    [Fact]
     public void The_land_that_opens_the_mountain_is_talked_about_once()
     {
         Play();

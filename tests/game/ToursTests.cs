@@ -838,18 +838,20 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenStatusOverlay();
         Screens.OpenToursWindow();
         Run(1);
-        Win();
+        Win(boss);
         Assert.Equal("", Note());
         Screens.OpenStoreWindow();
         Run(1);
         Tap("Tabs/Week");
-        Win();
+        Win(boss);
         Assert.Equal("+40 Gems, +2 Shrine tickets", Note());
+        Win(land.GetLevel(land.LevelLimit));
+        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title?.Text == "Whisper Meadow is won");
 
-        void Win()
+        void Win(GameStageLevel level)
         {
-            PingSystem.Ping(lane, new GameStageLevelClearedChangedEvent(boss.StageId, boss.StageLevel));
-            PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, boss, lane.CharacterIds));
+            PingSystem.Ping(lane, new GameStageLevelClearedChangedEvent(level.StageId, level.StageLevel));
+            PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, level, lane.CharacterIds));
             Run(0.5);
         }
 

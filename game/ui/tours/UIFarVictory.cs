@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Says what a lane's boss has paid while the player is on another page: at home it flies to the purse before his eyes.</summary>
+/// <summary>Says what a lane's boss has paid while the player is on another page, and that its land is won when he was the last: at home it flies to the purse before his eyes.</summary>
 public sealed class UIFarVictory : Component, IPingReceiver
 {
     /// <summary>So many kinds find room in a note.</summary>
@@ -29,9 +29,10 @@ public sealed class UIFarVictory : Component, IPingReceiver
         _firstVictory = default;
         var paid = (won.GetVictoryOnFirstRewards(true) ?? []).Take(MostRewards).Select(static r => $"+{r.ValueFiltered} {Localization.Get(r.Currency.Definition.NameKey)}");
         string text = string.Join(", ", paid);
+        string title = won.StageLevel == won.GetStage()!.Definition.LevelLimit ? Localization.Get("Trial.LandWon", Localization.Get(won.NameKey)) : Localization.Get("Trial.LaneWon", lane);
         Floor.Ask(Turn.Note, () =>
         {
-            UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get("Trial.LaneWon", lane), text);
+            UIMessageOverlay.ShowMessage(MessageType.Guide, title, text);
             return null;
         });
         return true;

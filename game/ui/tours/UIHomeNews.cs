@@ -37,7 +37,8 @@ public sealed class UIHomeNews : Component, IPingReceiver
     {
         var (ui, lands) = (SettingHub.I.UI, GameSlotContext.Lands.ToList());
         string message = Localization.Get("Trial.LandConquered.Body", lands.Count(static l => l.IsConquered), lands.Count);
-        return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandConquered", NameOf(land)), message, "Trial.SeeLands", ui.OpenWorldWindow));
+        var (way, go) = Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }) : ("Trial.SeeLands", (Action)ui.OpenWorldWindow);
+        return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandConquered", NameOf(land)), message, way, go));
     }
 
     /// <summary>Null when the player has taken the next step already, or heard of it with something else.</summary>
@@ -99,7 +100,18 @@ public sealed class UIHomeNews : Component, IPingReceiver
     private bool OnConquered(GameStageConqueredEvent e)
     {
         var land = GameStageFactory.Instance.Instances[e.GameStageId];
-        if (land.Definition.mode is Corvane.Halcyte.GameModes.Tour) Floor.Ask(Turn.HomeNews, () => TellConquered(land));
+        if (land.Definition.mode is not Corvane.Halcyte.GameModes.Tour) return false;
+        // Guardians are met from home and from the map: whoever has won hears of it where he comes back to.
+        bool isTold = false;
+        foreach (var turn in (ReadOnlySpan<Turn>)[Turn.HomeNews, Turn.MapNews])
+        {
+            Floor.Ask(turn, () =>
+            {
+                if (isTold) return null;
+                isTold = true;
+                return TellConquered(land);
+            });
+        }
         return false;
     }
 }
