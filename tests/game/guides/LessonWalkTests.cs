@@ -338,7 +338,8 @@ public sealed class LessonWalkTests : GameTest
             talk.OnSkip();
         }
         else if (GuidePointer.Target is { } target && HasHand) return target.ToString();
-        else if (World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true }) return Shade;
+        // A hand that is still on its way isn't the shade without one.
+        else if (GuidePointer.Target == null && World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true }) return Shade;
         // News of the day come before any lesson.
         else if (ProjectManager.I.UI.HasBufferedCanvas) ProjectManager.I.UI.TargetEscape!.Escape();
         return null;
