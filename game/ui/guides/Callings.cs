@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>How somebody can still be called today without a shrine ticket, or a ticket be had. What the shrine itself takes comes first.</summary>
+/// <summary>How somebody can still be called today without a shrine ticket, or a ticket be had. What costs least comes first: tokens also save up for better heroes.</summary>
 internal static class Callings
 {
     private const int KindsPage = 2, ExchangePage = 3;
@@ -8,12 +8,12 @@ internal static class Callings
     internal static readonly News[] All =
     [
         new(static () => IsWishOpen && CurrencyTools.IsConsumable(Wishes.rewardCurrency, 1) ? Localization.Get("Today.Wish") : null, static () => Screens.OpenShrineWindow(KindsPage)),
-        new(static () => IsWishOpen && CurrencyTools.IsConsumable(Wishes.ingredientCurrency, Wishes.cost) ? Localization.Get("Today.Tokens") : null, static () => Screens.OpenShrineWindow(ExchangePage)),
         new(static () => Locks.IsStoreUnlocked && DataHub.Memberships.Any(HasTicket) ? Localization.Get("Today.PassTicket") : null, static () => Screens.OpenWaitingBattlepass(BattlepassType.Tour)),
         new(static () => Locks.IsStoreUnlocked && Sells(Products.storeTicket) ? Localization.Get("Today.StoreTicket") : null, static () => Screens.OpenStoreWindow()),
         new(static () => Locks.IsKingdomUnlocked && StellanManager.I.Quest.Exists(BringsTicket) ? Localization.Get("Today.QuestTicket") : null, static () => Screens.OpenQuestDisplay()),
         new(static () => Locks.IsArenaUnlocked && Sells(Products.arenaTicket) ? Localization.Get("Today.ArenaTicket") : null, static () => Screens.OpenArenaStorePopup()),
         new(static () => Locks.IsStoreUnlocked && ProjectManager.I.Dimension.ActiveEventDimension != null && Sells(Products.fairTicket) ? Localization.Get("Today.FairTicket") : null, static () => Screens.OpenEventStorePopup()),
+        new(static () => IsWishOpen && CurrencyTools.IsConsumable(Wishes.ingredientCurrency, Wishes.cost) ? Localization.Get("Today.Tokens") : null, static () => Screens.OpenShrineWindow(ExchangePage)),
     ];
 
     /// <summary>Nobody can be called today. The store has a ticket each day.</summary>

@@ -78,11 +78,11 @@ public sealed class ErrandTests : GameTest
         foreach (var (way, useUp) in new (string, Action)[]
         {
             ("Wish", static () => Hold("WishTicket", 0)),
-            ("Tokens", static () => Hold("Mileage", 0)),
             ("PassTicket", static () => DataHub.Memberships.ForEach(static p => p.TryClaimAvailableRewards())),
             ("StoreTicket", static () => DataHub.Products[SettingHub.I.Product.storeTicket!]!.Purchase()),
             ("QuestTicket", () => quests.Find(static q => q is { IsAchieved: true, AdvertisementRewardID: "SummonTicket" })!.CompleteAdvertisement()),
             ("ArenaTicket", static () => Hold("Laurel", 0)),
+            ("Tokens", static () => Hold("Mileage", 0)),
         })
         {
             Run(1.5);
