@@ -513,6 +513,27 @@ public sealed class ToursTests : ScreenTest
         static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
     }
 
+    /// <summary>A level that is bought in the fight heals, too. After a defeat the party has to grow.</summary>
+    [Fact]
+    public void A_boss_who_may_be_beaten_as_the_party_is_costs_no_gold_before()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile", "Seren", "Lirael");
+        lane.Stop();
+        var land = lane.GetStage()!.Definition;
+        land.GetLevel(4).SetLevelCleared();
+        var boss = land.GetLevel(5);
+        var context = DataHub.GameSlotContexts[lane.Id]!;
+        for (int level = 0; context.ScoreAt(boss) < boss.RecommendedBattleScore * 0.85; level++) lane.GetCharacters()[level % 4]!.SetLevel(level / 4);
+        GameScene.Give("Gold", 100000);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        string[] Words() => [.. World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text)];
+        Assert.Contains(Localization.Get("Tours.Setback.Try"), Words());
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, boss, lane.CharacterIds));
+        Run(1);
+        Assert.DoesNotContain(Localization.Get("Tours.Setback.Try"), Words());
+    }
+
     [Fact]
     public void A_party_has_a_score_here_only_where_it_has_a_place()
     {

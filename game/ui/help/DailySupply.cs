@@ -31,6 +31,15 @@ internal static class DailySupply
     /// <summary>The level's place can be entered today.</summary>
     public static bool HasKey(GameStageLevel level) => level.EnoughEnteringFee() || TrialEntrance.HasAdvertKey(level);
 
+    /// <summary>What the keys that are left today fetch of it there.</summary>
+    public static int CountToday(GameStageLevel level, CurrencyDefinition currency)
+    {
+        var owned = CurrencyFactory.Instance.Instances;
+        int keys = level.GetEnteringCurrency() is { } key ? key.Amount / level.GetEnteringFee() : 0;
+        if (Settings.TryGetAdvertisementFee(level, out var advertKey)) keys += owned[advertKey!.Id].Amount;
+        return keys * PayOf(level, owned[currency.Id]);
+    }
+
     private static (double Amount, (SectorType Sector, GameStageLevel Level)? Source) Find(Currency currency)
     {
         if (Clock.RealSeconds >= _keptUntil)

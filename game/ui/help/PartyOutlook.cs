@@ -9,6 +9,9 @@ public sealed class PartyOutlook
     /// <summary>Part of the advised score: less isn't worth a word.</summary>
     private const double Noticeable = 0.0005;
 
+    /// <summary>Part of what the player has: whatever takes no more of it costs him no plan.</summary>
+    private const double Little = 0.25;
+
     /// <summary>New heroes come meanwhile: nobody can tell a longer time by the day.</summary>
     private const int MostDays = 14;
 
@@ -22,6 +25,7 @@ public sealed class PartyOutlook
         double noticeable = level.RecommendedBattleScore * Noticeable;
         Best = Steps.Find(s => s.Gain >= Math.Max(Missing * Worthwhile, noticeable));
         if (Best != null) return;
+        Spare = Steps.Find(s => s.Gain >= noticeable && s.Bill.Share <= Little);
         var ways = PartyRise.FindAll(level, party).Select(static s => new Way(s, s.Bill.FindSlowest())).Where(static w => w.Days > 0 && double.IsFinite(w.Days)).OrderByDescending(static w => w.Step.Gain / w.Days).ToList();
         Next = ways.Find(static w => w.Lack > 0 && w.Source == null)?.Step;
         if (ways.Find(w => w.Step.Gain >= noticeable && w.Lack > 0 && w.Source is var (_, place) && DailySupply.HasKey(place)) is { } later) (Later, Lack, _source) = (later.Step, (later.Need.Currency.Definition, later.Lack), later.Source!.Value);
@@ -38,6 +42,9 @@ public sealed class PartyOutlook
     /// <summary>The first of them that brings the party a good deal nearer. The others below are only looked for without it.</summary>
     public PartyRise? Best { get; }
 
+    /// <summary>A small one for which there is plenty.</summary>
+    public PartyRise? Spare { get; }
+
     /// <summary>What brings most for today's keys.</summary>
     public PartyRise? Later { get; }
 
@@ -53,8 +60,8 @@ public sealed class PartyOutlook
     /// <summary>The same in words.</summary>
     public string Time => Localization.Get(Days > MostDays ? "Help.Weeks" : "Help.Days", Days);
 
-    /// <summary>Today's keys bring the party a good deal nearer, too.</summary>
-    public bool IsLaterWorthwhile => Later?.Gain >= Missing * Worthwhile;
+    /// <summary>Today's keys fetch all that it lacks, and bring the party a good deal nearer.</summary>
+    public bool IsLaterWorthwhile => Later?.Gain >= Missing * Worthwhile && Lack.Amount <= DailySupply.CountToday(_source.Level, Lack.Currency);
 
     /// <summary>To the level that pays what lacks, over the page that is open.</summary>
     public void OpenSource() => SettingHub.I.UI.OpenSectorDisplay(_source.Sector, _source.Level.StageLevel);

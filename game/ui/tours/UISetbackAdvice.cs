@@ -33,14 +33,15 @@ public sealed class UISetbackAdvice : Component
         Character[] party = [.. lane.GetCharacters().OfType<Character>()];
         if (UIBetterParty.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.AutoFillClick(), "Party", level);
         else if (context.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
+        else if (context.IsBossWorthTry) Show(null, "Try");
         else if (context.Ahead is { } ahead) ShowOutlook(new PartyOutlook(ahead, party), level);
     }
 
     private void ShowOutlook(PartyOutlook outlook, int level)
     {
         string missing = $"{outlook.Missing:N0}";
-        // Small steps are of use where few are left.
-        var step = outlook.Best ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.FirstOrDefault() : null);
+        // Small steps are of use where few are left, or where they cost little.
+        var step = outlook.Best ?? (outlook.IsLaterWorthwhile ? null : outlook.Spare) ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.FirstOrDefault() : null);
         if (step != null && outlook.Missing == 0) Show(step.Open, "Rise", level, step.Name, $"{step.Gain:N0}");
         else if (step != null) Show(step.Open, "Short", missing, step.Name, $"{step.Gain:N0}");
         else if (outlook.Later is { } later && (outlook.IsLaterWorthwhile || outlook.Days <= 1)) Show(outlook.OpenSource, "Fetch", missing, CurrencyWords.Write(outlook.Lack.Currency, outlook.Lack.Amount), $"{later.Gain:N0}");
