@@ -47,7 +47,7 @@ public sealed class UISetbackAdvice : Component
         else if (outlook.Later is { } later && (outlook.IsLaterWorthwhile || outlook.Days <= 1)) Show(outlook.OpenSource, "Fetch", missing, CurrencyWords.Write(outlook.Lack.Currency, outlook.Lack.Amount), $"{later.Gain:N0}");
         else if (outlook.Later != null) Show(outlook.OpenSource, "FetchDaily", missing, CurrencyWords.NameOf(outlook.Lack.Currency), outlook.Time);
         else if (outlook.Days > 1) Show(null, "Grow", missing, outlook.Time);
-        else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}", next.Bill);
+        else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
         else Show(null, "Idle", level);
     }
 
