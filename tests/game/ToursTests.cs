@@ -513,6 +513,18 @@ public sealed class ToursTests : ScreenTest
         static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
     }
 
+    /// <summary>They stand between status bar and menu: whatever led to the place would cover them.</summary>
+    [Fact]
+    public void Milestones_of_a_place_never_open_behind_the_lane_that_led_there()
+    {
+        Screens.OpenTourDetailPopup(GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram"), UITourDetailDisplay.Layout.HidePartySelectButton);
+        Screens.OpenSectorDisplay(SectorType.Sanctum);
+        Run(1);
+        Shown<UISectorDisplay>().OpenTrialBattlepass();
+        Run(1);
+        Assert.Equal((true, false), (Shown<UIBattlepassDisplay>().IsActive, UITourDetailDisplay.I is { IsActive: true }));
+    }
+
     /// <summary>A level that is bought in the fight heals, too. After a defeat the party has to grow.</summary>
     [Fact]
     public void A_boss_who_may_be_beaten_as_the_party_is_costs_no_gold_before()

@@ -23,7 +23,9 @@ public sealed class PartyOutlook
         Missing = Math.Max(0, level.RecommendedBattleScore - score);
         Steps = [.. PartyRise.Find(level, party).DistinctBy(static r => r.Name)];
         double noticeable = level.RecommendedBattleScore * Noticeable;
-        Best = Steps.Find(s => s.Gain >= Math.Max(Missing * Worthwhile, noticeable));
+        // Of those that are enough by themselves the cheapest will do.
+        Best = Missing == 0 ? null : Steps.Where(s => s.Gain >= Missing).MinBy(static s => s.Bill.Share);
+        Best ??= Steps.Find(s => s.Gain >= Math.Max(Missing * Worthwhile, noticeable));
         if (Best != null) return;
         Spare = Steps.Find(s => s.Gain >= noticeable && s.Bill.Share <= Little);
         var ways = PartyRise.FindAll(level, party).Select(static s => new Way(s, s.Bill.FindSlowest())).Where(static w => w.Days > 0 && double.IsFinite(w.Days)).OrderByDescending(static w => w.Step.Gain / w.Days).ToList();

@@ -49,12 +49,13 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     /// <summary>The same, but whoever stands before a level that he has yet to win gets the one below it.</summary>
     public void OpenBestInstantClear() => OpenInstantClear(GameStageLevel.GetLevelToCollect());
 
-    /// <summary>Leads to the place's milestones. They stand between status bar and menu, and would open behind this screen.</summary>
+    /// <summary>Leads to the place's milestones. They stand between status bar and menu, and would open behind this screen and whatever led here.</summary>
     public void OpenTrialBattlepass()
     {
         if (!IsActive) return;
-        SettingHub.I.UI.OpenTrialBattlepassDisplay(SectorType);
-        IsActive = false;
+        var type = SectorType;
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
+        SettingHub.I.UI.OpenTrialBattlepassDisplay(type);
     }
 
     /// <summary>0 is the plain place, any other the deeper one.</summary>

@@ -94,10 +94,10 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
             return;
         }
         Screens.OpenEquipmentDisplay(AllItems);
-        // Nobody looks for one that can rise now.
-        var best = Worn().FirstOrDefault(static i => ItemLevelUpTools.CanLevelUp(i, out _));
-        if (best != null) Screens.OpenItemDetailPopup(best.Owner!);
-        else if (Worn().FirstOrDefault(static i => !ItemLevelUpTools.IsLevelMost(i)) is { } next && !ItemLevelUpTools.CanLevelUp(next, out string message)) UIMessageOverlay.Refuse(message);
+        // Nobody looks for one that can rise now, or else for one whose page says what is lacking.
+        if ((Worn().FirstOrDefault(static i => ItemLevelUpTools.CanLevelUp(i, out _)) ?? Worn().FirstOrDefault(static i => !ItemLevelUpTools.IsLevelMost(i))) is not { } next) return;
+        Screens.OpenItemDetailPopup(next.Owner!);
+        if (!ItemLevelUpTools.CanLevelUp(next, out string message)) UIMessageOverlay.Refuse(message);
 
         IEnumerable<Item> Worn() => ProjectManager.ItemModule.InOrder().Where(i => i.Category == data.category);
     }
