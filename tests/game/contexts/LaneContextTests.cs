@@ -202,6 +202,12 @@ public sealed class LaneContextTests : ContextTest
         }
         Assert.Equal((true, 2), (context.IsTooWeak, Read(context, "SetbackBurnt")));
         Assert.InRange((int)Read(context, "ScoreHere")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
+        // However high the score is, whoever has just lost reads that it isn't quite enough.
+        foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(190);
+        Game.Step(0.1);
+        Assert.Equal([false, Palette.Find("Ink")], ReadAll(context, "IsTooWeak ScoreHereColour"));
+        Lose();
+        Assert.Equal([false, Palette.Find("Narrow")], ReadAll(context, "IsTooWeak ScoreHereColour"));
 
         void Lose()
         {

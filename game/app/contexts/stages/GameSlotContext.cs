@@ -192,6 +192,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The score's beside the advised one.</summary>
     private Colour ColourAt(GameStageLevel? level) => ScoreOutlook.ColourOf(ScoreAt(level), level?.RecommendedBattleScore ?? 0);
 
+    /// <summary>Where the party has just lost, its score isn't quite enough, however high it is.</summary>
+    private Colour ColourAhead => Defeat != null && IsInReach(Ahead) ? Palette.Find("Narrow") : ColourAt(Ahead);
+
     /// <summary>What the hero's next levels add to the score that the party's page shows.</summary>
     public int GetRise(Character hero, int levels = 1)
     {

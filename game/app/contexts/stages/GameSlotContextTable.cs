@@ -90,7 +90,7 @@ public sealed partial class GameSlotContext
             { "SetbackLevel", static c => c.Hurdle?.StageLevel + 1 ?? 0 },
             { "SetbackBurnt", static c => c.CountBurnt(c.Hurdle) },
             { "ScoreHere", static c => c.ScoreAt(c.Ahead) },
-            { "ScoreHereColour", static c => c.ColourAt(c.Ahead) },
+            { "ScoreHereColour", static c => c.ColourAhead },
             { "LevelAhead", static c => c.Ahead?.StageLevel + 1 ?? 0 },
             { "IsBossAhead", static c => c.Ahead is { BossVariantCount: > 0 } },
             { "AdvisedScore", static c => c.Goal?.RecommendedBattleScore ?? 0 },
