@@ -483,6 +483,54 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void Each_upgrade_says_beforehand_what_it_brings_and_a_skill_what_it_does()
+    {
+        var odile = GameScene.Own("Odile", 0, 3);
+        foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(100_000);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, odile);
+        Run(0.5);
+        Tap("Skills/First/Icon");
+        World.Find<UICharacterSkillPopup>()!.OnExitClick();
+        Run(1);
+        Check("Skills/Second/Next/Gain", static () => Tap("Skills/Second/Next/Raise"));
+        Assert.Null(World.Find<UICharacterSkillPopup>());
+
+        Tap("LimitTab");
+        odile.SetLevel(CharacterLevelUpTools.LevelMost(odile));
+        Check("Limit/Body/Next/Words/Score", () =>
+        {
+            Tap("Limit/Body/Next/Raise");
+            odile.SetLevel(CharacterLevelUpTools.LevelMost(odile));
+        });
+        Tap("GradeTab");
+        Check("Grade/Body/Next/Words/Score", static () => Tap("Grade/Body/Next/Raise"));
+
+        void Check(string name, Action raise)
+        {
+            Run(0.3);
+            var (before, told) = (odile.BattleScore, Named(name).Get<Label>()!.Text);
+            raise();
+            Assert.True(odile.BattleScore > before);
+            Assert.EndsWith(Localization.Get("Heroes.LevelGain", $"{odile.BattleScore - before:N0}"), told);
+        }
+    }
+
+    [Fact]
+    public void Of_those_whose_limit_can_rise_whoever_has_an_arrow_comes_first()
+    {
+        // Bram saves his people's sigils for his own limit: Tove, who is rarer than Hob, gets no arrow.
+        Character fighter = GameScene.Own("Bram"), kept = GameScene.Own("Tove"), due = GameScene.Own("Hob");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        fighter.SetLimitLevel(1);
+        foreach (var hero in new[] { fighter, kept, due }) hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(kept));
+        Hold("OrcSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(due));
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, null);
+        Run(0.5);
+        Assert.Equal([due, kept, fighter], Enumerable.Range(0, 3).Select(static i => UICharacterUpgradeDisplay.I!.GetCharacter(i)));
+    }
+
+    [Fact]
     public void Arrows_go_as_soon_as_the_books_are_spent()
     {
         foreach (string id in new[] { "Bram", "Odile", "Ossus" }) GameScene.Own(id, 0, 3);

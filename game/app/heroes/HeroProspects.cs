@@ -37,11 +37,14 @@ public static class HeroProspects
     public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id);
 
     /// <summary>What he is worth so many levels higher.</summary>
-    public static int GetScoreAfter(Character hero, int levels)
+    public static int GetScoreAfter(Character hero, int levels) => GetScoreAfter(hero, h => h.Level += levels);
+
+    /// <summary>What he would be worth once something of him has risen.</summary>
+    public static int GetScoreAfter(Character hero, Action<CharacterSnapshot> raise)
     {
         var trained = CharacterSnapshot.Dummy;
         trained.Import(hero);
-        trained.Level += levels;
+        raise(trained);
         return GetScore(trained);
     }
 

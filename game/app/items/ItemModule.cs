@@ -73,7 +73,7 @@ public sealed partial class ProjectManager
         public (ItemUpgradeType Way, Item? Item) FindCall() => Enum.GetValues<ItemUpgradeType>().Where(Calls)
             .Select(static w => (Way: w, Item: FindRisers(w).MaxBy(static i => FindWearer(i)!.BattleScore))).FirstOrDefault(static c => c.Item != null);
 
-        private static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
+        public static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
 
         private static bool CanAny(ItemUpgradeType type)
         {

@@ -84,10 +84,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
         void AddHero(Character hero, string way, Action<CharacterSnapshot> raise, (Currency? Currency, int Cost)[] prices, Action open, int levels = 1)
         {
-            var risen = CharacterSnapshot.Dummy;
-            risen.Import(hero);
-            raise(risen);
-            int score = calculator.GetBattleScore(risen);
+            int score = HeroProspects.GetScoreAfter(hero, raise);
             Add(way, hero.Definition.NameKey, hero.Definition.Icon, h => h == hero ? score : h.BattleScore, prices, open, levels);
         }
 

@@ -8,6 +8,9 @@ public abstract class AbstractLevelGain : Component
     /// <summary>Gone while there is no next level, or nobody whom it would help.</summary>
     [Authored(Required = true)] public Label text;
 
+    /// <summary>Text key: so much.</summary>
+    [Authored] public string textKey = "Heroes.LevelGain";
+
     private float _secondsToLook;
 
     protected sealed override void OnEnable() => _secondsToLook = 0;
@@ -18,7 +21,7 @@ public abstract class AbstractLevelGain : Component
         _secondsToLook = SecondsBetweenLooks;
         int? gain = FindGain();
         text.Owner.ActiveSelf = gain != null;
-        if (gain != null) text.SetKey("Heroes.LevelGain", $"{gain:N0}");
+        if (gain != null) text.SetKey(textKey, $"{gain:N0}");
     }
 
     /// <summary>Null where there is none to speak of.</summary>

@@ -1,13 +1,34 @@
 namespace Stellan.Beta;
 
-/// <summary>Says what an item's next level brings its hero: so much his score rises.</summary>
-public sealed class UIItemLevelGain : AbstractLevelGain
+/// <summary>Says what the next upgrade of the item above brings the hero who wears it: so much his score rises.</summary>
+public abstract class AbstractItemGain : AbstractLevelGain
 {
-    /// <summary>Shows the item; the hero's stands above it.</summary>
-    [Authored(Required = true)] public ItemContextHolder contextHolder;
+    protected sealed override int? FindGain() => Owner.GetAbove<ItemContextHolder>()!.Item is { } item && ProjectManager.ItemModule.FindWearer(item) is { } hero ? FindGain(hero, item) : null;
 
-    protected override int? FindGain() =>
-        contextHolder.Item is { } item && !ItemLevelUpTools.IsLevelMost(item) && Owner.GetAbove<CharacterContextHolder>()!.Character is { } hero
-            ? ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(hero, item, 1, 0) - hero.BattleScore
-            : null;
+    /// <summary>Null where there is nothing to raise.</summary>
+    protected abstract int? FindGain(Character hero, Item item);
+
+    protected static int GetScore(Character hero, Item item, int levels, int grades) =>
+        ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(hero, item, levels, grades);
+}
+
+/// <summary>The same for one level.</summary>
+public sealed class UIItemLevelGain : AbstractItemGain
+{
+    protected override int? FindGain(Character hero, Item item) => ItemLevelUpTools.IsLevelMost(item) ? null : GetScore(hero, item, 1, 0) - hero.BattleScore;
+}
+
+/// <summary>The same for a grade.</summary>
+public sealed class UIItemGradeGain : AbstractItemGain
+{
+    protected override int? FindGain(Character hero, Item item) => ItemGradeUpTools.IsGradeMax(item) ? null : GetScore(hero, item, 0, 1) - hero.BattleScore;
+}
+
+/// <summary>The same for all levels that the next limit opens.</summary>
+public sealed class UIItemLimitGain : AbstractItemGain
+{
+    protected override int? FindGain(Character hero, Item item) =>
+        ItemLimitLevelUpTools.IsLimitLevelMax(item) ? null : GetScoreAt(hero, item, item.LimitLevel + 1) - GetScoreAt(hero, item, item.LimitLevel);
+
+    private static int GetScoreAt(Character hero, Item item, int limit) => GetScore(hero, item, ItemLevelUpTools.LevelMost(item, limit) - item.Level, 0);
 }

@@ -232,9 +232,12 @@ public sealed class ItemScreenTests : ShrineTest
         Run(0.1);
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, blade);
         Run(0.5);
-        string promised = Next();
+        var bram = GameScene.Own("Bram");
+        Run(0.3);
+        var (promised, gain, score) = (Next(), Named("Grade/Body/Next/Gain/Stat/Score").Get<Label>()!.Text, bram.BattleScore);
         blade.SetGrade(1);
         Run(0.1);
+        Assert.Equal(Localization.Get("Heroes.LevelGain", bram.BattleScore - score), gain);
         Assert.Equal(promised, $"{blade.Specs[blade.Definition.specBase[0].PropertyId]:N0}");
         Assert.NotEqual(promised, Next());
 
