@@ -57,6 +57,38 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void A_land_that_was_conquered_from_home_sends_its_party_on_or_is_in_sight_on_the_map()
+    {
+        Play();
+        var lands = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Take(5).Select(static d => Stage(d.Id)).ToList();
+        foreach (var land in lands) land.SetLevelCleared(land.Definition.LevelLimit, false);
+        Stage("EchoCanyon").SetIsUnlocked(true);
+        Screens.OpenToursWindow();
+        var left = lands.Find(static l => !l.HasSlot)!;
+        Assert.Equal("Send them on", Conquer(lands.Find(static l => l.HasSlot)!).button.Text);
+        Popup<UINewsPopup>().OnExitClick();
+        Run(1);
+        Conquer(left).Go();
+        Run(1);
+        var node = World.FindAll<UIWorldGameStageNode>().Find(n => n.GameStage == left)!;
+        Assert.True(((RectShape)Map.scrollView.Transform).WorldRect.Contains(node.Rect.WorldRect.Centre));
+
+        static UINewsPopup Conquer(GameStage land)
+        {
+            land.SetIsConquered(true);
+            string title = Localization.Get("Trial.LandConquered", Localization.Get(land.Definition.GetLevel(0).NameKey));
+            Until(() =>
+            {
+                if (World.Find<UINewsPopup>() is not { IsActive: true } news) return false;
+                if (news.title.Text == title) return true;
+                news.OnExitClick();
+                return false;
+            }, 40);
+            return Popup<UINewsPopup>();
+        }
+    }
+
+    [Fact]
     public void The_land_that_opens_the_mountain_is_talked_about_once()
     {
         Play();

@@ -55,6 +55,9 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
     /// <summary>Scrolls to the stage that the player can win next.</summary>
     public void MoveToFrontier() => _pages.MoveToFrontier(IWorld.WorldType.World);
 
+    /// <summary>Scrolls to a stage on the page that is shown.</summary>
+    public void MoveToStage(GameStage stage) => _pages.MoveToStage(stage);
+
     public void MoveRequest(RectShape item, UIScrollViewContentSnapper.SnappingType type) => _pages.MoveRequest(item, type);
 
     public void MoveToUniqueNode(UIWorldUniqueNode.ItemType type)

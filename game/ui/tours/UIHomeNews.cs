@@ -19,17 +19,20 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);
 
+    /// <summary>Whoever fights there is needed elsewhere now.</summary>
+    private static (string ButtonKey, Action Go)? FindWayOn(GameStage land) =>
+        land.Slot is { } lane && DataHub.GameSlotContexts[lane.Id]?.NextLand != null ? ("Tours.SendOn", () => SettingHub.I.UI.OpenGameStageSelectDisplay(lane)) : null;
+
     /// <summary>Nothing is left to win there but the guardian. While that one waits for another's, the lane may be needed elsewhere.</summary>
     private static UINewsPopup? TellWon(GameStage land)
     {
         if (land.IsConquered) return null;
         var (ui, position) = (SettingHub.I.UI, new StagePosition());
         position.MoveTo(land, land.LevelIndex);
-        var (guardian, lane) = (position.ConquerTrial, land.Slot);
+        var guardian = position.ConquerTrial;
         string meaning = position.LandBefore is { } before ? Localization.Get("Tours.ConquerFirst", NameOf(before)) : Localization.Get("Trial.LandWon.Body");
         var (way, go) = guardian != null ? ("Trial.ToTheGuardian", () => ui.OpenTrialDetailDisplay(guardian))
-            : lane != null && DataHub.GameSlotContexts[lane.Id]?.NextLand != null ? ("Tours.SendOn", () => ui.OpenGameStageSelectDisplay(lane))
-            : ("GameStage.GuardianStage.Name", (Action)(() => ui.OpenCastlePopup()));
+            : FindWayOn(land) ?? ("GameStage.GuardianStage.Name", () => ui.OpenCastlePopup());
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandWon", NameOf(land)), meaning, way, go));
     }
 
@@ -37,7 +40,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
     {
         var (ui, lands) = (SettingHub.I.UI, GameSlotContext.Lands.ToList());
         string message = Localization.Get("Trial.LandConquered.Body", lands.Count(static l => l.IsConquered), lands.Count);
-        var (way, go) = Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }) : ("Trial.SeeLands", (Action)ui.OpenWorldWindow);
+        var (way, go) = FindWayOn(land) ?? (Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }) : ("Trial.SeeLands", () => ui.OpenWorldWindow(land)));
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandConquered", NameOf(land)), message, way, go));
     }
 

@@ -75,6 +75,13 @@ public sealed partial class UISettings : AbstractPopupSettings
         if (IsBuilt(worldWindow)) UIWorldWindow.Open(new UIWorldRegistry(worldWindow.Owner, dimensionIndex));
     }
 
+    /// <summary>With the land in sight.</summary>
+    public void OpenWorldWindow(GameStage land)
+    {
+        OpenWorldWindow(Array.IndexOf(SettingHub.I.GameStage.gameStages, land.Definition) / ProjectManager.GameStageModule.StagesPerDimension);
+        UIWorldWindow.I?.MoveToStage(land);
+    }
+
     public void OpenKingdomWindow()
     {
         if (IsBuilt(kingdomWindow)) UIKingdomWindow.Open(new UIKingdomRegistry(kingdomWindow.Owner));
