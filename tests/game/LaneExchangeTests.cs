@@ -27,6 +27,7 @@ public sealed class LaneExchangeTests : ScreenTest
         Run(1);
         Tap("Buttons/Fill");
         Assert.Null(World.Find<UIConfirmPopup>());
+        Assert.True(LaneExchange.IsInVain(orchard));
     }
 
     /// <summary>The other lane loses anyway, and this one wins by its shield.</summary>

@@ -16,8 +16,10 @@ internal sealed class LaneExchange
     public string[] Leavers => _found.Here.Leavers;
 
     /// <summary>None where nothing is left to win, or where free heroes help as much.</summary>
-    public static LaneExchange? Find(GameSlot lane) =>
-        lane.HasCharacters && DataHub.GameSlotContexts[lane.Id]!.TargetStage is { IsCleared: false } && new PartySearch(lane) is var found && found.Here.Worth > found.WorthAlone * LeastGain ? new LaneExchange(found) : null;
+    public static LaneExchange? Find(GameSlot lane) => Search(lane) is { } found && Helps(found) ? new LaneExchange(found) : null;
+
+    /// <summary>Other lanes were asked, and none can spare anybody who makes this one clearly stronger.</summary>
+    public static bool IsInVain(GameSlot lane) => Search(lane) is { HasAsked: true } found && !Helps(found);
 
     /// <summary>The hero gets the place. Whoever made room takes the one that he leaves: no lane goes on with one less.</summary>
     public static void Move(Character hero, GameSlot lane, int index)
@@ -37,6 +39,10 @@ internal sealed class LaneExchange
         string there = Localization.Get(old.GetPlaceNameKey());
         UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
     }
+
+    private static PartySearch? Search(GameSlot lane) => lane.HasCharacters && DataHub.GameSlotContexts[lane.Id]!.TargetStage is { IsCleared: false } ? new PartySearch(lane) : null;
+
+    private static bool Helps(PartySearch found) => found.Here.Worth > found.WorthAlone * LeastGain;
 
     /// <summary>Asks once for all whether to do it, and says what it costs. Whoever says no may still want those who are free.</summary>
     public void Offer(Action? fillWithFree)

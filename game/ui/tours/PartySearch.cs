@@ -19,7 +19,8 @@ internal sealed class PartySearch
         Here.Heroes = [.. fill.FindChange().After.FindCharacters()];
         _free = [.. fill.FindCandidates().Except(Here.Heroes)];
         WorthAlone = Here.Worth;
-        if (Here.IsSafe) return;
+        if (Here.IsSafe || Others.Length == 0) return;
+        HasAsked = true;
         var alone = Keep();
         Improve();
         if (Here.IsStrongEnough) return;
@@ -36,6 +37,9 @@ internal sealed class PartySearch
 
     /// <summary>What free heroes alone would make of the lane.</summary>
     public double WorthAlone { get; }
+
+    /// <summary>Other lanes were asked for their heroes.</summary>
+    public bool HasAsked { get; }
 
     private double Value => Here.Value + Others.Sum(static o => o.Value);
 

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public sealed partial class UITourDetailDisplay
 {
-    private const string BestPartyKey = "Party.Best", FittingPartyKey = "Party.Fitting";
+    private const string BestPartyKey = "Party.Best", FittingPartyKey = "Party.Fitting", NoLaneHelpsKey = "Party.NoLaneHelps";
 
     /// <summary>The first question has to be gone.</summary>
     private const double SecondsBetweenQuestions = 0.4;
@@ -11,6 +11,9 @@ public sealed partial class UITourDetailDisplay
 
     /// <summary>The first lessons press the button themselves.</summary>
     private static bool MayAsk => ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide };
+
+    /// <summary>Other lanes may help, too.</summary>
+    private bool AsksLanes => MayAsk && !_autoFillClampTierLevel;
 
     private LaneFill Filling => new(GameSlot, _autoFillClampTierLevel);
 
@@ -22,7 +25,7 @@ public sealed partial class UITourDetailDisplay
         if (!IsActive || Pointer.IsSecondClick()) return;
         var change = FindChange();
         if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
-        else if (MayAsk && !_autoFillClampTierLevel && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer(change.IsNone ? null : () => CallLater(() => Fill(change.HasLeavers), SecondsBetweenQuestions));
+        else if (AsksLanes && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer(change.IsNone ? null : () => CallLater(() => Fill(change.HasLeavers), SecondsBetweenQuestions));
         else Fill(change.HasLeavers && MayAsk && !SkipAutoFillConfirmPopup);
     }
 
@@ -68,7 +71,12 @@ public sealed partial class UITourDetailDisplay
     private void TellOf(PartyChange change)
     {
         if (!change.HasComers && FindPromise() is { } promise) UIMessageOverlay.Refuse(promise);
-        else if (!change.HasComers) UIMessageOverlay.ShowRefusal(GameSlot.HasEmptySlot ? CharacterFactory.Instance.deployableCharacterNotFoundMessageKey : Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
+        else if (!change.HasComers && GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
+        else if (!change.HasComers)
+        {
+            string answer = Localization.Get(Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
+            UIMessageOverlay.Refuse(AsksLanes && LaneExchange.IsInVain(GameSlot) ? $"{answer}\n{Localization.Get(NoLaneHelpsKey)}" : answer);
+        }
         else if (change.HasLeavers) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.Changed", change.DescribeScore()), "");
     }
 }
