@@ -891,6 +891,21 @@ public sealed class ToursTests : ScreenTest
         static string Note() => World.FindAll<UIMessageOverlayItem>().Find(static t => t.title?.Text == Localization.Get("Trial.LaneWon", 1))?.message?.Text ?? "";
     }
 
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_lost_boss_is_told_only_where_he_still_has_to_be_beaten(bool isWon)
+    {
+        var land = Stage("WhisperMeadow").Definition;
+        if (isWon) land.GetLevel(land.LevelLimit).SetLevelCleared();
+        else land.GetLevel(land.LevelLimit - 1).SetLevelCleared();
+        Screens.OpenToursWindow();
+        bool isOver = false;
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", land.LevelLimit, "Bram");
+        for (int i = 0; i < 900 && !isOver; i++, isOver = lane.Manager is { IsDefeat: true }) Run(0.1);
+        Assert.True(isOver);
+        Run(0.3);
+        Assert.Equal(!isWon, World.FindAll<UILaneOutcome>()[0].note.ActiveSelf);
+    }
+
     [Theory, InlineData(DeviceLanguage.English), InlineData(DeviceLanguage.Korean)]
     public void What_a_lost_trial_came_to_stays_on_its_card_with_the_longest_numbers_in_every_window(DeviceLanguage language)
     {

@@ -66,7 +66,8 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private bool OnStateChanged(GameSlotStateChanged e)
     {
         if (contextHolder.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
-        if (e.GameSlotStateId != battle.StateIds.Defeat) return false;
+        // Where all is won a defeat costs nothing, and the note would hide the way to the guardian.
+        if (e.GameSlotStateId != battle.StateIds.Defeat || contextHolder.Context!.IsLandDone) return false;
         ShowNote(battle, trial);
         return true;
     }
