@@ -409,6 +409,9 @@ public sealed class TrialTests : ScreenTest
         OpenTrial("GoldStage");
         Until(() => Find<UITrialResultPopup>() != null);
         Assert.Equal((before + TrialLane.DamageTotal, 0), (Amount("Gold"), Amount("GoldKey")));
+        Run(0.5);
+        var result = Find<UITrialResultPopup>()!;
+        Assert.Equal((true, $"{TrialLane.DamageTotal:N0}"), (result.newBest!.IsActive, result.bestDamage!.Text));
     }
 
     [Fact]

@@ -43,6 +43,10 @@ public sealed class GoldHaul : Component, IPingReceiver
     [Authored(Required = true)] public Animator cup;
 
     private long _best, _damage = -1;
+
+    /// <summary>The most damage that the player has ever done there; 0 while it isn't more than before.</summary>
+    internal long NewBest => _damage > _best ? _damage : 0;
+
     private int _sum = -1, _coins;
     private double _rungAt;
 

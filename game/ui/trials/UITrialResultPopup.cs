@@ -18,6 +18,12 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     /// <summary>After a defeat: a word about it, and how much life the last foes had left.</summary>
     [Authored] public Label? title, remains;
 
+    /// <summary>Shown where damage pays and the player has done more than ever.</summary>
+    [Authored] public SceneObject? newBest;
+
+    /// <summary>Says in there how much.</summary>
+    [Authored] public Label? bestDamage;
+
     /// <summary>How many times as long it stays as others.</summary>
     [Authored] public float patience = 1;
 
@@ -72,6 +78,12 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     {
         contextHolders.Set(Registry.Rewards);
         if (title != null && remains != null) TrialRemains.Tell(Registry.Trial?.GameSlot?.Manager, title, remains);
+        if (newBest != null && bestDamage != null)
+        {
+            long damage = Registry.Trial?.Owner.GetBelow<GoldHaul>()?.NewBest ?? 0;
+            newBest.ActiveSelf = damage > 0;
+            bestDamage.Text = damage.ToString("N0", CultureInfo.InvariantCulture);
+        }
         float duration = SettingHub.I.GameStage.trialResultDuration * patience;
         if (duration > 0) Timer = TimerMax = duration;
         SetTimerActive(duration > 0);
