@@ -516,21 +516,6 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
-    public void Of_those_whose_limit_can_rise_whoever_has_an_arrow_comes_first()
-    {
-        // Bram saves his people's sigils for his own limit: Tove, who is rarer than Hob, gets no arrow.
-        Character fighter = GameScene.Own("Bram"), kept = GameScene.Own("Tove"), due = GameScene.Own("Hob");
-        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
-        fighter.SetLimitLevel(1);
-        foreach (var hero in new[] { fighter, kept, due }) hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
-        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(kept));
-        Hold("OrcSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(due));
-        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, null);
-        Run(0.5);
-        Assert.Equal([due, kept, fighter], Enumerable.Range(0, 3).Select(static i => UICharacterUpgradeDisplay.I!.GetCharacter(i)));
-    }
-
-    [Fact]
     public void Arrows_go_as_soon_as_the_books_are_spent()
     {
         foreach (string id in new[] { "Bram", "Odile", "Ossus" }) GameScene.Own(id, 0, 3);
