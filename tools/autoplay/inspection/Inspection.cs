@@ -72,11 +72,11 @@ public sealed class Inspection(string account, Witness witness, string pages = "
         // What is new at the first visit isn't at the second.
         Read(name);
         _script.Open(Album.Find(name), SecondsToRest);
-        var page = Witness.Top;
+        var page = Witness.Page;
         bool hasHappened = change.Happen(_game!);
         // Whoever greets waits until nobody else does.
         _game!.Host.Step(SecondsToRest * 2);
-        for (int i = 0; i < MostGuests && page is { IsActive: true } && Witness.Top != page; i++)
+        for (int i = 0; i < MostGuests && page is { IsActive: true } && Witness.Page != page; i++)
         {
             _script.Press("Escape");
             _game.Host.Step(SecondsToRest);

@@ -12,7 +12,7 @@ public sealed partial class Reading(Dictionary<string, int> first, Dictionary<st
     public IEnumerable<string> Beyond(Reading other) => first.Keys.Where(k => Math.Min(first[k], second.GetValueOrDefault(k)) > Math.Max(other.CountFirst(k), other.CountSecond(k)));
 
     /// <summary>The page on top, with the menu and the bar that all have.</summary>
-    public static Dictionary<string, int> Look() => Witness.Open.Where(static c => c == Witness.Top || c.Type == CanvasType.Persistant)
+    public static Dictionary<string, int> Look() => Witness.Open.Where(static c => c == Witness.Page || c.Type == CanvasType.Persistant)
         .SelectMany(static c => c.Owner.AllBelow<Component>(false)).Select(Describe).OfType<string>()
         .CountBy(static what => what).ToDictionary();
 

@@ -25,7 +25,10 @@ public sealed partial class Witness
     public List<string> Findings { get; private init; } = [];
 
     /// <summary>The page that lies on top, or the window when none is open: what the player reads.</summary>
-    public static AbstractUICanvas? Top => Canvas.All.Select(static c => c.Get<AbstractUICanvas>()).OfType<AbstractUICanvas>().LastOrDefault(Script.FindPages().Contains) ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
+    public static AbstractUICanvas? Top => FindTop(static _ => true);
+
+    /// <summary>The same below a hand that points at something there.</summary>
+    public static AbstractUICanvas? Page => FindTop(static c => c is not UIGuideOverlay);
 
     /// <summary>All that stands there now.</summary>
     public static List<AbstractUICanvas> Open => World.FindAll<AbstractUICanvas>().FindAll(static c => c.IsActive);
@@ -66,4 +69,7 @@ public sealed partial class Witness
 
     [GeneratedRegex(@"\d[\d,.]*")]
     private static partial Regex Number();
+
+    private static AbstractUICanvas? FindTop(Func<AbstractUICanvas, bool> counts) =>
+        Canvas.All.Select(static c => c.Get<AbstractUICanvas>()).OfType<AbstractUICanvas>().Where(counts).LastOrDefault(Script.FindPages().Contains) ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
 }
