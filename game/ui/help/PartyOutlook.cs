@@ -9,7 +9,7 @@ public sealed class PartyOutlook
     /// <summary>Part of the advised score: less isn't worth a word.</summary>
     private const double Noticeable = 0.0005;
 
-    /// <summary>Part of what the player has: whatever takes no more of it costs him no plan.</summary>
+    /// <summary>Part of the player's gold: enough is left to heal by levels in a fight.</summary>
     private const double Little = 0.25;
 
     /// <summary>New heroes come meanwhile: nobody can tell a longer time by the day.</summary>
@@ -27,7 +27,8 @@ public sealed class PartyOutlook
         Best = Missing == 0 ? null : Steps.Where(s => s.Gain >= Missing).MinBy(static s => s.Bill.Share);
         Best ??= Steps.Find(s => s.Gain >= Math.Max(Missing * Worthwhile, noticeable));
         if (Best != null) return;
-        Spare = Steps.Find(s => s.Gain >= noticeable && s.Bill.Share <= Little);
+        CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold);
+        Spare = Steps.Find(s => s.Gain >= noticeable && s.Bill.ShareOf(gold!) <= Little);
         var ways = PartyRise.FindAll(level, party).Select(static s => new Way(s, s.Bill.FindSlowest())).Where(static w => w.Days > 0 && double.IsFinite(w.Days)).OrderByDescending(static w => w.Step.Gain / w.Days).ToList();
         Next = ways.Find(static w => w.Lack > 0 && w.Source == null)?.Step;
         if (ways.Find(w => w.Step.Gain >= noticeable && w.Lack > 0 && w.Source is var (_, place) && DailySupply.HasKey(place)) is { } later) (Later, Lack, _source) = (later.Step, (later.Need.Currency.Definition, later.Lack), later.Source!.Value);
@@ -44,7 +45,7 @@ public sealed class PartyOutlook
     /// <summary>The first of them that brings the party a good deal nearer. The others below are only looked for without it.</summary>
     public PartyRise? Best { get; }
 
-    /// <summary>A small one for which there is plenty.</summary>
+    /// <summary>A small one that takes no gold, or little.</summary>
     public PartyRise? Spare { get; }
 
     /// <summary>What brings most for today's keys.</summary>
@@ -62,8 +63,11 @@ public sealed class PartyOutlook
     /// <summary>The same in words.</summary>
     public string Time => Localization.Get(Days > MostDays ? "Help.Weeks" : "Help.Days", Days);
 
-    /// <summary>Today's keys fetch all that it lacks, and bring the party a good deal nearer.</summary>
-    public bool IsLaterWorthwhile => Later?.Gain >= Missing * Worthwhile && Lack.Amount <= DailySupply.CountToday(_source.Level, Lack.Currency);
+    /// <summary>Today's keys fetch all that it lacks.</summary>
+    public bool IsLaterToday => Later != null && Lack.Amount <= DailySupply.CountToday(_source.Level, Lack.Currency);
+
+    /// <summary>The same, and it brings the party a good deal nearer.</summary>
+    public bool IsLaterWorthwhile => Later?.Gain >= Missing * Worthwhile && IsLaterToday;
 
     /// <summary>To the level that pays what lacks, over the page that is open.</summary>
     public void OpenSource() => SettingHub.I.UI.OpenSectorDisplay(_source.Sector, _source.Level.StageLevel);

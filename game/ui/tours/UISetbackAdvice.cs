@@ -43,9 +43,10 @@ public sealed class UISetbackAdvice : Component
         // Small steps are of use where few are left, or where they cost little.
         var step = outlook.Best ?? (outlook.IsLaterWorthwhile ? null : outlook.Spare) ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.FirstOrDefault() : null);
         if (step != null && outlook.Missing == 0) Show(step.Open, "Rise", level, step.Name, $"{step.Gain:N0}");
+        else if (outlook.Missing == 0) Show(null, "Enough", level);
         else if (step != null) Show(step.Open, "Short", missing, step.Name, $"{step.Gain:N0}");
-        else if (outlook.Later is { } later && (outlook.IsLaterWorthwhile || outlook.Days <= 1)) Show(outlook.OpenSource, "Fetch", missing, CurrencyWords.Write(outlook.Lack.Currency, outlook.Lack.Amount), $"{later.Gain:N0}");
-        else if (outlook.Later != null) Show(outlook.OpenSource, "FetchDaily", missing, CurrencyWords.NameOf(outlook.Lack.Currency), outlook.Time);
+        else if (outlook.IsLaterWorthwhile || (outlook.IsLaterToday && outlook.Days <= 1)) Show(outlook.OpenSource, "Fetch", missing, CurrencyWords.Write(outlook.Lack.Currency, outlook.Lack.Amount), $"{outlook.Later!.Gain:N0}");
+        else if (outlook.Later != null) Show(outlook.OpenSource, outlook.Days > 1 ? "FetchDaily" : "FetchSome", missing, CurrencyWords.NameOf(outlook.Lack.Currency), outlook.Time);
         else if (outlook.Days > 1) Show(null, "Grow", missing, outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
         else Show(null, "Idle", level);

@@ -43,7 +43,10 @@ public sealed class RiseBill
     }
 
     /// <summary>What part of all that there is of a currency it takes: the largest, from 0 to 1. Gold and echoes have no other common measure.</summary>
-    public double Share => _sums.Max(static s => (double)s.Value / Math.Max(s.Key.Amount, 1));
+    public double Share => _sums.Keys.Max(ShareOf);
+
+    /// <summary>The same of one currency.</summary>
+    public double ShareOf(Currency currency) => (double)_sums.GetValueOrDefault(currency) / Math.Max(currency.Amount, 1);
 
     /// <summary>Whether the player has all of it.</summary>
     public bool IsPaid => _sums.Keys.All(c => CountLack(c) == 0);
