@@ -40,14 +40,9 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>Weapons and armour of heroes in lanes that can rise in that way and gain by it. A limit can wait until it is reached, and until the next level can be paid.</summary>
+        /// <summary>Weapons and armour of heroes in lanes that can rise in that way and gain by it.</summary>
         public static IEnumerable<Item> FindRisers(ItemUpgradeType type) => DataHub.ItemContexts
-            .Where(c => c.Instance is { } item && IsWornInLane(item) && type switch
-            {
-                ItemUpgradeType.GradeLevel => c.CanGradeLevelUp,
-                ItemUpgradeType.LimitLevel => IsDue(item, type) && ItemLevelUpTools.CheckStaticLevelUpCost(item, out _) && ItemLevelUpTools.CheckCategoryLevelUpCost(item, out _),
-                _ => c.CanOptionChange,
-            }).Select(static c => c.Instance!);
+            .Where(c => c.Instance is { } item && IsWornInLane(item) && IsDue(item, type)).Select(static c => c.Instance!);
 
         /// <summary>Its hero fights in a lane.</summary>
         public static bool IsWornInLane(Item item) => FindWearer(item)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);
@@ -56,12 +51,12 @@ public sealed partial class ProjectManager
         public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
             .OrderByDescending(IsWornInLane).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
 
-        /// <summary>It can rise in that way now, somebody owned wears it, and a limit has been reached: the others make nobody stronger yet.</summary>
+        /// <summary>It can rise in that way now, and somebody owned surely gains by it: a limit is reached and the next level can be paid, too, and a draw replaces no option.</summary>
         public static bool IsDue(Item item, ItemUpgradeType type) => FindWearer(item) != null && type switch
         {
             ItemUpgradeType.GradeLevel => ItemGradeUpTools.CanUpgrade(item),
-            ItemUpgradeType.LimitLevel => ItemLevelUpTools.IsLevelMost(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item),
-            _ => ItemOptionChangeTools.CanOptionChange(item),
+            ItemUpgradeType.LimitLevel => ItemLimitLevelUpTools.IsWorthRaising(item),
+            _ => ItemOptionChangeTools.CanFillOptions(item),
         };
 
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>

@@ -19,7 +19,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     /// <summary>What counts for each upgrade, in their order.</summary>
     [Authored] public SceneObject[] marks = [];
 
-    /// <summary>Holds the marks, and is shown while "Raise all" would mind this one.</summary>
+    /// <summary>Holds the marks, and is shown while the open panel calls for this one.</summary>
     [Authored(Required = true)] public SceneObject due;
 
     private int _index;
@@ -33,7 +33,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     /// <summary>Shows it to everything below; null for nothing.</summary>
     protected abstract void Show(TThing? thing);
 
-    /// <summary>The open panel would raise it with all others.</summary>
+    /// <summary>The open panel calls for it.</summary>
     protected abstract bool IsDue(TThing thing);
 
     protected void Set(int index, TThing thing)

@@ -25,7 +25,7 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 
     public override bool UseInvokeAll => false;
 
-    public override bool IsDue(Item thing) => ItemOptionChangeTools.CanOptionChange(thing);
+    public override bool IsDue(Item thing) => ItemOptionChangeTools.CanFillOptions(thing);
 
     public override bool IsInvokeAllPossible(List<Item> things) => false;
 

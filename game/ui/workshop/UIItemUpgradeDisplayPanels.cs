@@ -78,7 +78,9 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
 
     public void Invoke() => Try(ItemLimitLevelUpTools.TryLimitLevelUp);
 
-    public override bool IsDue(Item thing) => ItemLimitLevelUpTools.CanLimitLevelUp(thing);
+    public override bool IsDue(Item thing) => ItemLimitLevelUpTools.IsWorthRaising(thing);
+
+    public override bool IsInvokeAllPossible(List<Item> things) => things.Exists(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i));
 
     public override void InvokeAll(List<Item> things)
     {

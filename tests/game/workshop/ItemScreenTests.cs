@@ -166,6 +166,9 @@ public sealed class ItemScreenTests : ShrineTest
         blade.SetLevel(ItemLevelUpTools.LevelMost(blade));
         (Currency? Currency, int Cost)[] first = ItemLimitLevelUpTools.GetSteps(blade).First(), other = ItemLimitLevelUpTools.GetSteps(awaited).First();
         foreach (var (currency, cost) in first.Concat(other)) currency!.SetAmount(Math.Max(cost, currency.Amount));
+        // Enough for the level behind the limit, but for no other limit.
+        Hold("WeaponParts", 100);
+        Hold("Ore", first[0].Cost + ItemLevelUpTools.GetStaticLevelUpCost(blade));
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
         Run(0.5);
         Assert.Equal(blade, Display.GetItem(0));
@@ -264,6 +267,38 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
+    public void A_limit_calls_only_while_its_first_new_level_can_be_paid_too()
+    {
+        GameScene.Own("Bram");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        var blade = Make("FirstBlade");
+        blade.SetLevel(ItemLevelUpTools.LevelMost(blade));
+        foreach (var (currency, cost) in ItemLimitLevelUpTools.GetSteps(blade).First()) currency!.SetAmount(cost);
+        Hold("WeaponParts", 100);
+        Assert.Equal((true, false), (ItemLimitLevelUpTools.CanLimitLevelUp(blade), Calls(ItemUpgradeType.LimitLevel)));
+        Hold("Ore", ItemLimitLevelUpTools.GetStaticLimitLevelUpCost(blade) + ItemLevelUpTools.GetStaticLevelUpCost(blade));
+        Assert.True(Calls(ItemUpgradeType.LimitLevel));
+        Hold("WeaponParts", 0);
+        Assert.False(Calls(ItemUpgradeType.LimitLevel));
+    }
+
+    [Fact]
+    public void Drawing_options_calls_only_while_none_is_replaced()
+    {
+        GameScene.Own("Bram");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        var blade = Make("FirstBlade");
+        blade.SetGrade(ItemOptionChangeTools.GetGradeFor(2));
+        Hold("Rune", 100);
+        Assert.True(Calls(ItemUpgradeType.Option));
+        blade.SetOptions(["Speed3"]);
+        Assert.Equal((true, false), (ItemOptionChangeTools.CanOptionChange(blade), Calls(ItemUpgradeType.Option)));
+        // What is kept isn't lost.
+        blade.SetOptionFav(0, true);
+        Assert.True(Calls(ItemUpgradeType.Option));
+    }
+
+    [Fact]
     public void At_its_end_an_item_asks_for_nothing()
     {
         var blade = Make("FirstBlade");
@@ -311,6 +346,13 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal((ItemCategoryType.Armor, 0, null), (manager.CategoryType, manager.Count, manager.GetItem(0)));
         manager.OnCategoryClick();
         Assert.Equal(ItemCategoryType.All, manager.CategoryType);
+    }
+
+    /// <summary>The mark on the way to upgrades stands for it.</summary>
+    private static bool Calls(ItemUpgradeType type)
+    {
+        Run(1);
+        return ProjectManager.I.Item.Calls(type);
     }
 
     private static Item[] Listed() => [.. Enumerable.Range(0, Display.Count).Select(Display.GetItem)];

@@ -41,6 +41,16 @@ public static class ItemLimitLevelUpTools
 
     public static bool CanLimitLevelUp(IItemSnapshot snapshot) => CanStaticLimitLevelUp(snapshot) && CanCategoryLimitLevelUp(snapshot);
 
+    /// <summary>It has reached its limit, and what a higher one costs leaves enough for its first new level.</summary>
+    public static bool IsWorthRaising(IItemSnapshot snapshot)
+    {
+        if (!ItemLevelUpTools.IsLevelMost(snapshot) || !CanLimitLevelUp(snapshot)) return false;
+        ItemLevelUpTools.GetStaticLevelUpCurrency(snapshot, out var common);
+        ItemLevelUpTools.GetCategoryLevelUpCurrency(snapshot, out var own);
+        (Currency? Currency, int Cost)[] level = [(common, ItemLevelUpTools.GetStaticLevelUpCost(snapshot)), (own, ItemLevelUpTools.GetCategoryLevelUpCost(snapshot))];
+        return GetSteps(snapshot).First().Concat(level).GroupBy(static p => p.Currency, static p => p.Cost).All(static p => p.Key != null && CurrencyTools.IsConsumable(p.Key, p.Sum()));
+    }
+
     public static string LimitLevelMaxMessageKey(ItemDefinition? definition) => Table.GetLevelMaxMessageKey();
 
     public static string LimitLevelMostMessageKey(ItemDefinition? definition) => Table.GetLevelMostMessageKey();

@@ -29,5 +29,8 @@ public static class ItemOptionChangeTools
 
     public static bool CanOptionChange(Item item) => Table.CanPromote(item);
 
+    /// <summary>A draw can be paid and only fills empty places: no option goes for one that may be worse.</summary>
+    public static bool CanFillOptions(Item item) => CanOptionChange(item) && item.OptionData.Data.Take(OptionCount(item)).All(static o => o.isFaved || string.IsNullOrEmpty(o.id));
+
     public static bool TryOptionChange(Item item, out string message) => Table.TryPromote(item, out message);
 }
