@@ -123,7 +123,7 @@ public sealed class ItemLimitLevelUpGuide(ItemLimitLevelUpGuideData data, GuideA
         Screens.OpenKingdomWindow();
         Screens.OpenEquipmentDisplay(AllItems);
         var items = ProjectManager.ItemModule.InOrder().Where(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i)).ToList();
-        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, items.Find(static i => ItemLevelUpTools.IsLevelMost(i)) ?? items.FirstOrDefault());
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, items.Find(static i => ItemLimitLevelUpTools.IsWorthRaising(i)) ?? items.Find(static i => ItemLevelUpTools.IsLevelMost(i)) ?? items.FirstOrDefault());
     }
 
     protected override void Watch() => Count<ItemLimitLevelUpEvent>(static _ => 1);
