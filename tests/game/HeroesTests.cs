@@ -422,10 +422,10 @@ public sealed class HeroesTests : ScreenTest
         Hold("HumanSigil", 0);
         Screens.OpenCharacterDetailPopup(odile, null);
         Run(0.5);
-        Assert.Equal((null, "Raise the limit"), (World.Find("LevelUp/Gold"), World.Find("LevelUp/LimitLater")?.Get<Label>()!.Text));
+        Assert.Equal((null, null, "Fetch sigils"), (World.Find("LevelUp/Gold"), World.Find("LevelUp/Sand"), World.Find("LevelUp/LimitFetch")?.Get<Label>()!.Text));
         Hold("HumanSigil", 100);
         Run(0.5);
-        Assert.Equal((true, true, null), (World.Find("LevelUp/Gold") != null, World.Find("LevelUp/Limit") != null, World.Find("LevelUp/Sand")));
+        Assert.Equal((true, true, null), (World.Find("LevelUp/Gold") != null, World.Find("LevelUp/Limit") != null, World.Find("LevelUp/Teal")));
     }
 
     /// <summary>He would with more levels than can be paid, or not at all.</summary>

@@ -94,10 +94,11 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
             return;
         }
         Screens.OpenEquipmentDisplay(AllItems);
-        // Nobody looks for one that can rise now, or else for one whose page says what is lacking.
+        // Nobody looks for one that can rise now. Or else what is lacking shows where it comes from, over one that needs it.
         if ((Worn().FirstOrDefault(static i => ItemLevelUpTools.CanLevelUp(i, out _)) ?? Worn().FirstOrDefault(static i => !ItemLevelUpTools.IsLevelMost(i))) is not { } next) return;
         Screens.OpenItemDetailPopup(next.Owner!);
-        if (!ItemLevelUpTools.CanLevelUp(next, out string message)) UIMessageOverlay.Refuse(message);
+        if (!ItemLevelUpTools.CheckStaticLevelUpCost(next, out _) && ItemLevelUpTools.GetStaticLevelUpCurrency(next, out var common)) Screens.OpenCurrencyDetailPopup(common);
+        else if (!ItemLevelUpTools.CheckCategoryLevelUpCost(next, out _) && ItemLevelUpTools.GetCategoryLevelUpCurrency(next, out var own)) Screens.OpenCurrencyDetailPopup(own);
 
         IEnumerable<Item> Worn() => ProjectManager.ItemModule.InOrder().Where(i => i.Category == data.category);
     }
