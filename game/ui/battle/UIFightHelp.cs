@@ -142,6 +142,8 @@ public sealed class UIFightHelp : Component
             if (i < shown.Count) faces[i].Sprite = shown[i].Definition.Icon;
         }
         (price.ActiveSelf, well.Owner.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
+        // Where nobody can be raised, the words stand there alone: nothing looks as if it could be pressed.
+        heal.Get<Panel>()!.Enabled = price.ActiveSelf;
         well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
         cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(sum, int.MaxValue));
     }
