@@ -23,6 +23,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>The fingertip lies so far inside the target's corner.</summary>
     private const float FingerInset = 22;
 
+    /// <summary>A smaller hand beside its target reaches further in, as a part of its height: what it comes over isn't meant. High ones need no more than this.</summary>
+    private const float QuietInset = 0.35f, MostQuietInset = 40;
+
     /// <summary>Of wider ones it points at something further in.</summary>
     private const float WideTarget = 400;
 
@@ -227,7 +230,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <param name="isDeep">The fingertip lies on the target, not at its edge.</param>
     private void LayHand(Vector2 way, bool isDeep)
     {
-        float size = IsDark && !isDeep ? 1 : QuietSize, depth = isDeep ? guideRect.Height * DeepInset : FingerInset, width = guideRect.Width;
+        float size = IsDark && !isDeep ? 1 : QuietSize, depth = isDeep ? guideRect.Height * DeepInset : IsDark ? FingerInset : Math.Clamp(guideRect.Height * QuietInset, FingerInset, MostQuietInset), width = guideRect.Width;
         fingerRect.Scale = new Vector3(way * size, 1);
         fingerRect.AnchorMin = fingerRect.AnchorMax = (way + Vector2.One) / 2;
         float beside = IsDark ? FingerInset + Math.Max(0, width - WideTarget) / 3 : Math.Min(width / 2, HandWidth * size);
