@@ -102,23 +102,29 @@ public sealed class HeroesTests : ScreenTest
         Assert.NotNull(World.Find("Window/LevelUp"));
     }
 
-    /// <summary>The page says what is lacking, and where it comes from.</summary>
+    /// <summary>What is lacking lies over the page, with the way to where it comes from.</summary>
     [Theory]
-    [InlineData(0, CharacterUpgradeType.LimitLevel, "HumanSigil")]
-    [InlineData(1, CharacterUpgradeType.GradeLevel, "OdileSoul")]
-    public void Who_is_at_the_limit_is_led_to_its_page(int limit, CharacterUpgradeType way, string price)
+    [InlineData(0, CharacterUpgradeType.LimitLevel, "HumanSigil", "ToHalls")]
+    [InlineData(1, CharacterUpgradeType.GradeLevel, "OdileSoul", "ToShrine")]
+    [InlineData(1, CharacterUpgradeType.GradeLevel, "Essence", "ToSanctum")]
+    public void Who_is_at_the_limit_is_led_to_its_page_and_to_what_it_takes(int limit, CharacterUpgradeType way, string price, string source)
     {
-        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp, UILockType.Hall, UILockType.Shrine, UILockType.Sanctum }) ProjectManager.I.UI.SetUnlock(type, true);
         var hero = GameScene.Own("Odile", 0, 0);
         while (limit > 0 && !CharacterLimitLevelUpTools.IsLimitLevelMost(hero)) hero.LimitLevelUp();
         while (!CharacterLevelUpTools.IsLevelMost(hero)) hero.LevelUp();
-        Hold("Essence", 1000);
+        Hold("Essence", 100_000);
+        Hold("OdileSoul", 1000);
         Hold(price, 0);
         Screens.OpenTourDetailPopup(GameScene.Send("Lane0", "WhisperMeadow", 0, "Odile"), UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Tap("Place0/LevelUp");
         Run(0.5);
         Assert.Equal((way, hero), (Shown<UICharacterUpgradeDisplay>().UpgradeType, Shown<UICharacterUpgradeDisplay>().Character));
+        Assert.Equal(price, Shown<UICurrencyDetailPopup>().Registry.Currency.Id);
+        Tap(source);
+        Run(0.5);
+        Assert.Equal((null, way == CharacterUpgradeType.LimitLevel), (World.Find<UICurrencyDetailPopup>(), World.Find<UICharacterUpgradeDisplay>() != null));
     }
 
     /// <summary>Fire burns the wind. Before a boss time counts as well, and she will be quicker then.</summary>

@@ -53,14 +53,31 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         if (CharacterLevelUpTools.IsLevelMax(character)) UIMessageOverlay.ShowRefusal(CharacterLevelUpTools.LevelMaxMessageKey(character));
         else if (!CharacterLevelUpTools.IsLevelMost(character)) step();
         else if (CharacterLimitLevelUpTools.IsHeldByGrade(character)) OpenGrade(character);
-        else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, character);
+        else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked) OpenLimit(character);
         else ProjectManager.I.UI.Context.ShowLimitLevelUpLockedMessage();
+    }
+
+    // What is lacking shows the way to it at once.
+    private static void OpenLimit(Character character)
+    {
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, character);
+        if (!CharacterLimitLevelUpTools.CheckLimitLevelUpCost(character) && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils)) SettingHub.I.UI.OpenCurrencyDetailPopup(sigils);
     }
 
     private static void OpenGrade(Character character)
     {
-        if (CharacterGradeUpTools.IsRaisedByStory(character)) UIMessageOverlay.ShowRefusal(CharacterGradeTable.Instance.storyGradeMessageKey);
-        else if (ProjectManager.I.UI.IsGradeLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, character);
-        else ProjectManager.I.UI.Context.ShowGradeLevelUpLockedMessage();
+        if (CharacterGradeUpTools.IsRaisedByStory(character))
+        {
+            UIMessageOverlay.ShowRefusal(CharacterGradeTable.Instance.storyGradeMessageKey);
+            return;
+        }
+        if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked)
+        {
+            ProjectManager.I.UI.Context.ShowGradeLevelUpLockedMessage();
+            return;
+        }
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, character);
+        if (!CharacterGradeUpTools.CheckUpgradeContextualCost(character) && CharacterGradeUpTools.GetContextualUpgradeCurrency(character, out var echoes)) SettingHub.I.UI.OpenCurrencyDetailPopup(echoes);
+        else if (!CharacterGradeUpTools.CheckUpgradeStaticCost(character) && CharacterGradeUpTools.GetStaticUpgradeCurrency(character, out var essence)) SettingHub.I.UI.OpenCurrencyDetailPopup(essence);
     }
 }

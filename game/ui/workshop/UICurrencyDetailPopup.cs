@@ -8,12 +8,16 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
     /// <summary>Shows the currency to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
-    /// <summary>The ways to the mine and to the halls, shown for what is won there.</summary>
-    [Authored(Required = true)] public RectShape toMine, toHalls;
+    /// <summary>The ways to the mine, the halls and the sanctum, shown for what is won there, and to the shrine, for heroes' echoes.</summary>
+    [Authored(Required = true)] public RectShape toMine, toHalls, toSanctum, toShrine;
 
     public void OpenMine() => Leave(SettingHub.I.UI.OpenMinePopup);
 
     public void OpenHalls() => Leave(() => SettingHub.I.UI.OpenHallPopup(Registry.Currency));
+
+    public void OpenSanctum() => LeaveAll(static () => AbstractSectorGuideData.Open(SectorType.Sanctum));
+
+    public void OpenShrine() => LeaveAll(static () => SettingHub.I.UI.OpenShrineWindow(0));
 
     protected override void ConstructPopup() => launchAction += () =>
     {
@@ -21,6 +25,8 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
         var (stages, open) = (SettingHub.I.GameStage, ProjectManager.I.UI);
         toMine.Owner.ActiveSelf = open.IsMineUnlocked && IsWonIn(stages.mine!);
         toHalls.Owner.ActiveSelf = open.IsHallUnlocked && (IsWonIn(stages.hall!) || IsWonIn(stages.hallNightmare!));
+        toSanctum.Owner.ActiveSelf = open.IsSanctumUnlocked && IsWonIn(stages.sanctum!);
+        toShrine.Owner.ActiveSelf = open.IsShrineUnlocked && CharacterFactory.Instance.Definitions.Values.Any(c => c.HasCurrencyEquivalent && c.CurrencyEquivalent!.Id == Registry.Currency.Id);
     };
 
     private bool IsWonIn(GameStageDefinition place) =>
@@ -30,6 +36,15 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
     {
         if (!IsActive) return;
         IsActive = false;
+        open();
+    }
+
+    /// <summary>To one of the menu's windows: whatever lies over them closes.</summary>
+    private void LeaveAll(Action open)
+    {
+        if (!IsActive) return;
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         open();
     }
 }

@@ -92,6 +92,14 @@ public sealed class GuideTests : GameTest
             ItemFactory.Instance.CreateInstance(GameScene.Own(name).Definition.items[0].CreateSaveData(0, 0), out var item);
             return item!;
         }).ToArray();
+        // Where nothing can be paid, what is lacking lies over an item that needs it.
+        CurrencyFactory.Instance.Instances["Ore"].SetAmount(0);
+        Go("ItemLevelUp");
+        Assert.Equal("Ore", Popup<UICurrencyDetailPopup>().Registry.Currency.Id);
+        Popup<UICurrencyDetailPopup>().OnExitClick();
+        Popup<UIItemDetailPopup>().OnExitClick();
+        Run(1);
+        CurrencyFactory.Instance.Instances["Ore"].SetAmount(100_000);
         Go("ItemLevelUp");
         // He fights, and she doesn't.
         Assert.Equal("Bram", Popup<UIItemDetailPopup>().Registry.definition!.Id);
