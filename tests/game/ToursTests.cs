@@ -541,6 +541,10 @@ public sealed class ToursTests : ScreenTest
         Run(1);
         string[] Words() => [.. World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text)];
         Assert.Contains(Localization.Get("Tours.Setback.Try"), Words());
+        lane.Play(boss);
+        Run(2);
+        Assert.Contains(Localization.Get("Tours.Setback.Try"), Words());
+        lane.Stop();
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, boss, lane.CharacterIds));
         Run(1);
         Assert.DoesNotContain(Localization.Get("Tours.Setback.Try"), Words());

@@ -129,8 +129,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The trial that waits is as good as lost.</summary>
     private bool IsTrialHopeless => Boss is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial.RecommendedBattleScore);
 
-    /// <summary>The boss who waits may be beaten as the party is: gold does more in that fight than before it.</summary>
-    public bool IsBossWorthTry => Boss != null && Defeat == null && !IsTrialHopeless;
+    /// <summary>The boss who waits, or fights already, may be beaten as the party is: gold does more in that fight than before it.</summary>
+    public bool IsBossWorthTry => Goal is { BossVariantCount: > 0 } boss && Defeat == null && ScoreOutlook.IsHopeful(ScoreAt(boss), boss.RecommendedBattleScore);
 
     /// <summary>The trial that waits, or else the level that beat the party.</summary>
     private GameStageLevel? Obstacle => Boss ?? Setback;
