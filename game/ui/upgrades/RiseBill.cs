@@ -48,9 +48,6 @@ public sealed class RiseBill
     /// <summary>The same of one currency.</summary>
     public double ShareOf(Currency currency) => (double)_sums.GetValueOrDefault(currency) / Math.Max(currency.Amount, 1);
 
-    /// <summary>Whether the player has all of it.</summary>
-    public bool IsPaid => _sums.Keys.All(c => CountLack(c) == 0);
-
     /// <summary>So much of the currency the player still has to get.</summary>
     public int CountLack(Currency currency) => Math.Max(0, _sums.GetValueOrDefault(currency) - currency.Amount);
 
