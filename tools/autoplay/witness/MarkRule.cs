@@ -21,6 +21,7 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
     /// <summary>What stood there before the press.</summary>
     private List<AbstractUICanvas> _before = [];
 
+    private SceneObject? _target;
     private Panel? _badge;
     private string _path = "";
     private bool _isAwaited, _isMenu;
@@ -38,7 +39,7 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
         // Whoever points stands for what is pointed at, and a goal leads to its own task.
         _isAwaited = target.GetAbove<UIGuideOverlay>() == null && target.GetAbove<UIHomeGoal>() == null;
         _isMenu = target.GetAbove<UIMenuOverlay>() != null;
-        (_before, _path, _at) = (Witness.Open, target.Path, Clock.RealSeconds);
+        (_before, _target, _path, _at) = (Witness.Open, target, target.Path, Clock.RealSeconds);
         _badge = FindBadges(target).FirstOrDefault();
         if (_badge == null && target.Parent is { } place && place.Get<LayoutGroup>() == null && place.AllBelow<Button>(false).Count <= MostDoors) _badge = FindBadges(place).FirstOrDefault();
     }
@@ -53,7 +54,8 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
         if (_badge is { IsRunning: true } && !HasSign(page.Owner)) Tell($"the badge on {_path} leads to {page.Name}, where nothing can be done");
         // Home shows by itself what waits there, and other doors lead to other tabs.
         bool isPromised = page.Type == CanvasType.Window ? _isMenu && page is not UIToursWindow : _visits.GetValueOrDefault(page.Name) <= 1;
-        if (_badge == null && isPromised && FindBadges(page.Owner).Find(static b => !Hints.Contains(b.Name) && !Hints.Contains(b.Owner.Parent?.Name) && b.Owner.GetAbove<TabButton>() == null) is { } inside)
+        // What a lane wins in that very second marks both.
+        if (_badge == null && isPromised && FindBadges(_target!).Count == 0 && FindBadges(page.Owner).Find(static b => !Hints.Contains(b.Name) && !Hints.Contains(b.Owner.Parent?.Name) && b.Owner.GetAbove<TabButton>() == null) is { } inside)
             Tell($"{_path} has no badge, and behind it {inside.Owner.Path} is one");
     }
 
