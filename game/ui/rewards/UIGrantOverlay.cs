@@ -155,20 +155,17 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         }
         bool isGlance = !Registry.IsFind && data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper);
         bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
-        // A single one has just had a card of its own, which said all.
-        bool isKnown = data is [CharacterSummonWrapper or ItemCraftWrapper], isLarge = !isSmall && !isKnown;
         // The player goes on meanwhile.
-        Get<Button>()!.Enabled = isLarge;
-        (gains.ActiveSelf, stage.Owner.ActiveSelf, curtain.Owner.ActiveSelf, effectAnimator.Owner.ActiveSelf) = (isSmall, isLarge, isLarge, isLarge);
+        Get<Button>()!.Enabled = !isSmall;
+        (gains.ActiveSelf, stage.Owner.ActiveSelf, curtain.Owner.ActiveSelf, effectAnimator.Owner.ActiveSelf) = (isSmall, !isSmall, !isSmall, !isSmall);
         if (isSmall)
         {
             ShowGains(data);
             return;
         }
-        if (isKnown) (timer, _glanceLeft) = (0, float.Epsilon);
-        else _glanceLeft = isGlance ? glance : 0;
+        _glanceLeft = isGlance ? glance : 0;
         curtain.Alpha = isGlance ? SheerCurtain : 1;
-        hint.ActiveSelf = isLarge && !isGlance;
+        hint.ActiveSelf = !isGlance;
         Fit();
         for (int i = 0; i < data.Count; i++)
         {

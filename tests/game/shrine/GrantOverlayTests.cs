@@ -51,16 +51,6 @@ public sealed class GrantOverlayTests : ShrineTest
     }
 
     [Fact]
-    public void A_single_hero_has_been_seen_on_his_card_and_isnt_shown_again()
-    {
-        var overlay = Open([Hero("Isha")]);
-        Assert.False(overlay.stage.Owner.IsActive);
-        Game.Step(0.1);
-        Assert.Equal(1, _closed);
-        Assert.True(Open([Hero("Isha"), Hero("Nyx")]).stage.Owner.IsActive);
-    }
-
-    [Fact]
     public void Behind_a_small_gain_the_player_goes_on()
     {
         var page = new SceneObject("Page", null, new RectShape(), [new Canvas { SortingOrder = 650 }]);
