@@ -28,9 +28,6 @@ internal static class DailySupply
     /// <summary>Where a key fetches most of it: the highest level won that pays it. Null for what no place pays.</summary>
     public static (SectorType Sector, GameStageLevel Level)? FindSource(Currency currency) => Find(currency).Source;
 
-    /// <summary>The level's place can be entered today.</summary>
-    public static bool HasKey(GameStageLevel level) => level.EnoughEnteringFee() || TrialEntrance.HasAdvertKey(level);
-
     /// <summary>What the keys that are left today fetch of it there.</summary>
     public static int CountToday(GameStageLevel level, CurrencyDefinition currency)
     {

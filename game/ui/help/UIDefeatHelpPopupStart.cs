@@ -74,7 +74,7 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
 
     private static IEnumerable<Character> FindParty(GameStageLevel? lost) => lost == null ? [] : ProjectManager.I.GameSlot.GetLoadout(lost).GetCharacters().OfType<Character>();
 
-    private static bool HasKey(GameStageDefinition? place) => place?.GetLevel(0) is { } level && (level.EnoughEnteringFee() || TrialEntrance.HasAdvertKey(level));
+    private static bool HasKey(GameStageDefinition? place) => place?.GetLevel(0) is { } level && TrialEntrance.HasKey(level);
 
     /// <summary>"Best party" would bring them.</summary>
     private bool AreOthersBetter(GameStageLevel lost)

@@ -29,7 +29,7 @@ internal sealed class LaneParty
     {
         var context = DataHub.GameSlotContexts[lane.Id]!;
         Lane = lane;
-        IsDone = context.TargetStage is { IsCleared: true };
+        IsDone = context.IsLandDone;
         _ahead = IsDone ? context.TargetStage!.Definition.GetLevel(context.TargetStage.Definition.LevelLimit) : context.Ahead;
         _worth = PartyWorth.At(_ahead);
         _kept = [.. lane.CharacterIds.Where((_, i) => UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).FindCharacters()];

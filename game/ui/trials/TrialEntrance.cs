@@ -6,6 +6,9 @@ internal static class TrialEntrance
     /// <summary>An advert can stand in for the fee.</summary>
     public static bool HasAdvertKey(GameStageLevel level) => SettingHub.I.GameStage.TryGetAdvertisementFee(level, out var key) && CurrencyTools.IsConsumable(key!, 1);
 
+    /// <summary>One of either kind is left.</summary>
+    public static bool HasKey(GameStageLevel level) => level.EnoughEnteringFee() || HasAdvertKey(level);
+
     public static bool IsOpen(GameStageLevel level) => level.GetStage()!.IsUnlocked && level.IsLevelUnlocked();
 
     /// <summary>Enough for the next battle without the player's doing.</summary>
