@@ -1,7 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Whether home has told of it by itself.</summary>
-public readonly record struct UIEventPopupRegistry(SceneObject Prefab, bool IsTold = false) : IUICanvasRegistry;
+public readonly record struct UIEventPopupRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
 /// <summary>What goes on, the newest first.</summary>
 public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPopupRegistry>
@@ -11,9 +10,6 @@ public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPo
 
     /// <summary>An event in the list.</summary>
     [Authored(Required = true)] public UIEventPopupButton buttonTemplate;
-
-    /// <summary>Asks to hear no more of it today. Whoever comes by himself isn't asked.</summary>
-    [Authored(Required = true)] public SceneObject quiet;
 
     /// <summary>Gets whether the list stays away today.</summary>
     [Authored] public BindableEvent<bool> doNotDisturbTodaySetter { get; } = new();
@@ -37,7 +33,6 @@ public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPo
         launchAction += () =>
         {
             BuildButtons();
-            quiet.ActiveSelf = Registry.IsTold;
             doNotDisturbTodaySetter.Invoke(Module.IsQuietToday);
         };
     }

@@ -1,16 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>The notice that is shown first, the newest for null, and whether home has told of it by itself.</summary>
-public readonly record struct UINoticePopupRegistry(SceneObject Prefab, ServerNoticeData? TargetNotice, bool IsTold = false) : IUICanvasRegistry;
+public readonly record struct UINoticePopupRegistry(SceneObject Prefab, ServerNoticeData? TargetNotice) : IUICanvasRegistry;
 
 /// <summary>The notices, one a page. What was shown counts as read.</summary>
 public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINoticePopupRegistry>
 {
     /// <summary>Shows the notice of the page.</summary>
     [Authored(Required = true)] public UINoticeView content;
-
-    /// <summary>Asks to hear no more of them today. Whoever comes by himself isn't asked.</summary>
-    [Authored(Required = true)] public SceneObject quiet;
 
     /// <summary>Gets whether notices stay away today.</summary>
     [Authored] public BindableEvent<bool> doNotDisturbTodaySetter { get; } = new();
@@ -28,7 +24,6 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
         {
             // It may have come again since somebody told of it.
             content.Set(Module.Notices.FirstOrDefault(n => n.Uuid == Registry.TargetNotice?.Uuid) ?? Registry.TargetNotice);
-            quiet.ActiveSelf = Registry.IsTold;
             doNotDisturbTodaySetter.Invoke(Module.IsQuietToday);
         };
     }

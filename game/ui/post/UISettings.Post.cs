@@ -35,7 +35,7 @@ public sealed partial class UISettings
         UINewsLine.Tell(static () => Newest()?.Title, () =>
         {
             if (Newest() is not { } told) return;
-            UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup), IsTold: true));
+            OpenEventPopup();
             OpenEventDetailPopup(told);
         });
 
@@ -46,9 +46,8 @@ public sealed partial class UISettings
 
     /// <summary>Home tells of it, unless it was read by then; a tap opens it.</summary>
     public void BufferNoticePopup(ServerNoticeData notice) =>
-        UINewsLine.Tell(() => notice.Calls && notice.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? notice.Title : null, () => OpenNoticePopup(notice, isTold: true));
+        UINewsLine.Tell(() => notice.Calls && notice.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? notice.Title : null, () => OpenNoticePopup(notice));
 
     /// <param name="targetNotice">Null for the newest.</param>
-    /// <param name="isTold">Home has told of it by itself.</param>
-    public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice, bool isTold = false) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice, isTold));
+    public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice));
 }

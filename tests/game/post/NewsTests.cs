@@ -22,15 +22,6 @@ public sealed class NewsTests : GameTest
         Tap("Talk/News");
         Run(0.5);
         Assert.Equal("Gold while you are away", Popup<UINoticePopup>().content!.TargetNotice!.Title);
-        Assert.True(Popup<UINoticePopup>().quiet.ActiveSelf);
-        Popup<UINoticePopup>().OnExitClick();
-        Run(1);
-        // Whoever comes by himself isn't asked whether he wants to hear of it.
-        Screens.OpenNoticePopup(null);
-        Screens.OpenEventPopup();
-        Run(0.5);
-        Assert.Equal((false, false), (Popup<UINoticePopup>().quiet.ActiveSelf, Popup<UIEventPopup>().quiet.ActiveSelf));
-        Popup<UIEventPopup>().OnExitClick();
         Popup<UINoticePopup>().OnExitClick();
         Run(30, frame: 0.1);
         Assert.False(IsTold);
