@@ -94,9 +94,9 @@ public static class HeroProspects
     public static void TakePlace(Character hero, Character rival)
     {
         if (rival.Slot is not { } lane) return;
-        if (lane.HasManager) lane.Stop();
+        lane.StopIfPlaying();
         lane.SetCharacter(lane.GetRosterIndexOf(rival), hero);
-        if (lane.HasStage) lane.Play();
+        lane.PlayIfReady();
         Forget();
     }
 

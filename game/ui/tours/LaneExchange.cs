@@ -26,16 +26,16 @@ internal sealed class LaneExchange
     {
         var (old, former) = (hero.Slot!, RosterContainerExtensions.FindCharacter(lane.CharacterIds[index]));
         int place = old.GetRosterIndexOf(hero);
-        UITourDetailDisplay.StopIfPlaying(lane);
-        UITourDetailDisplay.StopIfPlaying(old);
+        lane.StopIfPlaying();
+        old.StopIfPlaying();
         old.RemoveCharacter(hero);
         lane.SetCharacter(index, hero);
         old.SetCharacter(place, former);
-        UITourDetailDisplay.PlayIfReady(lane);
+        lane.PlayIfReady();
         if (old == lane) return;
         // Whoever comes there isn't kept unasked.
         UITourDetailDisplay.GameSlotLock.Release(old, place);
-        UITourDetailDisplay.PlayIfReady(old);
+        old.PlayIfReady();
         string there = Localization.Get(old.GetPlaceNameKey());
         UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
     }
@@ -69,13 +69,13 @@ internal sealed class LaneExchange
         if (Array.Exists(changed, static p => p.HasMoved)) return;
         foreach (var party in changed)
         {
-            UITourDetailDisplay.StopIfPlaying(party.Lane);
+            party.Lane.StopIfPlaying();
             party.Lane.SetCharacterIds([.. party.Lane.CharacterIds.Select(id => party.Leavers.Contains(id) ? "" : id)]);
         }
         foreach (var party in changed)
         {
             party.Lane.SetCharacterIds(party.Arrange());
-            UITourDetailDisplay.PlayIfReady(party.Lane);
+            party.Lane.PlayIfReady();
         }
     }
 }

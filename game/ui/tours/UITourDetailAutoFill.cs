@@ -47,14 +47,14 @@ public sealed partial class UITourDetailDisplay
         var change = FindChange();
         if (!change.IsNone)
         {
-            StopIfPlaying(GameSlot);
+            GameSlot.StopIfPlaying();
             GameSlot.SetCharacterIds(change.After);
         }
         TellOf(change);
         if (!GameSlot.HasManager)
         {
             GameSlot.SetStageLevel(TargetStageLevel);
-            PlayIfReady(GameSlot);
+            GameSlot.PlayIfReady();
         }
     }
 

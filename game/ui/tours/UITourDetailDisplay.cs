@@ -67,7 +67,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         if (!IsActive) return;
         GameSlot.SetCharacter(index, selection);
         GameSlot.SetStageLevel(TargetStageLevel);
-        PlayIfReady(GameSlot);
+        GameSlot.PlayIfReady();
     }
 
     /// <summary>Empties every place that isn't locked.</summary>
@@ -92,16 +92,6 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
             && CharacterFactory.Instance.Instances.Values.Any(c => !c.HasNode && (!c.HasSlot || c.Slot == GameSlot));
         autoFillEnabledButton.ActiveSelf = canFill;
         autoFillDisabledButton.ActiveSelf = !canFill;
-    }
-
-    internal static void PlayIfReady(GameSlot slot)
-    {
-        if (slot.HasCharacters && slot.HasStage) slot.Play();
-    }
-
-    internal static void StopIfPlaying(GameSlot slot)
-    {
-        if (slot.HasManager) slot.Stop();
     }
 
     protected override void ConstructDisplay()

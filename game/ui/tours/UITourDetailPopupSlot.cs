@@ -72,9 +72,9 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
             LaneExchange.Move(character, GameSlot, index);
             return;
         }
-        UITourDetailDisplay.StopIfPlaying(GameSlot);
+        GameSlot.StopIfPlaying();
         GameSlot.SetCharacter(index, character);
-        UITourDetailDisplay.PlayIfReady(GameSlot);
+        GameSlot.PlayIfReady();
         if (character == null) SetLock(false);
     }
 

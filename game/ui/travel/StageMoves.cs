@@ -60,6 +60,6 @@ internal static class StageMoves
     private static void Send(GameSlot slot, GameStageLevel? level)
     {
         slot.SetStageLevel(level);
-        if (level != null && slot.HasCharacters) slot.Play();
+        slot.PlayIfReady();
     }
 }

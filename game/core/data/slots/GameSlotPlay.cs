@@ -19,7 +19,7 @@ public sealed partial class GameSlot
     /// <summary>Starts a new battle, on another level when one is given. Locks are the caller's matter.</summary>
     public void Play(GameStageLevel? stageLevelOverride = null)
     {
-        if (HasManager) Stop();
+        StopIfPlaying();
         if (stageLevelOverride != null) SetStageLevel(stageLevelOverride);
         if (!HasStage)
         {
@@ -91,6 +91,18 @@ public sealed partial class GameSlot
         {
             Play(level);
         }
+    }
+
+    /// <summary>Before somebody comes or goes: nobody joins a battle that has begun.</summary>
+    public void StopIfPlaying()
+    {
+        if (HasManager) Stop();
+    }
+
+    /// <summary>Afterwards: whoever stands there now fights, if there is a stage.</summary>
+    public void PlayIfReady()
+    {
+        if (HasCharacters && HasStage) Play();
     }
 
     /// <summary>A battle that can't be interrupted ends itself later.</summary>

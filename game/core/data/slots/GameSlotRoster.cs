@@ -57,7 +57,7 @@ public sealed partial class GameSlot
     /// <summary>Stops the battle and sends everyone home.</summary>
     public void ResetCharacters()
     {
-        if (HasManager) Stop();
+        StopIfPlaying();
         SetCharacterIds(Enumerable.Range(0, CharacterIds.Count).ToDictionary(static i => i, static _ => ""));
     }
 

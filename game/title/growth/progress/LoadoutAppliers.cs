@@ -101,21 +101,21 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
 
     protected override void Fill(GameSlot slot, IReadOnlyList<string?> ids)
     {
-        if (slot.HasManager) slot.Stop();
+        slot.StopIfPlaying();
         string?[] party = [.. slot.CharacterIds];
         GameSlot? deserted = null;
         for (int i = 0; i < ids.Count; i++)
         {
             if (RosterContainerExtensions.FindCharacter(ids[i]) is { Slot: { } former } character)
             {
-                if (former.HasManager) former.Stop();
+                former.StopIfPlaying();
                 former.RemoveCharacter(character);
-                if (former != slot) PlayIfReady(former);
+                if (former != slot) former.PlayIfReady();
                 if (!former.HasCharacters) deserted ??= former == slot ? null : former;
             }
             SetPlace(slot, i, ids[i]);
         }
-        PlayIfReady(slot);
+        slot.PlayIfReady();
         if (deserted != null) TakeOver(deserted, party);
     }
 
@@ -124,13 +124,8 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
     {
         for (int i = 0; i < party.Length; i++)
             if (RosterContainerExtensions.FindCharacter(party[i]) is { Slot: null }) SetPlace(slot, i, party[i]);
-        PlayIfReady(slot);
+        slot.PlayIfReady();
         App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(slot.HasCharacters ? "Party.TookOver" : "Party.Deserted", Localization.Get(slot.GetPlaceNameKey())));
-    }
-
-    private static void PlayIfReady(GameSlot slot)
-    {
-        if (slot is { HasCharacters: true, HasStage: true }) slot.Play();
     }
 }
 

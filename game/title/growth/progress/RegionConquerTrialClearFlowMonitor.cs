@@ -134,13 +134,13 @@ public sealed class RegionConquerTrialClearFlowHandler(RegionConquerTrialClearFl
         toUnlock?.SetIsUnlocked(true);
         foreach (var (setting, slot, stage) in lanes)
         {
-            if (slot.HasManager) slot.Stop();
+            slot.StopIfPlaying();
             slot.SetIsUnlocked(setting.TargetSlotFlag);
             if (setting.TargetSlotRosterReset) slot.ResetCharacters();
             stage.SetIsUnlocked(setting.TargetStageFlag);
             stage.SetLevelIndex(setting.TargetStageLevel);
             slot.SetStageLevel(stage.Definition.GetLevel(setting.TargetStageLevel));
-            if (slot.HasCharacters) slot.Play();
+            slot.PlayIfReady();
         }
         return true;
     }
