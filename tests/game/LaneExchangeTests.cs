@@ -43,7 +43,7 @@ public sealed class LaneExchangeTests : ScreenTest
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
         Run(0.1);
         var change = LaneExchange.Find(meadow)!;
-        Assert.Contains(change.Comers, strong.Contains);
+        Assert.Contains(change.Here.Comers, strong.Contains);
         // It wins now, and gives nobody back.
         change.Do();
         Run(0.1);

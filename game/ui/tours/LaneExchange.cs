@@ -1,71 +1,63 @@
 namespace Stellan.Beta;
 
-/// <summary>Heroes of several lanes who had better change places, together with those who are free: one question, and one step.</summary>
+/// <summary>
+/// The best party for a lane among all heroes: its own, the free ones and, unless it wins each time with these, those of other lanes.
+/// The others give up nothing that helps them. Only where the lane can't get strong enough otherwise, one that loses anyway may become weaker, and one that has won its land may fall back some levels.
+/// </summary>
 internal sealed class LaneExchange
 {
     /// <summary>So much stronger than with free heroes alone the lane has to become: for less nobody would touch two parties.</summary>
     private const double LeastGain = 1.05;
 
-    private readonly PartySearch _found;
+    /// <summary>Not worth a step.</summary>
+    private const double Nothing = 1e-4;
 
-    private LaneExchange(PartySearch found) => _found = found;
+    /// <summary>What free heroes alone would make of the lane.</summary>
+    private readonly double _worthAlone;
 
-    /// <summary>Who comes to the lane, and who leaves it.</summary>
-    public string[] Comers => _found.Here.Comers;
+    /// <summary>Other lanes were asked for their heroes.</summary>
+    private readonly bool _hasAsked;
 
-    public string[] Leavers => _found.Here.Leavers;
+    private Character[] _free;
+
+    private LaneExchange(GameSlot lane)
+    {
+        Here = new LaneParty(lane);
+        Others = [.. GameSlotFactory.Instance.Instances.Values.Where(l => l != lane && GameSlotExtensions.IsTourSlot(l) && l.HasCharacters).Select(static l => new LaneParty(l))];
+        var fill = new LaneFill(lane);
+        Here.Heroes = [.. fill.FindChange().After.FindCharacters()];
+        _free = [.. fill.FindCandidates().Except(Here.Heroes)];
+        _worthAlone = Here.Worth;
+        if (Here.IsSafe || Others.Length == 0) return;
+        _hasAsked = true;
+        var alone = Keep();
+        Improve();
+        if (Here.IsStrongEnough) return;
+        var modest = Keep();
+        Recall(alone);
+        Search(true);
+        if (Here.IsStrongEnough) Improve();
+        else Recall(modest);
+    }
+
+    public LaneParty Here { get; }
+
+    public LaneParty[] Others { get; }
+
+    private bool Helps => Here.Worth > _worthAlone * LeastGain;
+
+    private double Value => Here.Value + Others.Sum(static o => o.Value);
 
     /// <summary>None where nothing is left to win, or where free heroes help as much.</summary>
-    public static LaneExchange? Find(GameSlot lane) => Search(lane) is { } found && Helps(found) ? new LaneExchange(found) : null;
+    public static LaneExchange? Find(GameSlot lane) => Ask(lane) is { Helps: true } found ? found : null;
 
     /// <summary>Other lanes were asked, and none can spare anybody who makes this one clearly stronger.</summary>
-    public static bool IsInVain(GameSlot lane) => Search(lane) is { HasAsked: true } found && !Helps(found);
+    public static bool IsInVain(GameSlot lane) => Ask(lane) is { _hasAsked: true, Helps: false };
 
-    /// <summary>The hero gets the place. Whoever made room takes the one that he leaves: no lane goes on with one less.</summary>
-    public static void Move(Character hero, GameSlot lane, int index)
-    {
-        var (old, former) = (hero.Slot!, RosterContainerExtensions.FindCharacter(lane.CharacterIds[index]));
-        int place = old.GetRosterIndexOf(hero);
-        lane.StopIfPlaying();
-        old.StopIfPlaying();
-        old.RemoveCharacter(hero);
-        lane.SetCharacter(index, hero);
-        old.SetCharacter(place, former);
-        lane.PlayIfReady();
-        if (old == lane) return;
-        // Whoever comes there isn't kept unasked.
-        UITourDetailDisplay.GameSlotLock.Release(old, place);
-        old.PlayIfReady();
-        string there = Localization.Get(old.GetPlaceNameKey());
-        UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
-    }
-
-    private static PartySearch? Search(GameSlot lane) => lane.HasCharacters && DataHub.GameSlotContexts[lane.Id]!.TargetStage is { IsCleared: false } ? new PartySearch(lane) : null;
-
-    private static bool Helps(PartySearch found) => found.Here.Worth > found.WorthAlone * LeastGain;
-
-    /// <summary>Asks once for all whether to do it, and says what it costs. Whoever says no may still want those who are free.</summary>
-    public void Offer(Action? fillWithFree)
-    {
-        var here = _found.Here;
-        List<string> lines = [Localization.Get("Party.ExchangeHere", $"{here.Before:N0}", $"{here.Worth:N0}", $"{here.Advised:N0}")], winning = [];
-        foreach (var other in _found.Others.Where(static o => o.Comers.Length > 0))
-            if (!other.IsDone) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
-            else if (other.FindLevel(other.Worth) is var level && level < other.FindLevel(other.Before)) lines.Add(Localization.Get("Party.ExchangeBack", other.Name, level + 1));
-            else winning.Add(other.Name);
-        if (winning.Count > 0) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", winning)));
-        SettingHub.I.UI.OpenExchangeQuestion(new ExchangeQuestion("Party.ExchangeTitle", "Party.Exchange", "Party.ExchangeTitle",
-            new HeroesMoving(Localization.Get("Party.Coming"), Comers), new HeroesMoving(Localization.Get("Party.Leaving"), Leavers), lines, Do)
-        {
-            RefusalKey = fillWithFree == null ? null : "Party.OnlyFree",
-            Refuse = fillWithFree,
-        });
-    }
-
-    /// <summary>Does it, unless somebody has moved meanwhile.</summary>
+    /// <summary>All change places in one step, unless somebody has moved meanwhile.</summary>
     public void Do()
     {
-        LaneParty[] changed = [.. _found.Others.Append(_found.Here).Where(static p => p.Comers.Length + p.Leavers.Length > 0)];
+        LaneParty[] changed = [.. Others.Append(Here).Where(static p => p.Comers.Length + p.Leavers.Length > 0)];
         if (Array.Exists(changed, static p => p.HasMoved)) return;
         foreach (var party in changed)
         {
@@ -77,5 +69,87 @@ internal sealed class LaneExchange
             party.Lane.SetCharacterIds(party.Arrange());
             party.Lane.PlayIfReady();
         }
+    }
+
+    private static LaneExchange? Ask(GameSlot lane) => lane.HasCharacters && DataHub.GameSlotContexts[lane.Id]!.TargetStage is { IsCleared: false } ? new LaneExchange(lane) : null;
+
+    /// <summary>Until nothing makes the lane clearly stronger any more.</summary>
+    private void Improve()
+    {
+        double before;
+        do
+        {
+            before = Here.Worth;
+            Search(false);
+        }
+        while (Here.Worth > before * PartyWorth.LeastGain);
+    }
+
+    /// <summary>The best that is found from the parties as they are, or from one where two lanes have changed theirs: there are heroes who help only together.</summary>
+    private void Search(bool isLending)
+    {
+        Here.Aim(isLending);
+        foreach (var other in Others) other.Help(isLending);
+        Character[][] start = Keep(), best = start;
+        double most = Value;
+        foreach (var other in Others.Prepend(null))
+        {
+            Recall(start);
+            if (other != null) SwapAll(other);
+            while (Step()) { }
+            if (Value > most + Nothing) (best, most) = (Keep(), Value);
+        }
+        Recall(best);
+    }
+
+    /// <summary>The one change of two heroes that helps most. Those who are free replace nobody in another lane but whoever came there just now.</summary>
+    private bool Step()
+    {
+        double most = Nothing;
+        (LaneParty Party, int Place, LaneParty? Other, int From) best = default;
+        foreach (var party in Others.Append(Here))
+            for (int i = 0; i < party.Heroes.Length; i++)
+            {
+                var hero = party.Heroes[i];
+                if (party.IsKept(hero)) continue;
+                if (party == Here || !party.IsFormer(hero))
+                    for (int j = 0; j < _free.Length; j++) Compare(party.GainWith(i, _free[j]), party, i, null, j);
+                if (party == Here) continue;
+                for (int j = 0; j < Here.Heroes.Length; j++)
+                    if (Here.Heroes[j] is var own && !Here.IsKept(own)) Compare(party.GainWith(i, own) + Here.GainWith(j, hero), party, i, Here, j);
+            }
+        if (best.Party == null) return false;
+        Swap(best.Party, best.Place, best.Other, best.From);
+        return true;
+
+        void Compare(double gain, LaneParty party, int place, LaneParty? other, int from)
+        {
+            if (gain > most) (most, best) = (gain, (party, place, other, from));
+        }
+    }
+
+    private void Swap(LaneParty party, int place, LaneParty? other, int from)
+    {
+        Character[] heroes = [.. party.Heroes], others = [.. other?.Heroes ?? _free];
+        (heroes[place], others[from]) = (others[from], heroes[place]);
+        party.Heroes = heroes;
+        if (other == null) _free = others;
+        else other.Heroes = others;
+    }
+
+    private void SwapAll(LaneParty other)
+    {
+        int[] own = FindMovable(Here), theirs = FindMovable(other);
+        for (int i = 0; i < Math.Min(own.Length, theirs.Length); i++) Swap(Here, own[i], other, theirs[i]);
+
+        static int[] FindMovable(LaneParty party) => [.. Enumerable.Range(0, party.Heroes.Length).Where(i => !party.IsKept(party.Heroes[i]))];
+    }
+
+    private Character[][] Keep() => [_free, Here.Heroes, .. Others.Select(static o => o.Heroes)];
+
+    private void Recall(Character[][] parties)
+    {
+        (_free, Here.Heroes) = (parties[0], parties[1]);
+        for (int i = 0; i < Others.Length; i++) Others[i].Heroes = parties[i + 2];
     }
 }

@@ -5,12 +5,22 @@ namespace Stellan.Beta;
 /// <param name="countsScores">Only scores count, not who does best there.</param>
 internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 {
+    /// <summary>For less nobody is called.</summary>
+    private const double LeastGain = 1.05;
+
     /// <summary>What the lane has to win next.</summary>
     private readonly GameStageLevel? _here = DataHub.GameSlotContexts[lane.Id]?.Ahead;
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
     private int PlaceCount => lane.Definition.GetRosterLimit(_here);
+
+    /// <summary>"Best party" makes the lane clearly stronger, by those who are free or by somebody from another lane.</summary>
+    public static bool HasBetter(GameSlot lane)
+    {
+        var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.Ahead);
+        return worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()]) > worth.Of([.. lane.CharacterIds.FindCharacters()]) * LeastGain || LaneExchange.Find(lane) != null;
+    }
 
     /// <summary>Afterwards it would change nothing more, neither who fights nor where they stand.</summary>
     public PartyChange FindChange()

@@ -3,9 +3,6 @@ namespace Stellan.Beta;
 /// <summary>On a lane's card: finds out whether "Best party" would help a lane that is too weak, and presses it on the lane's page.</summary>
 public sealed class UIBetterParty : Component, IPingReceiver
 {
-    /// <summary>For less nobody is called.</summary>
-    private const double LeastGain = 1.05;
-
     /// <summary>After a defeat the party's note is read first, and a party that is filled changes several times.</summary>
     private const float SecondsToSettle = 1;
 
@@ -36,17 +33,10 @@ public sealed class UIBetterParty : Component, IPingReceiver
     {
         if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
         if (contextHolder is not { GameSlot: { } lane, Context: { } context }) return;
-        bool hasBetter = context.IsHeldUp && HasBetter(lane);
+        bool hasBetter = context.IsHeldUp && LaneFill.HasBetter(lane);
         // Another button takes the place of the one that may be pressed just now.
         if (hasBetter != context.HasBetterParty) Pointer.IgnoreLate(Owner);
         context.HasBetterParty = hasBetter;
-    }
-
-    /// <summary>"Best party" makes the lane clearly stronger, by those who are free or by somebody from another lane.</summary>
-    internal static bool HasBetter(GameSlot lane)
-    {
-        var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.Ahead);
-        return worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()]) > worth.Of([.. lane.CharacterIds.FindCharacters()]) * LeastGain || LaneExchange.Find(lane) != null;
     }
 
     private bool LookLater()

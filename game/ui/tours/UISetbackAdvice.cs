@@ -31,7 +31,7 @@ public sealed class UISetbackAdvice : Component
         _secondsToLook = SecondsBetweenLooks;
         int level = hurdle.StageLevel + 1;
         Character[] party = [.. lane.GetCharacters().OfType<Character>()];
-        if (UIBetterParty.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.AutoFillClick(), "Party", level);
+        if (LaneFill.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.AutoFillClick(), "Party", level);
         else if (context.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
         else if (context.IsBossWorthTry) Show(null, "Try");
         else if (context.Ahead is { } ahead) ShowOutlook(new PartyOutlook(ahead, party), level);

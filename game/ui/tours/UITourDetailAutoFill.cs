@@ -25,8 +25,26 @@ public sealed partial class UITourDetailDisplay
         if (!IsActive || Pointer.IsSecondClick()) return;
         var change = FindChange();
         if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
-        else if (AsksLanes && LaneExchange.Find(GameSlot) is { } exchange) exchange.Offer(change.IsNone ? null : () => CallLater(() => Fill(change.HasLeavers), SecondsBetweenQuestions));
+        else if (AsksLanes && LaneExchange.Find(GameSlot) is { } exchange) Offer(exchange, change.IsNone ? null : () => CallLater(() => Fill(change.HasLeavers), SecondsBetweenQuestions));
         else Fill(change.HasLeavers && MayAsk && !SkipAutoFillConfirmPopup);
+    }
+
+    /// <summary>One question for all lanes, with what it costs each. Whoever says no may still want those who are free.</summary>
+    private static void Offer(LaneExchange exchange, Action? fillWithFree)
+    {
+        var here = exchange.Here;
+        List<string> lines = [Localization.Get("Party.ExchangeHere", $"{here.Before:N0}", $"{here.Worth:N0}", $"{here.Advised:N0}")], winning = [];
+        foreach (var other in exchange.Others.Where(static o => o.Comers.Length > 0))
+            if (!other.IsDone) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
+            else if (other.FindLevel(other.Worth) is var level && level < other.FindLevel(other.Before)) lines.Add(Localization.Get("Party.ExchangeBack", other.Name, level + 1));
+            else winning.Add(other.Name);
+        if (winning.Count > 0) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", winning)));
+        SettingHub.I.UI.OpenExchangeQuestion(new ExchangeQuestion("Party.ExchangeTitle", "Party.Exchange", "Party.ExchangeTitle",
+            new HeroesMoving(Localization.Get("Party.Coming"), here.Comers), new HeroesMoving(Localization.Get("Party.Leaving"), here.Leavers), lines, exchange.Do)
+        {
+            RefusalKey = fillWithFree == null ? null : "Party.OnlyFree",
+            Refuse = fillWithFree,
+        });
     }
 
     private void Fill(bool asks)

@@ -69,13 +69,32 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
     {
         if (character is { HasSlot: true })
         {
-            LaneExchange.Move(character, GameSlot, index);
+            ChangePlaces(character);
             return;
         }
         GameSlot.StopIfPlaying();
         GameSlot.SetCharacter(index, character);
         GameSlot.PlayIfReady();
         if (character == null) SetLock(false);
+    }
+
+    /// <summary>He leaves another lane, or another place here. Whoever made room takes the one that he leaves: no lane goes on with one less.</summary>
+    private void ChangePlaces(Character hero)
+    {
+        var (old, former) = (hero.Slot!, RosterContainerExtensions.FindCharacter(GameSlot.CharacterIds[index]));
+        int place = old.GetRosterIndexOf(hero);
+        GameSlot.StopIfPlaying();
+        old.StopIfPlaying();
+        old.RemoveCharacter(hero);
+        GameSlot.SetCharacter(index, hero);
+        old.SetCharacter(place, former);
+        GameSlot.PlayIfReady();
+        if (old == GameSlot) return;
+        // Whoever comes there isn't kept unasked.
+        UITourDetailDisplay.GameSlotLock.Release(old, place);
+        old.PlayIfReady();
+        string there = Localization.Get(old.GetPlaceNameKey());
+        UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
     }
 
     private bool OnLevelChanged(CharacterLevelChangedEvent message)
