@@ -49,7 +49,7 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
     private bool IsKeeperWaiting => StagePosition.IfOpen(ConquerTrial) != null;
 
     /// <summary>Nobody is called to a keeper who can't be beaten for weeks.</summary>
-    private bool IsKeeperInReach => StagePosition.IfOpen(ConquerTrial) is { } trial && trial.RecommendedBattleScore * Near <= TrialEntrance.GetBestScore(trial);
+    private bool IsKeeperInReach => StagePosition.IfOpen(ConquerTrial) is { } trial && trial.RecommendedBattleScore * Near <= TrialFill.GetBestScore(trial);
 
     private CurrencyExpression? Harvest => NodeHarvestMonitor.Instance.TryGetNodeReward(ID, out var rewards) ? rewards![0] : null;
 

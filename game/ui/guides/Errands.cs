@@ -67,7 +67,7 @@ internal static class Errands
     {
         if (SettingHub.I.GameStage.tower is not { } tower || StageFloors.Find(tower).LevelCleared + 1 is var next && next > tower.LevelLimit) return null;
         var floor = tower.GetLevel(next);
-        return floor.RecommendedBattleScore <= TrialEntrance.GetBestScore(floor) ? next : null;
+        return floor.RecommendedBattleScore <= TrialFill.GetBestScore(floor) ? next : null;
     }
 
     private static Quest? FindQuest() => StellanManager.I.Quest

@@ -39,7 +39,7 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     protected override void OnStart()
     {
         _lost = Owner.GetAbove<UIHelpPopup>()!.LostTrial;
-        _isVacant = _lost != null && TrialEntrance.HasRecruits(ProjectManager.I.GameSlot.GetLoadout(_lost), _lost);
+        _isVacant = _lost != null && FillFor(_lost).HasRecruits;
         _hasBetter = !_isVacant && _lost != null && AreOthersBetter(_lost);
         ShowWays();
     }
@@ -74,6 +74,8 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
 
     private static IEnumerable<Character> FindParty(GameStageLevel? lost) => lost == null ? [] : ProjectManager.I.GameSlot.GetLoadout(lost).GetCharacters().OfType<Character>();
 
+    private static TrialFill FillFor(GameStageLevel lost) => new(ProjectManager.I.GameSlot.GetLoadout(lost), lost);
+
     private static bool HasKey(GameStageDefinition? place) => place?.GetLevel(0) is { } level && TrialEntrance.HasKey(level);
 
     /// <summary>"Best party" would bring them.</summary>
@@ -81,7 +83,7 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     {
         var worth = PartyWorth.At(lost);
         Character[] party = [.. FindParty(lost)];
-        int now = worth.ScoreOf(party), most = worth.ScoreOf([.. FablewickLoadoutApplier.FindBest(ProjectManager.I.GameSlot.GetLoadout(lost), c => TrialEntrance.Admits(lost, c), lost, true)]);
+        int now = worth.ScoreOf(party), most = worth.ScoreOf([.. FillFor(lost).FindChange().After.FindCharacters()]);
         othersText.SetKey(worth.IsTooSlow(party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", Write(most), Write(now));
         return most > now * Better;
     }

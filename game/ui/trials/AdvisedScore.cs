@@ -35,7 +35,7 @@ public sealed class AdvisedScore : Component
         Character[] heroes = [.. places.OfType<Character>()];
         var worth = PartyWorth.At(level);
         int score = worth.ScoreOf(heroes);
-        bool isLow = score < level.RecommendedBattleScore, hasBetter = isLow && isChosenLater && TrialEntrance.GetBestScore(level) >= level.RecommendedBattleScore;
+        bool isLow = score < level.RecommendedBattleScore, hasBetter = isLow && isChosenLater && TrialFill.GetBestScore(level) >= level.RecommendedBattleScore;
         (own ?? advised)!.Colour = hasBetter ? _usual : ScoreOutlook.ColourOf(score, level.RecommendedBattleScore, _usual);
         if (own != null) own.Text = score.ToString("N0", CultureInfo.InvariantCulture);
         if (word == null) return;

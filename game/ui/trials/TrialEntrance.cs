@@ -40,26 +40,5 @@ internal static class TrialEntrance
     public static bool Admits(GameStageLevel level, Character character) =>
         level.AllowedByWhiteList(character.Definition) && !level.BlockedByBlackList(character.Definition);
 
-    /// <summary>The party has a free place, and filling it finds somebody.</summary>
-    public static bool HasRecruits(Loadout loadout, GameStageLevel level) =>
-        loadout.HasEmptySlot && FindAdmitted(level).Any(c => !loadout.HasCharacterInstanceId(c.Id));
-
-    /// <summary>What the best party is worth there.</summary>
-    public static int GetBestScore(GameStageLevel level) => PartyWorth.At(level).BestOf(FindAdmitted(level), level.RosterLimit);
-
-    /// <summary>Who could fight there now.</summary>
-    public static IEnumerable<Character> FindAdmitted(GameStageLevel level) => CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && Admits(level, c));
-
-    /// <summary>Who stays at a place of the map and would make the party better. Only the player calls from there. Null when nobody would.</summary>
-    public static Character? FindBetterGuest(Loadout loadout, GameStageLevel level)
-    {
-        var worth = PartyWorth.At(level);
-        Character[] now = [.. loadout.GetCharacters().OfType<Character>()], others = [.. FindAdmitted(level).Union(now.Where(c => Admits(level, c)))];
-        return CharacterFactory.Instance.Instances.Values.Where(c => c.HasNode && Admits(level, c) && !now.Contains(c))
-            .Select(c => (Guest: c, Party: worth.Choose(others.Append(c), loadout.RosterLimit, []).ToArray()))
-            .Where(r => r.Party.Contains(r.Guest) && worth.IsWorthChange(now, r.Party))
-            .OrderByDescending(r => worth.Of(r.Party)).FirstOrDefault().Guest;
-    }
-
     private static void Refuse(string message) => UIMessageOverlay.ShowMessage(MessageType.System, message, "");
 }

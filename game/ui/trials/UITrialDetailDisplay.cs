@@ -38,7 +38,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     /// <summary>The fill button asks first: somebody has to leave. Free places are taken without a question.</summary>
     public bool AsksBeforeAutoFill => !SkipAutoFillConfirmPopup && FindChange().HasLeavers;
 
-    private FablewickLoadoutApplier Applier => (FablewickLoadoutApplier)Loadout!.Definition.Applier;
+    private TrialFill Filling => new(Loadout!, StageLevel);
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.trialClearBeforeAutoFill;
 
@@ -51,15 +51,14 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         else AutoFill();
     }
 
-    /// <summary>Who goes afterwards, and where they stand.</summary>
-    public PartyChange FindChange() => new(Loadout!.CharacterIds, Applier.Arrange(Loadout!, FablewickLoadoutApplier.FindBest(Loadout!, Admits, StageLevel, ClearsBeforeAutoFill), StageLevel), PartyWorth.At(StageLevel));
+    public PartyChange FindChange() => Filling.FindChange();
 
     public void AutoFill()
     {
         var change = FindChange();
         if (change.IsNone)
         {
-            if (TrialEntrance.FindBetterGuest(Loadout!, StageLevel) is { } guest)
+            if (Filling.FindBetterGuest() is { } guest)
                 UIMessageOverlay.Refuse(Localization.Get("Party.BetterGuest", Localization.Get(guest.Definition.NameKey), Localization.Get(guest.Node!.Definition.NameKey)));
             else UIMessageOverlay.ShowRefusal(Loadout!.HasCharacters ? "Party.Fitting" : CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
             return;
@@ -127,8 +126,6 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         analyticsToggle.Owner.ActiveSelf = Application.IsEditor;
         analyticsToggle.SetSilently(false);
     };
-
-    private bool Admits(Character character) => TrialEntrance.Admits(StageLevel, character);
 
     private void Invoke()
     {

@@ -65,20 +65,6 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         slot.SetCharacterId(place, id);
     }
 
-    /// <summary>
-    /// Whom the party has once it is filled. Its own leave only where they may and somebody better comes.
-    /// Nobody is called from a place of the map, but whoever the player has called from there stays.
-    /// </summary>
-    public static IReadOnlyList<Character> FindBest(Loadout loadout, Predicate<Character> filter, GameStageLevel level, bool mayLeave)
-    {
-        var worth = PartyWorth.At(level);
-        Character[] own = [.. loadout.GetCharacters().OfType<Character>()];
-        var free = CharacterFactory.Instance.Instances.Values.Where(c => (!c.HasNode || own.Contains(c)) && filter(c)).ToList();
-        Character[] anew = [.. worth.Choose(free, loadout.RosterLimit, [])];
-        Character[] filled = [.. own, .. worth.Choose(free.Except(own), loadout.RosterLimit - own.Length, own)];
-        return mayLeave && (!Array.TrueForAll(own, filter) || worth.IsWorthChange(filled, anew)) ? anew : filled;
-    }
-
     /// <summary>One for each vacant place, as far as there are any: the strongest of those who are free, the best first.</summary>
     private static IEnumerable<Character> Choose(Loadout loadout, Predicate<Character>? filter) => CharacterFactory.Instance.Instances.Values
         .Where(c => !c.HasNode && !loadout.HasCharacterInstanceId(c.Id) && filter?.Invoke(c) != false).OrderByDescending(static c => c.BattleScore)
