@@ -8,8 +8,6 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIFightHelp : Component
 {
-    private const float SecondsBetweenLooks = 0.25f;
-
     private const float Pale = 0.45f;
 
     private const double SecondsToNotice = 1.2;
@@ -52,8 +50,8 @@ public sealed class UIFightHelp : Component
 
     private readonly HoldRepeater _repeater;
     private readonly List<Character> _hurt = [];
+    private readonly Ticker _looks = new(0.25);
     private GameMode? _fight;
-    private float _secondsToLook;
     private bool _isPressed;
 
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
@@ -91,12 +89,12 @@ public sealed class UIFightHelp : Component
     protected override void OnLateFrame()
     {
         // Under a finger the button keeps to those whom it shows until they have risen.
-        if ((_secondsToLook -= Clock.RealDelta) <= 0 && !(_isPressed && _repeater.Count == 0)) Look();
+        if (!(_isPressed && _repeater.Count == 0) && _looks.Tick()) Look();
     }
 
     private void Look()
     {
-        _secondsToLook = SecondsBetweenLooks;
+        _looks.Restart();
         var lane = contextHolder.GameSlot;
         Character[] hurt = [.. HardFight.FindHurt(lane)];
         if (!HardFight.IsOn(lane)) _fight = null;

@@ -3,16 +3,14 @@ namespace Stellan.Beta;
 /// <summary>On home's panel with the next goal: while that takes its time it leads to the mail, where gifts wait, and while it waits for new keys or lasts for weeks to something else that can be done today. Without tickets it leads to where one can be had.</summary>
 public sealed class UIGoalErrand : Component
 {
-    private const float SecondsBetweenLooks = 1;
-
     /// <summary>Stands in place of what the panel usually says.</summary>
     [Authored(Required = true)] public SceneObject errand, usual;
 
     /// <summary>Names it.</summary>
     [Authored(Required = true)] public Label text;
 
+    private readonly Ticker _looks = new(1);
     private News? _found;
-    private float _secondsToLook;
     private (GuideAssetInstance? Goal, bool IsOutOfKeys) _told;
 
     public void Go() => _found?.Open();
@@ -21,12 +19,12 @@ public sealed class UIGoalErrand : Component
 
     protected override void OnFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) <= 0) Look();
+        if (_looks.Tick()) Look();
     }
 
     private void Look()
     {
-        _secondsToLook = SecondsBetweenLooks;
+        _looks.Restart();
         var goal = ProjectManager.I.Guide.Current;
         // Keys come and go without the goal's doing, also before home is there.
         var now = (goal, goal is { IsAchieved: false, Asset.spec.data.IsOutOfKeys: true });

@@ -3,22 +3,19 @@ namespace Stellan.Beta;
 /// <summary>Says by how much a score rises with the next level.</summary>
 public abstract class AbstractLevelGain : Component
 {
-    private const float SecondsBetweenLooks = 0.25f;
-
     /// <summary>Gone while there is no next level, or nobody whom it would help.</summary>
     [Authored(Required = true)] public Label text;
 
     /// <summary>Text key: so much.</summary>
     [Authored] public string textKey = "Heroes.LevelGain";
 
-    private float _secondsToLook;
+    private readonly Ticker _looks = new(0.25);
 
-    protected sealed override void OnEnable() => _secondsToLook = 0;
+    protected sealed override void OnEnable() => _looks.Hurry();
 
     protected sealed override void OnLateFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) > 0) return;
-        _secondsToLook = SecondsBetweenLooks;
+        if (!_looks.Tick()) return;
         int? gain = FindGain();
         text.Owner.ActiveSelf = gain != null;
         if (gain != null) text.SetKey(textKey, $"{gain:N0}");

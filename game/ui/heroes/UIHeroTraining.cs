@@ -6,8 +6,6 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIHeroTraining : Component
 {
-    private const double SecondsBetweenLooks = 0.3;
-
     /// <summary>The same button sends him into the fight next: a second tap of the same hand doesn't mean that.</summary>
     private const double SecondsOfRest = 0.5;
 
@@ -35,7 +33,8 @@ public sealed class UIHeroTraining : Component
     /// <summary>The sigils of the hero's people.</summary>
     [Authored(Required = true)] public Image sigilIcon;
 
-    private double _looksAt, _restsUntil;
+    private readonly Ticker _looks = new(0.3);
+    private double _restsUntil;
 
     private Character? Hero => contextHolder.Character;
 
@@ -60,12 +59,12 @@ public sealed class UIHeroTraining : Component
 
     protected override void OnFrame()
     {
-        if (Clock.RealSeconds >= _looksAt) Look();
+        if (_looks.Tick()) Look();
     }
 
     private void Look()
     {
-        _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
+        _looks.Restart();
         var plan = Hero is { } hero ? HeroProspects.FindTraining(hero) : null;
         training.ActiveSelf = plan != null;
         foreach (var other in usual) other.ActiveSelf = plan == null;

@@ -6,7 +6,6 @@ public readonly record struct UIMenuRegistry(SceneObject Prefab) : IUICanvasRegi
 public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMenuRegistry>
 {
     private const double SecondsBeforeTours = 0.5;
-    private const float SecondsBetweenMarks = 0.5f;
 
     // The order of the buttons.
     internal const int Tours = 0, World = 1, Kingdom = 2, Manager = 3, Shrine = 4, Store = 5;
@@ -26,8 +25,8 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     /// <summary>After a highlight has changed.</summary>
     public Action? onPropertyChanged;
 
+    private readonly Ticker _marks = new(0.5);
     private int _currentWindowIndex = -1;
-    private float _secondsToMarks;
     private bool _isWorldHighlighted, _isKingdomHighlighted, _isStoreHighlighted;
 
     public UIOverlayMenuContext? Context { get; private set; }
@@ -98,10 +97,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
 
     protected override void OnLateFrame()
     {
-        _secondsToMarks -= Clock.RealDelta;
-        if (_secondsToMarks > 0) return;
-        _secondsToMarks = SecondsBetweenMarks;
-        Context?.RefreshMarks();
+        if (_marks.Tick()) Context?.RefreshMarks();
     }
 
     protected override void ConstructDisplay()

@@ -3,16 +3,14 @@ namespace Stellan.Beta;
 /// <summary>While not even one call can be paid, the place of ten leads to where a ticket is to be had today, or says that new ones come tomorrow.</summary>
 public sealed class UICallingWay : Component
 {
-    private const float SecondsBetweenLooks = 1;
-
     /// <summary>Calls one.</summary>
     [Authored(Required = true)] public UIShrineWindowPanelBasicItem one;
 
     /// <summary>One of them is shown: ten calls, the way to a ticket, and that there is none.</summary>
     [Authored(Required = true)] public SceneObject ten, way, tomorrow;
 
+    private readonly Ticker _looks = new(1);
     private News? _found;
-    private float _secondsToLook;
 
     public void Go() => _found?.Open();
 
@@ -20,12 +18,12 @@ public sealed class UICallingWay : Component
 
     protected override void OnFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) <= 0) Look();
+        if (_looks.Tick()) Look();
     }
 
     private void Look()
     {
-        _secondsToLook = SecondsBetweenLooks;
+        _looks.Restart();
         _found = one.CanPay ? null : Callings.Find();
         var shown = _found != null ? way : Callings.AreOver ? tomorrow : ten;
         if (!shown.ActiveSelf) Pointer.IgnoreLate(Owner);

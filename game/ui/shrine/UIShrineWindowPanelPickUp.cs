@@ -3,17 +3,15 @@ namespace Stellan.Beta;
 /// <summary>Shows the character that the server makes likelier for a while, with a banner of its own.</summary>
 public sealed class UIShrineWindowPanelPickUp : Component
 {
-    private const double SecondsBetweenLooks = 60;
-
     /// <summary>One of the two shrines of featured characters.</summary>
     [Authored] public ShrineType shrineType = ShrineType.NormalPickUp;
 
     /// <summary>Grows by one with every draw.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileage;
 
+    private readonly Ticker _looks = new(60);
     private string characterId = "";
     private UIShrineWindowPanelPickUpController? _banner;
-    private double _nextLook;
 
     /// <summary>The banner stays as long as the character does.</summary>
     public void Refresh()
@@ -42,14 +40,13 @@ public sealed class UIShrineWindowPanelPickUp : Component
     protected override void OnEnable()
     {
         Refresh();
-        _nextLook = 0;
+        _looks.Hurry();
     }
 
     /// <summary>Whoever plays past its last day gets the next character, but not while a summon still lies over the banner.</summary>
     protected override void OnFrame()
     {
-        if (_banner is not { IsOver: true } || Clock.RealSeconds < _nextLook || ProjectManager.I.UI.TargetEscape is not UIShrineWindow) return;
-        _nextLook = Clock.RealSeconds + SecondsBetweenLooks;
+        if (_banner is not { IsOver: true } || ProjectManager.I.UI.TargetEscape is not UIShrineWindow || !_looks.Tick()) return;
         FablewickTitleDatabase.Instance.LoadTitleData(_ =>
         {
             if (Exists) Refresh();

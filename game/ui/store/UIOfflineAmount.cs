@@ -3,24 +3,21 @@ namespace Stellan.Beta;
 /// <summary>How much a product with the lanes' earnings brings now. A lane that wins meanwhile changes it: what is read is what comes.</summary>
 public sealed class UIOfflineAmount : Component
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     /// <summary>Shows it; the nearest one below when left out.</summary>
     [Authored] public Label? label;
 
     /// <summary>Shows how many hours away would bring as much; hidden where it is less than one.</summary>
     [Authored(Required = true)] public Label worth;
 
-    private double _looksAt;
+    private readonly Ticker _looks = new(0.5);
 
     protected override void OnReset() => label ??= Owner.GetBelow<Label>();
 
-    protected override void OnEnable() => _looksAt = 0;
+    protected override void OnEnable() => _looks.Hurry();
 
     protected override void OnFrame()
     {
-        if (Clock.RealSeconds < _looksAt) return;
-        _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
+        if (!_looks.Tick()) return;
         var reward = Owner.GetAbove<ProductContextHolder>()?.AssetInstance?.Reward as OfflineProductReward;
         int amount = reward?.Amount ?? 0;
         double hours = reward == null ? 0 : SettingHub.I.OfflineReward.GetHours(reward.offlineCurrency, amount);

@@ -136,8 +136,6 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
 /// <summary>What one lane earned, and why it gets no further by itself.</summary>
 public sealed class UIOfflineRewardLane : Component
 {
-    private const float SecondsBetweenLooks = 0.5f;
-
     /// <summary>Gets the lane's land.</summary>
     [Authored(Required = true)] public GameStageContextHolder stage;
 
@@ -147,12 +145,12 @@ public sealed class UIOfflineRewardLane : Component
     /// <summary>Says what it needs; gone while the lane gets on, or has nothing left to win.</summary>
     [Authored(Required = true)] public Label need;
 
+    private readonly Ticker _looks = new(0.5);
     private GameSlot? _slot;
-    private float _secondsToLook;
 
     public void Set(GameSlot? slot, int minutes)
     {
-        (_slot, _secondsToLook) = (slot, 0);
+        _slot = slot;
         var earned = SettingHub.I.OfflineReward.GetEarnings(slot?.GetStageLevel(), minutes);
         Owner.ActiveSelf = earned != null;
         if (earned == null) return;
@@ -164,12 +162,12 @@ public sealed class UIOfflineRewardLane : Component
     /// <summary>The lane fights on while the player reads.</summary>
     protected override void OnFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) <= 0) ShowNeed();
+        if (_looks.Tick()) ShowNeed();
     }
 
     private void ShowNeed()
     {
-        _secondsToLook = SecondsBetweenLooks;
+        _looks.Restart();
         if (_slot == null) return;
         var lane = DataHub.GameSlotContexts[_slot.Id]!;
         need.Owner.ActiveSelf = lane.IsTooWeak || lane.WaitingTrial != null;

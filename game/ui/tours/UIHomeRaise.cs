@@ -7,16 +7,14 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIHomeRaise : Component, IPingReceiver
 {
-    private const float SecondsBetweenLooks = 0.5f;
-
     /// <summary>Levels up, leads to the limits, and leads to a lane.</summary>
     [Authored(Required = true)] public SceneObject levels, limits, help;
 
     /// <summary>Shows that lane to its button.</summary>
     [Authored(Required = true)] public GameSlotContextHolder lane;
 
+    private readonly Ticker _looks = new(0.5);
     private ProjectManager.UIModule _locks = null!;
-    private float _secondsToLook;
 
     /// <summary>Gold raises nobody in the lanes, or only few.</summary>
     public static bool AreLimitsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
@@ -51,7 +49,7 @@ public sealed class UIHomeRaise : Component, IPingReceiver
     /// <summary>Lanes win and lose by themselves.</summary>
     protected override void OnLateFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) <= 0) Refresh();
+        if (_looks.Tick()) Refresh();
     }
 
     protected override void OnDestroy() => _locks.onPropertyChanged -= OnUnlocked;
@@ -66,7 +64,7 @@ public sealed class UIHomeRaise : Component, IPingReceiver
 
     private bool Refresh()
     {
-        _secondsToLook = SecondsBetweenLooks;
+        _looks.Restart();
         bool areLimitsDue = AreLimitsDue;
         var needy = areLimitsDue ? null : LaneToHelp;
         var shown = areLimitsDue ? limits : needy != null ? help : levels;

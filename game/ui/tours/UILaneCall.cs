@@ -3,17 +3,15 @@ namespace Stellan.Beta;
 /// <summary>Names a lane that waits for its player while its card is scrolled out of sight, and leads there.</summary>
 public sealed class UILaneCall : Component
 {
-    private const float SecondsBetweenLooks = 0.5f;
-
     /// <summary>The button, which names the lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder button;
 
     /// <summary>Points down in the template.</summary>
     [Authored(Required = true)] public RectShape arrow;
 
+    private readonly Ticker _looks = new(0.5);
     private UIToursWindow _window = null!;
     private UIToursWindowItem? _card;
-    private float _secondsToLook;
 
     public void Open() => _window.Focus(_card!.Index);
 
@@ -21,8 +19,7 @@ public sealed class UILaneCall : Component
 
     protected override void OnLateFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) > 0) return;
-        _secondsToLook = SecondsBetweenLooks;
+        if (!_looks.Tick()) return;
         var seen = _window.scrollView.Viewport.WorldRect;
         var card = _window.Cards.FirstOrDefault(c => c is { Exists: true, IsWaiting: true } && !seen.Contains(PlaceOf(c).WorldRect.Centre));
         button.Owner.ActiveSelf = card != null;

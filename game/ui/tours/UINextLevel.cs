@@ -3,8 +3,6 @@ namespace Stellan.Beta;
 /// <summary>Whom the next click on home's button for levels raises, what that brings his lane, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
 public sealed class UINextLevel : Component, IPingReceiver
 {
-    private const float SecondsBetweenLooks = 0.25f;
-
     /// <summary>Whoever goes on clicking means the price that he has read, not so many times as much.</summary>
     private const int Dearer = 3;
 
@@ -35,7 +33,7 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>The one who rises.</summary>
     [Authored(Required = true)] public Image face;
 
-    private float _secondsToLook;
+    private readonly Ticker _looks = new(0.25);
     private double _restsUntil;
     private int _cost;
 
@@ -51,15 +49,14 @@ public sealed class UINextLevel : Component, IPingReceiver
         _cost = 0;
         this.Listen<CharacterLevelChangedEvent>(_ =>
         {
-            _secondsToLook = 0;
+            _looks.Hurry();
             return false;
         });
     }
 
     protected override void OnLateFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) > 0) return;
-        _secondsToLook = SecondsBetweenLooks;
+        if (!_looks.Tick()) return;
         var next = StellanManager.I.Automation.NextToRise;
         price.ActiveSelf = face.Owner.ActiveSelf = next != null;
         face.Sprite = next?.Definition.Icon;

@@ -3,8 +3,6 @@ namespace Stellan.Beta;
 /// <summary>On the page of a lane that is held up: how much its party lacks, and a button that names the best that can be done now and leads there. Where nothing would bring it much nearer, about how long it has to grow.</summary>
 public sealed class UISetbackAdvice : Component
 {
-    private const float SecondsBetweenLooks = 0.5f;
-
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -17,18 +15,17 @@ public sealed class UISetbackAdvice : Component
     /// <summary>Stands there instead while nothing is to be done.</summary>
     [Authored(Required = true)] public Label idle;
 
-    private float _secondsToLook;
+    private readonly Ticker _looks = new(0.5);
     private string _shown = "";
     private Action? _open;
 
     public void OnClick() => _open?.Invoke();
 
-    protected override void OnEnable() => _secondsToLook = 0;
+    protected override void OnEnable() => _looks.Hurry();
 
     protected override void OnLateFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) > 0 || contextHolder is not { GameSlot: { } lane, Context: { Hurdle: { } hurdle } context }) return;
-        _secondsToLook = SecondsBetweenLooks;
+        if (contextHolder is not { GameSlot: { } lane, Context: { Hurdle: { } hurdle } context } || !_looks.Tick()) return;
         int level = hurdle.StageLevel + 1;
         Character[] party = [.. lane.GetCharacters().OfType<Character>()];
         if (LaneFill.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.AutoFillClick(), "Party", level);

@@ -3,8 +3,6 @@ namespace Stellan.Beta;
 /// <summary>A lane to choose.</summary>
 public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
 {
-    private const float SecondsBetweenLooks = 0.25f;
-
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -17,7 +15,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     /// <summary>Stands before the score of a lane that stays; the word for one that goes elsewhere, where it is worth more or less than at home.</summary>
     [Authored(Required = true)] public SceneObject sign, there;
 
-    private float _secondsToLook;
+    private readonly Ticker _looks = new(0.25);
 
     public GameSlot? GameSlot { get; private set; }
 
@@ -36,12 +34,12 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
 
     protected override void OnFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) <= 0 && GameSlot != null && UIGameSlotSelectDisplay.I != null) ShowScore();
+        if (GameSlot != null && UIGameSlotSelectDisplay.I != null && _looks.Tick()) ShowScore();
     }
 
     private void ShowScore()
     {
-        _secondsToLook = SecondsBetweenLooks;
+        _looks.Restart();
         var goal = UIGameSlotSelectDisplay.I!.Goal ?? DataHub.GameSlotContexts[GameSlot!.Id]!.Ahead;
         int worth = PartyWorth.ScoreAt(goal, GameSlot!.GetCharacters());
         score.Text = worth.ToString("N0", CultureInfo.InvariantCulture);

@@ -3,8 +3,6 @@ namespace Stellan.Beta;
 /// <summary>Compares what the party is worth at the level above with the score that is advised there.</summary>
 public sealed class AdvisedScore : Component
 {
-    private const float SecondsBetweenLooks = 0.25f;
-
     /// <summary>Shows the party; the lane that does best there counts when left out.</summary>
     [Authored] public LoadoutContextHolder? party;
 
@@ -17,9 +15,9 @@ public sealed class AdvisedScore : Component
     /// <summary>The party was remembered from the last trial and is chosen later: too low is only what the best one doesn't reach either.</summary>
     [Authored] public bool isChosenLater;
 
+    private readonly Ticker _looks = new(0.25);
     private GameStageContextHolder? _level;
     private Colour _usual;
-    private float _secondsToLook;
 
     protected override void OnStart()
     {
@@ -29,8 +27,7 @@ public sealed class AdvisedScore : Component
 
     protected override void OnFrame()
     {
-        if ((_secondsToLook -= Clock.RealDelta) > 0 || _level?.Context?.TargetStageLevel is not { } level) return;
-        _secondsToLook = SecondsBetweenLooks;
+        if (_level?.Context?.TargetStageLevel is not { } level || !_looks.Tick()) return;
         if ((party == null ? FindLane(level) : party.Context?.Instance?.GetCharacters()) is not { } places) return;
         Character[] heroes = [.. places.OfType<Character>()];
         var worth = PartyWorth.At(level);

@@ -28,6 +28,22 @@ public class TimeTests : WorldTest
     }
 
     [Fact]
+    public void A_ticker_says_yes_once_an_interval_also_while_game_time_stands_still()
+    {
+        var ticker = new Ticker(1);
+        Clock.TimeScale = 0;
+        Assert.Equal([true, false, true, false], new[] { 0.1, 0.9, 0.2, 0.9 }.Select(Ask));
+        ticker.Hurry();
+        Assert.True(Ask(0.01));
+
+        bool Ask(double seconds)
+        {
+            World.Step(seconds);
+            return ticker.Tick();
+        }
+    }
+
+    [Fact]
     public void Routines_wait_for_frames_time_conditions_and_each_other()
     {
         var owner = new SceneObject("Owner").Add<Counter>();

@@ -6,18 +6,15 @@ namespace Stellan.DataBind;
 /// <param name="onChanged">Runs after a look that found others than the one before.</param>
 internal sealed class UpgradeCalls(int ways, Func<int, int> count, Action onChanged)
 {
-    private const double SecondsBetweenLooks = 0.5;
-
     private readonly int[] _counts = new int[ways];
-    private double _nextLook;
+    private readonly Ticker _looks = new(0.5);
 
     public int this[int way] => _counts[way];
 
     /// <summary>Every frame.</summary>
     public void Update()
     {
-        if (Clock.RealSeconds < _nextLook) return;
-        _nextLook = Clock.RealSeconds + SecondsBetweenLooks;
+        if (!_looks.Tick()) return;
         bool hasChanged = false;
         for (int i = 0; i < ways; i++)
         {
