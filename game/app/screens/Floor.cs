@@ -73,7 +73,7 @@ public static class Floor
         GameMode? battle = null;
         Take(Turn.Fight, () =>
         {
-            if (battle == null && slot.Manager is { StageLevel: var level } && (fight == null || level.StageId == fight.StageId && level.StageLevel == fight.StageLevel)) battle = slot.Manager;
+            if (battle == null && slot.Manager is { StageLevel: var level } && (fight == null || fight.IsSameAs(level))) battle = slot.Manager;
             if (battle is { IsFinished: false } && battle == slot.Manager) end = Clock.Seconds + SecondsOfResult;
             return Clock.Seconds < Math.Min(end, latest);
         });

@@ -75,8 +75,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
 
     private bool OnPlayStarted(GameSlotPlayStartedEvent message)
     {
-        var target = SectorDisplay.GameStageLevel;
-        if (!IsActive || message.GameStageLevel is not { } level || level.StageId != target.StageId || level.StageLevel != target.StageLevel) return false;
+        if (!IsActive || message.GameStageLevel is not { } level || !level.IsSameAs(SectorDisplay.GameStageLevel)) return false;
         (_slotId, _fought) = (message.GameSlotId, level);
         trial.Begin();
         return true;

@@ -106,7 +106,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 
         void Follow(IAutoTrialble place)
         {
-            if ((place.GameStageLevel.StageId, place.GameStageLevel.StageLevel) == (StageLevel.StageId, StageLevel.StageLevel)) SettingHub.I.UI.OpenSectorAutoTryPopup(place);
+            if (place.GameStageLevel.IsSameAs(StageLevel)) SettingHub.I.UI.OpenSectorAutoTryPopup(place);
         }
     }
 

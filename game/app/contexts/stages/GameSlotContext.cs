@@ -8,25 +8,14 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>For less than so many times another party's score nobody changes lands.</summary>
     private const float Stronger = 1.1f;
 
-    /// <summary>A party that has grown by so much since it lost a trial does better in the next try.</summary>
-    private const float Grown = 1.05f;
-
     /// <summary>Whoever has so much more than advised has lost by bad luck.</summary>
     private const float Safe = 1.06f;
 
     /// <summary>Part of what a beaten party's land pays while the player is away. For less, the victories elsewhere don't make up for that.</summary>
     private const float Worthwhile = 0.7f;
 
-    /// <summary>So many defeats in a row, where a party falls back no further, are no bad luck any more.</summary>
-    private const int Enough = 8;
-
-    /// <summary>Where lost trials are kept, by lane: land, level and the party's score.</summary>
-    private const string LostTrials = "LostTrials";
-
     private readonly StagePosition _position = new();
-    private GameStageLevel? _lostLevel;
-    private string[] _beatenParty = [];
-    private int _defeatsInVain, _beatenScore, _defeatsThere, _scoreThere;
+    private LaneDefeats _defeats = null!;
 
     /// <summary>Where the party fights; null for a lane without a stage.</summary>
     public GameStage? TargetStage => _position.Stage;
@@ -42,7 +31,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     };
 
     /// <summary>The boss whom the party has to beat next. He waits also while a defeat has led it back some levels, but not where it only loses, nor in a land that is won.</summary>
-    public GameStageLevel? Boss => IsLandDone ? null : IsStuck ? _position.ProgressTrial : _position.TrialAhead;
+    public GameStageLevel? Boss => IsLandDone ? null : _defeats.IsStuck ? _position.ProgressTrial : _position.TrialAhead;
 
     /// <summary>The same, unless his trial begins by itself.</summary>
     public GameStageLevel? WaitingTrial => Boss is { } trial && !ProjectManager.GameSlotModule.BeginsByItself(trial) ? trial : null;
@@ -54,7 +43,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public bool IsLandDone => TargetStage is { IsCleared: true };
 
     /// <summary>The trial that waits was lost, and since then nobody has looked at the party, nor has it grown.</summary>
-    public bool IsTrialLost => Boss is { } trial && trial.StageId == _lostLevel?.StageId && trial.StageLevel == _lostLevel.StageLevel && ScoreAt(trial) < _beatenScore * Grown;
+    public bool IsTrialLost => Boss is { } trial && trial.IsSameAs(_defeats.Level) && _defeats.IsUnanswered;
 
     /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights, or else where it is needed more than who fights there.</summary>
     public GameStage? NextLand => !IsLandDone ? null : Lands
@@ -65,7 +54,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public bool IsBestHere => IsLandDone && NextLand == null && FreeLands.FindBest(Owned) == null;
 
     /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less.</summary>
-    public GameStage? BetterLand => Wall is not { } level || !IsStuck && level.StageLevel > 0 || IsInReach(level) ? null
+    public GameStage? BetterLand => Wall is not { } level || !_defeats.IsStuck && level.StageLevel > 0 || IsInReach(level) ? null
         : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && s.Definition.GetLevel(s.LevelIndex) is var there && IsInReach(there)
             && (level.StageLevel == 0 || FreeLands.PayOf(there) >= FreeLands.PayOf(level) * Worthwhile));
 
@@ -80,6 +69,15 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     /// <summary>The party was beaten back, or soon will be.</summary>
     public bool IsHeldUp => Setback != null || IsTooWeak;
+
+    /// <summary>The level that has beaten the party, while that battle still tells about it and it doesn't try again just now.</summary>
+    public GameStageLevel? Defeat => Setback is { } level && !(Owned.Manager is { IsPlaying: true } battle && level.IsSameAs(battle.StageLevel)) && _defeats.TellsOfParty ? level : null;
+
+    /// <summary>What the party's page has advice for: the level that has beaten the party, also while it tries again, or one that it is too weak for. A boss within reach has his own buttons.</summary>
+    public GameStageLevel? Hurdle => Defeat ?? (IsTooWeak || (IsHeldUp && Boss == null) ? Goal : null);
+
+    /// <summary>The boss who waits, or fights already, may be beaten as the party is: gold does more in that fight than before it.</summary>
+    public bool IsBossWorthTry => Goal is { BossVariantCount: > 0 } boss && Defeat == null && ScoreOutlook.IsHopeful(ScoreAt(boss), boss.RecommendedBattleScore);
 
     /// <summary>"Best party" would make the lane clearly stronger. Whoever shows the lane looks from time to time.</summary>
     public bool HasBetterParty
@@ -109,28 +107,16 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Setback => IsLandDone ? null : Wall;
 
     /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck, and not while it fights for a new one.</summary>
-    private GameStageLevel? Wall => _lostLevel is { } level && level.StageId == TargetStage?.Id && (!level.IsLevelCleared() || (IsStuck && TargetStageLevel?.IsLevelCleared() == true)) ? level : null;
-
-    /// <summary>The same while that battle still tells about the party: those who lost are here and haven't grown much since, nor do they try again just now.</summary>
-    public GameStageLevel? Defeat => Setback is { } level
-        && !(Owned.Manager is { IsPlaying: true, StageLevel: var now } && (now.StageId, now.StageLevel) == (level.StageId, level.StageLevel))
-        && _beatenParty.All(Owned.CharacterIds.Contains) && ScoreAt(level) < _scoreThere * Grown ? level : null;
-
-    /// <summary>What the party's page has advice for: the level that has beaten the party, also while it tries again, or one that it is too weak for. A boss within reach has his own buttons.</summary>
-    public GameStageLevel? Hurdle => Defeat ?? (IsTooWeak || (IsHeldUp && Boss == null) ? Goal : null);
+    private GameStageLevel? Wall => _defeats.Level is { } level && level.StageId == TargetStage?.Id && (!level.IsLevelCleared() || (_defeats.IsStuck && TargetStageLevel?.IsLevelCleared() == true)) ? level : null;
 
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
-    private bool IsShortByLittle => Hurdle is { } level && ScoreAt(level) is var score
-        && ((IsInReach(level) && score < level.RecommendedBattleScore * Safe) || (_defeatsThere > 1 && score < _scoreThere * Grown));
+    private bool IsShortByLittle => Hurdle is { } level && ((IsInReach(level) && ScoreAt(level) < level.RecommendedBattleScore * Safe) || _defeats.IsRepeated);
 
     /// <summary>For the trial that waits other heroes help more than another try.</summary>
     private bool NeedsOthers => HasBetterParty && IsTrialHopeless;
 
     /// <summary>The trial that waits is as good as lost.</summary>
     private bool IsTrialHopeless => Boss is { } trial && !ScoreOutlook.IsHopeful(ScoreAt(trial), trial.RecommendedBattleScore);
-
-    /// <summary>The boss who waits, or fights already, may be beaten as the party is: gold does more in that fight than before it.</summary>
-    public bool IsBossWorthTry => Goal is { BossVariantCount: > 0 } boss && Defeat == null && ScoreOutlook.IsHopeful(ScoreAt(boss), boss.RecommendedBattleScore);
 
     /// <summary>The trial that waits, or else the level that beat the party.</summary>
     private GameStageLevel? Obstacle => Boss ?? Setback;
@@ -139,18 +125,13 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Goal => Obstacle ?? (IsLandDone ? null
         : TargetStage is { IsCleared: false } land && TargetStageLevel?.IsLevelCleared() == true ? land.Definition.GetLevel(land.LevelCleared + 1) : TargetStageLevel);
 
-    /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
-    private bool IsStuck => _defeatsInVain >= Enough;
-
-    private static UserData? Storage => UserDataFactory.Instance.Instances.GetValueOrDefault("Services");
-
     /// <summary>The battle, once it has begun.</summary>
     private GameMode? Battle => TargetStage != null && Owned.Manager is { IsStarted: true } mode ? mode : null;
 
     public override void Initialize(GameSlot slot)
     {
         Instance = slot;
-        RecallLostTrial();
+        _defeats = new LaneDefeats(slot);
         Refresh();
         Follow<GameSlotStateChanged>(ID, static e => e.GameSlotId);
         Listen<GameSlotSaveDataChangedEvent>(OnSaveDataChanged);
@@ -179,8 +160,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     public void OpenTourDetail()
     {
-        _beatenScore = 0;
-        KeepLostTrial();
+        _defeats.SeeParty();
+        _defeats.Keep(IsTrialLost);
         Refresh();
         if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
         else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
@@ -265,16 +246,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
         if (e.GameSlotId != ID) return false;
-        _defeatsInVain = e is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? _defeatsInVain + 1 : 0;
-        if (e is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared()))
-        {
-            int score = ScoreAt(level);
-            _defeatsThere = _lostLevel?.StageId == level.StageId && _lostLevel.StageLevel == level.StageLevel && score < _scoreThere * Grown ? _defeatsThere + 1 : 1;
-            (_lostLevel, _beatenScore, _scoreThere) = (level, score, score);
-            _beatenParty = [.. e.CharacterIds.OfType<string>().Where(static id => id.Length > 0)];
-        }
+        _defeats.Note(e);
         Refresh();
-        KeepLostTrial();
+        _defeats.Keep(IsTrialLost);
         CallOthers();
         return true;
     }
@@ -284,20 +258,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     {
         foreach (var other in DataHub.GameSlotContexts)
             if (other != this && other is { Instance.Exists: true, IsLandDone: true }) other.Refresh();
-    }
-
-    /// <summary>A restart doesn't call the player to the same fight again.</summary>
-    private void KeepLostTrial()
-    {
-        string lost = IsTrialLost ? string.Create(CultureInfo.InvariantCulture, $"{_lostLevel!.StageId} {_lostLevel.StageLevel} {_beatenScore}") : "";
-        if (Storage is { } storage && storage.GetItemString(LostTrials, ID, "") != lost) storage.SetItemString(LostTrials, ID, lost);
-    }
-
-    private void RecallLostTrial()
-    {
-        if (Storage?.GetItemString(LostTrials, ID, "").Split(' ') is not [var land, var index, var score] || GameStageFactory.Instance.Instances.GetValueOrDefault(land) is not { Definition: var stage }) return;
-        if (!int.TryParse(index, CultureInfo.InvariantCulture, out int level) || !int.TryParse(score, CultureInfo.InvariantCulture, out int beaten) || level < 0 || level > stage.LevelLimit) return;
-        (_lostLevel, _beatenScore, _scoreThere) = (stage.GetLevel(level), beaten, beaten);
     }
 
     /// <summary>Somebody may be free for the lane now, or no longer.</summary>

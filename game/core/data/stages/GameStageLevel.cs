@@ -76,6 +76,9 @@ public sealed partial class GameStageLevel : IGameTimerProvider
     int IGameTimerProvider.TimeLimit => TimeLimit;
     bool IGameTimerProvider.IsPlaying() => IsPlaying() > 0;
 
+    /// <summary>Most levels are worked out anew whenever they are asked for: two objects may stand for one.</summary>
+    public bool IsSameAs(GameStageLevel? other) => StageId == other?.StageId && StageLevel == other.StageLevel;
+
     /// <summary>A level of its own: waves, fee and rewards can be changed without touching this one.</summary>
     public GameStageLevel Clone()
     {
