@@ -14,11 +14,9 @@ public static class News
     /// <summary>Each level of these is a victory of its own: a land is won, the Hush driven off, a place taken from its keeper.</summary>
     private static readonly string[] Battles = ["GuardianStage", "InvasionStage", "KeeperStage", "OverseerStage"];
 
-    public static IEnumerable<GameStage> Lands =>
-        SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
+    public static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.Lands;
 
-    public static IEnumerable<GameSlot> Lanes =>
-        SettingHub.I.GameSlot.tours.Select(static d => GameSlotFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked);
+    public static IEnumerable<GameSlot> Lanes => GameSlotFactory.Instance.Tours.Where(static s => s.IsUnlocked);
 
     public static IEnumerable<string> FindAll() => [.. FindEvents(), .. FindLevels(), .. FindArms(), .. FindHeroes(), .. FindGoal(), .. FindMilestones()];
 

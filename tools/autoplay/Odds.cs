@@ -19,8 +19,8 @@ public sealed class Odds(HeadlessHost host) : IPingReceiver
     /// <summary>One row for each land, kind of level and party. The other lanes stand in the lands behind, and each land has its turn as the first and as the last of four.</summary>
     public void Count(int fights, string land, TextWriter table)
     {
-        var lanes = SettingHub.I.GameSlot.tours.Select(static t => GameSlotFactory.Instance.Instances[t.Id]).Where(static l => l.IsUnlocked).ToList();
-        var lands = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static s => GameStageFactory.Instance.Instances[s.Id]).Where(static s => s.IsUnlocked).ToList();
+        var lanes = News.Lanes.ToList();
+        var lands = News.Lands.Where(static s => s.IsUnlocked).ToList();
         for (int first = 0; first < lands.Count; first++)
         {
             foreach (var lane in lanes)

@@ -15,7 +15,7 @@ public sealed class Parties(HeadlessHost host, Script script)
         for (int round = 1; hasChanged && round <= MostRounds; round++)
         {
             hasChanged = false;
-            foreach (var lane in SettingHub.I.GameSlot.tours.Select(static t => GameSlotFactory.Instance.Instances[t.Id]).Where(static l => l.HasCharacters)) hasChanged |= Press(lane, round, table);
+            foreach (var lane in GameSlotFactory.Instance.Tours.Where(static l => l.HasCharacters)) hasChanged |= Press(lane, round, table);
         }
         return !hasChanged;
     }

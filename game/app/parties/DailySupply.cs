@@ -51,7 +51,7 @@ internal static class DailySupply
     private static (double Amount, (SectorType Sector, GameStageLevel Level)? Source) LookFor(Currency currency)
     {
         if (CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) && gold == currency)
-            return (HoursADay * GameSlotContext.Lands.Where(static l => l.HasSlot).Sum(static l => (double)FreeLands.PayOf(l.Slot!.GetStageLevel()!)), null);
+            return (HoursADay * SettingHub.I.GameStage.Lands.Where(static l => l.HasSlot).Sum(static l => (double)FreeLands.PayOf(l.Slot!.GetStageLevel()!)), null);
         foreach (var (sector, stage) in Places)
         {
             int won = stage == null ? -1 : GameStageFactory.Instance.Instances[stage.Id].LevelCleared;

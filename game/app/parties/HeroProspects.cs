@@ -71,7 +71,7 @@ public static class HeroProspects
 
     /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained.</summary>
     public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindGrade(hero) == null
-        && SettingHub.I.GameSlot.tours.Select(static t => GameSlotFactory.Instance.Instances[t.Id]).Where(static l => l is { IsUnlocked: true, HasCharacters: true } && DataHub.GameSlotContexts[l.Id]?.IsLandDone == false)
+        && GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && DataHub.GameSlotContexts[l.Id]?.IsLandDone == false)
             .All(lane => !lane.HasEmptySlot && !FindBest(lane, hero, hero.BattleScore).Contains(hero));
 
     /// <summary>At which grade and level a rare hero who stands aside would outdo whom: his own grade where he only needs more levels than can be paid. Null when these are enough, or no grade is.</summary>

@@ -23,7 +23,7 @@ internal sealed class LaneExchange
     private LaneExchange(GameSlot lane)
     {
         Here = new LaneParty(lane);
-        Others = [.. GameSlotFactory.Instance.Instances.Values.Where(l => l != lane && GameSlotExtensions.IsTourSlot(l) && l.HasCharacters).Select(static l => new LaneParty(l))];
+        Others = [.. GameSlotFactory.Instance.Tours.Where(l => l != lane && l.HasCharacters).Select(static l => new LaneParty(l))];
         var fill = new LaneFill(lane);
         Here.Heroes = [.. fill.FindChange().After.FindCharacters()];
         _free = [.. fill.FindCandidates().Except(Here.Heroes)];

@@ -195,7 +195,7 @@ public sealed partial class StellanManager
         /// <summary>All heroes in lanes as they stand now, the weakest first. Of equals whoever is healed by it in a hard fight, then those whose lane is too weak, and last those who have won all.</summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf)
         {
-            GameSlot[] lanes = [.. GameSlotFactory.Instance.Instances.Values.Where(GameSlotExtensions.IsTourSlot)];
+            GameSlot[] lanes = [.. GameSlotFactory.Instance.Tours];
             var hurt = Array.ConvertAll(lanes, static l => HardFight.FindHurt(l).FirstOrDefault(CanLevelUp));
             // Equals stay in their lanes' order.
             var needy = lanes.OrderBy(static l => DataHub.GameSlotContexts[l.Id]! switch

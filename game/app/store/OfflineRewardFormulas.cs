@@ -14,7 +14,7 @@ public sealed class OfflineRewardFormula_20240919 : AbstractOfflineRewardFormula
         var stage = targetStages.Select(static d => GameStageFactory.Instance.Instances[d.Id]).Where(static s => s.IsUnlocked).MaxBy(static s => s.Id, StringComparer.Ordinal);
         if (stage == null) return;
         var level = stage.Definition.GetLevel(stage.LevelMax);
-        int lanes = GameSlotFactory.Instance.Instances.Values.Count(static s => GameSlotExtensions.IsTourSlot(s) && s.IsUnlocked);
+        int lanes = GameSlotFactory.Instance.Tours.Count(static s => s.IsUnlocked);
         logBuilder?.AppendLine($"target stage level found; stageId = {level.StageId}, stageLevel = {level.StageLevel}");
         foreach (var reward in level.GetOfflineRewards(false) ?? [])
         {
@@ -34,9 +34,9 @@ public sealed class OfflineRewardFormula_20240920 : AbstractOfflineRewardFormula
     public override void BuildUnfilteredRewards(int minutes, out List<CurrencyExpression> result, StringBuilder? logBuilder)
     {
         result = [];
-        foreach (var slot in GameSlotFactory.Instance.Instances.Values)
+        foreach (var slot in GameSlotFactory.Instance.Tours)
         {
-            if (!GameSlotExtensions.IsTourSlot(slot) || !slot.IsUnlocked || !slot.HasStage) continue;
+            if (!slot.IsUnlocked || !slot.HasStage) continue;
             foreach (var reward in slot.GetStageLevel()?.GetOfflineRewards(false) ?? [])
             {
                 logBuilder?.AppendLine($"unfiltered offline reward building: {reward}");

@@ -69,7 +69,7 @@ public sealed class OfflineRewardSettings : AbstractAsset
     public bool TryGetOfflineReward(CurrencyDefinition currency, out int amount)
     {
         if (!GameStageFactory.Instance.TryGetLatestTourByOfflineReward(currency, out amount)) return false;
-        int lanes = SettingHub.I.GameSlot.tours.Count(static t => GameSlotFactory.Instance.Instances[t.Id].IsUnlocked);
+        int lanes = GameSlotFactory.Instance.Tours.Count(static s => s.IsUnlocked);
         amount = (int)Math.Min((long)lanes * amount * avergeKillCount, Currency.AmountMax);
         return true;
     }

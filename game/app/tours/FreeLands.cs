@@ -9,7 +9,7 @@ public static class FreeLands
     /// <summary>The same for a party that has such a score at a level.</summary>
     public static GameStage? FindBest(GameStageLevel? here, Func<GameStageLevel, int> scoreAt)
     {
-        GameStage[] free = [.. GameSlotContext.Lands.Where(static l => l is { IsUnlocked: true, HasSlot: false })];
+        GameStage[] free = [.. SettingHub.I.GameStage.Lands.Where(static l => l is { IsUnlocked: true, HasSlot: false })];
         return free.Where(l => LevelOf(l) is var there && there.RecommendedBattleScore <= scoreAt(there) && (here == null || PayOf(there) > PayOf(here))).MaxBy(static l => PayOf(LevelOf(l)))
             ?? (here == null ? free.MinBy(static l => LevelOf(l).RecommendedBattleScore) : null);
     }

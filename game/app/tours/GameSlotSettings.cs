@@ -38,6 +38,9 @@ public sealed class GameSlotSettings : AbstractAsset
 
     public override string ID => nameof(GameSlotSettings);
 
+    /// <summary>What players call the lane by, from 1 on; 0 for what is none of home's.</summary>
+    public int GetTourNumber(string slotId) => Array.FindIndex(tours, d => d.Id == slotId) + 1;
+
     public FormationGroup? GetFormationGroup(FormationCategory category) => category switch
     {
         FormationCategory.Race => raceGroup,

@@ -40,6 +40,12 @@ public sealed class GameStageSettings : AbstractAsset
 
     public override string ID => nameof(GameStageSettings);
 
+    /// <summary>All lands, in the order of the journey.</summary>
+    public IEnumerable<GameStage> Lands => gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
+
+    /// <summary>The map's page on which the land lies.</summary>
+    public int GetPage(GameStageDefinition land) => Array.IndexOf(gameStages, land) / ProjectManager.GameStageModule.StagesPerDimension;
+
     /// <summary>What opens the level's stage instead of its fee.</summary>
     public bool TryGetAdvertisementFee(GameStageLevel stageLevel, out CurrencyDefinition? key) => TryGetAdvertisementFee(stageLevel.StageId, out key);
 

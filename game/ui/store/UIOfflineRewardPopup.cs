@@ -113,7 +113,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
 
     private void ShowLanes()
     {
-        var slots = GameSlotFactory.Instance.Instances.Values.Where(static s => GameSlotExtensions.IsTourSlot(s) && s is { IsUnlocked: true, HasStage: true }).ToArray();
+        var slots = GameSlotFactory.Instance.Tours.Where(static s => s is { IsUnlocked: true, HasStage: true }).ToArray();
         for (int i = 0; i < lanes.Length; i++) lanes[i].Set(i < slots.Length ? slots[i] : null, Registry.Minutes);
     }
 

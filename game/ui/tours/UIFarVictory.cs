@@ -23,7 +23,7 @@ public sealed class UIFarVictory : Component, IPingReceiver
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
-        int lane = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == e.GameSlotId) + 1;
+        int lane = SettingHub.I.GameSlot.GetTourNumber(e.GameSlotId);
         if (lane == 0 || Turn.Gift.IsHere || e is not { IsVictory: true, GameStageLevel: { BossVariantCount: > 0 } won }) return false;
         if (_firstVictory != new GameStageLevelClearedChangedEvent(won.StageId, won.StageLevel)) return false;
         _firstVictory = default;

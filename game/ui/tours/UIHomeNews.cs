@@ -38,7 +38,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     private static UINewsPopup TellConquered(GameStage land)
     {
-        var (ui, lands) = (SettingHub.I.UI, GameSlotContext.Lands.ToList());
+        var (ui, lands) = (SettingHub.I.UI, SettingHub.I.GameStage.Lands.ToList());
         string message = Localization.Get("Trial.LandConquered.Body", lands.Count(static l => l.IsConquered), lands.Count);
         var (way, go) = FindWayOn(land) ?? (Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }) : ("Trial.SeeLands", () => ui.OpenWorldWindow(land)));
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandConquered", NameOf(land)), message, way, go));
@@ -54,7 +54,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
             // The lane goes where the new land is: one step, not two.
             var goal = _lands.FirstOrDefault(static l => !l.HasSlot);
             _lands.Clear();
-            int number = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == lane.Id) + 1;
+            int number = SettingHub.I.GameSlot.GetTourNumber(lane.Id);
             bool hasFree = CharacterFactory.Instance.HasFree;
             string meaning = !hasFree ? Localization.Get("Trial.LaneOpened.Nobody") : goal == null ? Localization.Get("Trial.LaneOpened.Body") : Localization.Get("Trial.LaneOpened.Land", NameOf(goal), Localization.Get(goal.Definition.GetLevel(0).DescKey));
             return ui.OpenNewsPopup(new UINews(goal?.Definition.Icon ?? lanePicture, Localization.Get("Trial.LaneOpened", number), meaning, hasFree ? "Tours.Recruit" : "Tours.Call", () =>
@@ -78,7 +78,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
     private bool OnLaneUnlocked(GameSlotUnlockedEvent e)
     {
         // Everybody begins with the first one.
-        if (Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == e.GameSlotId) <= 0) return false;
+        if (SettingHub.I.GameSlot.GetTourNumber(e.GameSlotId) <= 1) return false;
         _lanes.Enqueue(GameSlotFactory.Instance.Instances[e.GameSlotId]);
         Floor.Ask(Turn.HomeNews, TellNext);
         return false;

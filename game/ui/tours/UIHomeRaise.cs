@@ -23,7 +23,7 @@ public sealed class UIHomeRaise : Component, IPingReceiver
 
     /// <summary>Whom more levels would help, while the next ones would go to a lane that has won all: of the lanes that are too weak the one that lacks least. It gets on first.</summary>
     public static GameSlot? LaneToHelp => StellanManager.AutomationModule.NextInTurn?.Slot is not { } next || !DataHub.GameSlotContexts[next.Id]!.IsLandDone ? null
-        : GameSlotFactory.Instance.Instances.Values.Where(static l => GameSlotExtensions.IsTourSlot(l) && l.HasCharacters && DataHub.GameSlotContexts[l.Id]!.IsTooWeak)
+        : GameSlotFactory.Instance.Tours.Where(static l => l.HasCharacters && DataHub.GameSlotContexts[l.Id]!.IsTooWeak)
             .MaxBy(static l => DataHub.GameSlotContexts[l.Id] is { Ahead: { } ahead } context ? context.ScoreAt(ahead) / (double)ahead.RecommendedBattleScore : 0);
 
     /// <summary>Shows whoever is weakest of those whose limit can rise; when there is none, who lacks least for it.</summary>

@@ -80,7 +80,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     {
         if (_isInitialized) Log.Warning("UIToursWindowItem is already initialized.");
         _isInitialized = true;
-        Index = Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == definition.Id);
+        Index = SettingHub.I.GameSlot.GetTourNumber(definition.Id) - 1;
         contextHolder.SetContext(definition);
         StartTimer();
         if (Index is < 0 or >= TrackedCards) return;

@@ -96,7 +96,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
         }
         if (Destination is { } land)
         {
-            MoveDimension(Array.IndexOf(SettingHub.I.GameStage.gameStages, land.Definition) / ProjectManager.GameStageModule.StagesPerDimension);
+            MoveDimension(SettingHub.I.GameStage.GetPage(land.Definition));
             _pages.MoveToStage(land);
             return;
         }

@@ -25,16 +25,14 @@ public sealed class UIWaitingLaneMark : Component, IPingReceiver
     /// </summary>
     protected override void OnLateFrame()
     {
-        if (!_isDirty || HasLane(static lane => !lane.Owner.IsActive)) return;
+        if (!_isDirty || GameSlotFactory.Instance.Tours.Any(static lane => !lane.Owner.IsActive)) return;
         _isDirty = false;
-        mark.ActiveSelf = HasLane(static lane => lane is { IsUnlocked: true, HasManager: false });
+        mark.ActiveSelf = GameSlotFactory.Instance.Tours.Any(static lane => lane is { IsUnlocked: true, HasManager: false });
     }
-
-    private static bool HasLane(Predicate<GameSlot> match) => Array.Exists(SettingHub.I.GameSlot.tours, d => match(GameSlotFactory.Instance.Instances[d.Id]));
 
     private bool OnUnlocked(GameSlotUnlockedEvent message)
     {
-        if (!Array.Exists(SettingHub.I.GameSlot.tours, d => d.Id == message.GameSlotId)) return false;
+        if (SettingHub.I.GameSlot.GetTourNumber(message.GameSlotId) == 0) return false;
         // Home tells it in its own way.
         if (!UIToursWindow.IsValid) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(openedKey), "");
         return _isDirty = true;

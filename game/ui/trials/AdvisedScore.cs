@@ -42,6 +42,6 @@ public sealed class AdvisedScore : Component
     }
 
     /// <summary>The party of the lane that does best there.</summary>
-    internal static Character?[] FindLane(GameStageLevel level) => GameSlotFactory.Instance.Instances.Values
-        .Where(static l => l.Definition.context == GameSlotFactory.Instance.tourContext).Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];
+    internal static Character?[] FindLane(GameStageLevel level) => GameSlotFactory.Instance.Tours
+        .Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];
 }

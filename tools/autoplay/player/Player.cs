@@ -169,15 +169,14 @@ public sealed partial class Player(HeadlessHost host)
         }
     }
 
-    private static IEnumerable<GameStage> OpenLands() =>
-        SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]).TakeWhile(static s => s.IsUnlocked);
+    private static IEnumerable<GameStage> OpenLands() => News.Lands.TakeWhile(static s => s.IsUnlocked);
 
     /// <summary>From the party's page.</summary>
     private void Send(GameStage stage)
     {
         Touch("Window/Stage/Travel");
         // The far lands are another page.
-        bool isFar = Array.IndexOf(SettingHub.I.GameStage.gameStages, stage.Definition) >= ProjectManager.GameStageModule.StagesPerDimension;
+        bool isFar = SettingHub.I.GameStage.GetPage(stage.Definition) > 0;
         string portal = isFar ? "Portals/Enter" : "Portals/Leave";
         if (Script.Sees(portal))
         {

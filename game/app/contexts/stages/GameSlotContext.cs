@@ -94,8 +94,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     /// <summary>The party's, whatever awaits it.</summary>
     public int BattleScore => Owned.SumUp(static character => character.BattleScore);
 
-    /// <summary>All of them, in the order of the journey.</summary>
-    internal static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
+    private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.Lands;
 
     /// <summary>Opens the lane.</summary>
     private GameStageLevel? UnlockTrial =>

@@ -8,7 +8,7 @@ public sealed partial class GameSlotContext
         {
             { "Id", static c => c.ID },
             { "NameKey", static c => c.Owned.Definition.NameKey },
-            { "Number", static c => Array.FindIndex(SettingHub.I.GameSlot.tours, d => d.Id == c.ID) + 1 },
+            { "Number", static c => SettingHub.I.GameSlot.GetTourNumber(c.ID) },
             { "DescriptionKey", static c => c.Owned.Definition.DescKey },
             { "UnlockConditionKey", static c => c.Owned.Definition.UnlockConditionKey },
             { "NotUnlockedMessageKey", static c => c.Owned.Definition.NotUnlockedKey },

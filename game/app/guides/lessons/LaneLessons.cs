@@ -220,6 +220,5 @@ public sealed class ThirdDispatchTutorialGuide(ThirdDispatchTutorialGuideData da
 
     private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldFurthestStage, isBehind: IsOpen<UIGameStageSelectDisplay>);
 
-    private void WorldFurthestStage() => PointAtLand(TrackerType.GameStageSelectFurthestDungeon,
-        Array.IndexOf(SettingHub.I.GameStage.gameStages, data.targetStage) / ProjectManager.GameStageModule.StagesPerDimension, Owner.Achieve);
+    private void WorldFurthestStage() => PointAtLand(TrackerType.GameStageSelectFurthestDungeon, SettingHub.I.GameStage.GetPage(data.targetStage), Owner.Achieve);
 }

@@ -34,6 +34,9 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
 
     public bool IsGameObjectBanksClearing { get; private set; }
 
+    /// <summary>The lanes of the home screen.</summary>
+    public IEnumerable<GameSlot> Tours => Instances.Values.Where(GameSlotExtensions.IsTourSlot);
+
     /// <summary>Everyone who could play does.</summary>
     public bool IsSlotGroupPlaying(SimpleContextAsset slotContext) =>
         SlotsOf(slotContext).All(static s => !s.HasCharacters || !s.TryGetStageLevel(out _) || s.Manager is { HasModeAI: true });
@@ -66,7 +69,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
     }
 
     public bool TourContainsCharacter(string characterInstanceId) =>
-        Instances.Values.Any(s => GameSlotExtensions.IsTourSlot(s) && s.HasCharacterInstanceId(characterInstanceId));
+        Tours.Any(s => s.HasCharacterInstanceId(characterInstanceId));
 
     public void ToursSetActive(bool value) => SetActive(tourContext, value);
     public void TrialSetActive(bool value) => SetActive(trialContext, value);

@@ -78,7 +78,7 @@ public sealed partial class UISettings : AbstractPopupSettings
     /// <summary>With the land in sight.</summary>
     public void OpenWorldWindow(GameStage land)
     {
-        OpenWorldWindow(Array.IndexOf(SettingHub.I.GameStage.gameStages, land.Definition) / ProjectManager.GameStageModule.StagesPerDimension);
+        OpenWorldWindow(SettingHub.I.GameStage.GetPage(land.Definition));
         UIWorldWindow.I?.MoveToStage(land);
     }
 
