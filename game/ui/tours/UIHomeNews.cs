@@ -66,7 +66,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
         if (!_lands.TryDequeue(out var land) || land.HasSlot) return null;
         // Nobody is sent into a defeat.
         var first = land.Definition.GetLevel(0);
-        int best = PartyWorth.ScoreAt(first, AdvisedScore.FindLane(first));
+        int best = PartyWorth.ScoreAt(first, FreeLands.FindParty(first));
         bool isInReach = ScoreOutlook.IsHopeful(best, first.RecommendedBattleScore);
         string message = Localization.Get(isInReach ? "Trial.LandOpened.Body" : "Trial.LandOpened.TooStrong", first.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture), best.ToString("N0", CultureInfo.InvariantCulture));
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), message, isInReach ? "Travel.SendTo" : "Common.Confirm", () =>

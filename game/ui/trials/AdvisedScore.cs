@@ -28,7 +28,7 @@ public sealed class AdvisedScore : Component
     protected override void OnFrame()
     {
         if (_level?.Context?.TargetStageLevel is not { } level || !_looks.Tick()) return;
-        if ((party == null ? FindLane(level) : party.Context?.Instance?.GetCharacters()) is not { } places) return;
+        if ((party == null ? FreeLands.FindParty(level) : party.Context?.Instance?.GetCharacters()) is not { } places) return;
         Character[] heroes = [.. places.OfType<Character>()];
         var worth = PartyWorth.At(level);
         int score = worth.ScoreOf(heroes);
@@ -40,8 +40,4 @@ public sealed class AdvisedScore : Component
         if (!hasBetter && worth.IsTooSlow(heroes)) word.SetKey("Score.InTime", TimeSpan.FromSeconds(level.TimeLimit).ToString(@"m\:ss", CultureInfo.InvariantCulture));
         else word.SetKey(hasBetter ? "Score.LastParty" : "Score.Here");
     }
-
-    /// <summary>The party of the lane that does best there.</summary>
-    internal static Character?[] FindLane(GameStageLevel level) => GameSlotFactory.Instance.Tours
-        .Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];
 }

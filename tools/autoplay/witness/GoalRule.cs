@@ -43,5 +43,5 @@ public sealed class GoalRule(Witness witness) : Rule(witness)
             data is InvasionClearGuideData || (!isFirstDay && land != null && IsTooStrong(land.Definition.GetLevel(land.LevelMax))) ? Player.BestScore : 0);
     }
 
-    private static bool IsTooStrong(GameStageLevel level) => level.RecommendedBattleScore > PartyWorth.ScoreAt(level, AdvisedScore.FindLane(level));
+    private static bool IsTooStrong(GameStageLevel level) => level.RecommendedBattleScore > PartyWorth.ScoreAt(level, FreeLands.FindParty(level));
 }
