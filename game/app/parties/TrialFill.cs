@@ -1,31 +1,32 @@
 namespace Stellan.Beta;
 
 /// <summary>What filling a trial's party would make of it now. Nobody is called from a place of the map, but whoever the player has called from there stays.</summary>
-/// <param name="loadout">The party that goes.</param>
 /// <param name="level">The trial.</param>
-internal sealed class TrialFill(Loadout loadout, GameStageLevel level)
+internal sealed class TrialFill(GameStageLevel level)
 {
+    private readonly Loadout _loadout = ProjectManager.I.GameSlot.GetLoadout(level);
     private readonly PartyWorth _worth = PartyWorth.At(level);
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.trialClearBeforeAutoFill;
 
     /// <summary>The party has a free place, and filling it finds somebody.</summary>
-    public bool HasRecruits => loadout.HasEmptySlot && FindAdmitted(level).Any(c => !loadout.HasCharacterInstanceId(c.Id));
+    public bool HasRecruits => _loadout.HasEmptySlot && FindAdmitted(level).Any(c => !_loadout.HasCharacterInstanceId(c.Id));
 
-    private Character[] Party => [.. loadout.GetCharacters().OfType<Character>()];
+    /// <summary>Who goes now.</summary>
+    public Character[] Party => [.. _loadout.GetCharacters().OfType<Character>()];
 
     /// <summary>What the best party is worth there.</summary>
     public static int GetBestScore(GameStageLevel level) => PartyWorth.At(level).BestOf(FindAdmitted(level), level.RosterLimit);
 
     /// <summary>Who goes afterwards, and where they stand.</summary>
-    public PartyChange FindChange() => new(loadout.CharacterIds, ((FablewickLoadoutApplier)loadout.Definition.Applier).Arrange(loadout, FindBest(), level), _worth);
+    public PartyChange FindChange() => new(_loadout.CharacterIds, ((FablewickLoadoutApplier)_loadout.Definition.Applier).Arrange(_loadout, FindBest(), level), _worth);
 
     /// <summary>Who stays at a place of the map and would make the party better. Only the player calls from there. Null when nobody would.</summary>
     public Character? FindBetterGuest()
     {
         Character[] now = Party, others = FindCandidates(now);
         return CharacterFactory.Instance.Instances.Values.Where(c => c.HasNode && TrialEntrance.Admits(level, c) && !now.Contains(c))
-            .Select(c => (Guest: c, Party: _worth.Choose(others.Append(c), loadout.RosterLimit, []).ToArray()))
+            .Select(c => (Guest: c, Party: _worth.Choose(others.Append(c), _loadout.RosterLimit, []).ToArray()))
             .Where(r => r.Party.Contains(r.Guest) && _worth.IsWorthChange(now, r.Party))
             .OrderByDescending(r => _worth.Of(r.Party)).FirstOrDefault().Guest;
     }
@@ -36,8 +37,8 @@ internal sealed class TrialFill(Loadout loadout, GameStageLevel level)
     /// <summary>The party's own leave only where they may, and somebody better comes.</summary>
     private Character[] FindBest()
     {
-        Character[] now = Party, candidates = FindCandidates(now), anew = [.. _worth.Choose(candidates, loadout.RosterLimit, [])];
-        Character[] filled = [.. now, .. _worth.Choose(candidates.Except(now), loadout.RosterLimit - now.Length, now)];
+        Character[] now = Party, candidates = FindCandidates(now), anew = [.. _worth.Choose(candidates, _loadout.RosterLimit, [])];
+        Character[] filled = [.. now, .. _worth.Choose(candidates.Except(now), _loadout.RosterLimit - now.Length, now)];
         return ClearsBefore && (!Array.TrueForAll(now, c => TrialEntrance.Admits(level, c)) || _worth.IsWorthChange(filled, anew)) ? anew : filled;
     }
 

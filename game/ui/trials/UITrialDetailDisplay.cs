@@ -38,7 +38,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
     /// <summary>The fill button asks first: somebody has to leave. Free places are taken without a question.</summary>
     public bool AsksBeforeAutoFill => !SkipAutoFillConfirmPopup && FindChange().HasLeavers;
 
-    private TrialFill Filling => new(Loadout!, StageLevel);
+    private TrialFill Filling => new(StageLevel);
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.trialClearBeforeAutoFill;
 

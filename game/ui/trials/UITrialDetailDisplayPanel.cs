@@ -120,7 +120,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         var party = Loadout!.GetCharacters();
         for (int i = 0; i < items.Length; i++) items[i].SetCharacter(i < party.Length ? party[i] : null, withEffect);
         if (misfitMark != null) misfitMark.Owner.ActiveSelf = HasMisfit;
-        if (isAssignableMark != null) isAssignableMark.Owner.ActiveSelf = new TrialFill(Loadout!, StageLevel).HasRecruits;
+        if (isAssignableMark != null) isAssignableMark.Owner.ActiveSelf = new TrialFill(StageLevel).HasRecruits;
     }
 
     private void StopShaking()

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 /// What helps with the fight that was lost, and can be had now. The best stands first: somebody for a free place or heroes who do better there,
 /// then what today's keys fetch for a great step, and whatever raises the party's score most for its price. Dear steps come after the free ways; where there is none at all, the lanes earn what it takes.
 /// </summary>
-public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
+public sealed class UIDefeatAdvice : Component, IPingReceiver
 {
     /// <summary>Others cost nothing, and many a fight is lost by little: only for less nobody changes the party.</summary>
     private const float Better = 1.01f;
@@ -39,7 +39,7 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     protected override void OnStart()
     {
         _lost = Owner.GetAbove<UIHelpPopup>()!.LostTrial;
-        _isVacant = _lost != null && FillFor(_lost).HasRecruits;
+        _isVacant = _lost != null && new TrialFill(_lost).HasRecruits;
         _hasBetter = !_isVacant && _lost != null && AreOthersBetter(_lost);
         ShowWays();
     }
@@ -53,7 +53,7 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
     private void ShowWays()
     {
         _isOld = false;
-        var outlook = _lost == null ? null : new PartyOutlook(_lost, [.. FindParty(_lost)]);
+        var outlook = _lost == null ? null : new PartyOutlook(_lost, new TrialFill(_lost).Party);
         if (outlook is { Missing: > 0 }) story.SetKey(outlook.Days > 1 && !_isVacant && !_hasBetter ? "Help.Defeat.Far" : "Help.Defeat.Short", Write(outlook.Missing), outlook.Time);
         var rises = outlook?.Steps ?? [];
         var cheap = rises.FindAll(static r => r.IsCheap);
@@ -72,19 +72,14 @@ public sealed class UIDefeatHelpPopupStart : Component, IPingReceiver
         foreach (var (way, helps) in ways) way.ActiveSelf = helps && shown++ < MostShown;
     }
 
-    private static IEnumerable<Character> FindParty(GameStageLevel? lost) => lost == null ? [] : ProjectManager.I.GameSlot.GetLoadout(lost).GetCharacters().OfType<Character>();
-
-    private static TrialFill FillFor(GameStageLevel lost) => new(ProjectManager.I.GameSlot.GetLoadout(lost), lost);
-
     private static bool HasKey(GameStageDefinition? place) => place?.GetLevel(0) is { } level && TrialEntrance.HasKey(level);
 
     /// <summary>"Best party" would bring them.</summary>
     private bool AreOthersBetter(GameStageLevel lost)
     {
-        var worth = PartyWorth.At(lost);
-        Character[] party = [.. FindParty(lost)];
-        int now = worth.ScoreOf(party), most = worth.ScoreOf([.. FillFor(lost).FindChange().After.FindCharacters()]);
-        othersText.SetKey(worth.IsTooSlow(party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", Write(most), Write(now));
+        var (worth, fill) = (PartyWorth.At(lost), new TrialFill(lost));
+        int now = worth.ScoreOf(fill.Party), most = worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]);
+        othersText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", Write(most), Write(now));
         return most > now * Better;
     }
 
