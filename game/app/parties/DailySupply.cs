@@ -20,7 +20,10 @@ internal static class DailySupply
 
     /// <summary>The special places that have keys of their own every day.</summary>
     private static (SectorType Sector, GameStageDefinition? Stage)[] Places =>
-        [(SectorType.Sanctum, Settings.sanctum), (SectorType.Hall, Settings.hall), (SectorType.Mine, Settings.mine), (SectorType.SanctumNightmare, Settings.sanctumNightmare), (SectorType.HallNightmare, Settings.hallNightmare)];
+    [
+        (SectorType.Sanctum, Settings.sanctum), (SectorType.Hall, Settings.hall), (SectorType.Mine, Settings.mine),
+        (SectorType.SanctumNightmare, Settings.sanctumNightmare), (SectorType.HallNightmare, Settings.hallNightmare),
+    ];
 
     /// <summary>0 where nobody can tell. A place's keys fetch one currency or another, not all of them.</summary>
     public static double Of(Currency currency) => Find(currency).Amount;

@@ -60,7 +60,8 @@ public static class HeroProspects
     /// <summary>The least that brings him past his rival. It costs nothing once he is.</summary>
     public static HeroTraining? FindTraining(Character hero)
     {
-        if (FindRival(hero) is not { } rival || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
+        if (FindRival(hero) is not { } rival) return null;
+        if (!CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
         var trained = CharacterSnapshot.Dummy;
         trained.Import(hero);
         long goldLeft = gold.Amount, sigilsLeft = sigils.Amount;
@@ -86,7 +87,10 @@ public static class HeroProspects
     {
         bool goesOn = true;
         while (goesOn && hero.Level < training.Level)
-            goesOn = CharacterLevelUpTools.IsLevelMost(hero) ? CharacterLimitLevelUpTools.TryLimitLevelUp(hero, out _) : CharacterLevelUpTools.TryLevelUpAsMuch(hero, training.Level - hero.Level, out int levels) && levels > 0;
+        {
+            goesOn = CharacterLevelUpTools.IsLevelMost(hero) ? CharacterLimitLevelUpTools.TryLimitLevelUp(hero, out _)
+                : CharacterLevelUpTools.TryLevelUpAsMuch(hero, training.Level - hero.Level, out int levels) && levels > 0;
+        }
         Forget();
     }
 
@@ -102,7 +106,8 @@ public static class HeroProspects
 
     /// <summary>0 for whom nothing trains.</summary>
     private static int GetScoreWithin(Character hero) =>
-        CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils) ? GetScoreWithin(hero, gold.Amount, sigils.Amount) : 0;
+        CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)
+            ? GetScoreWithin(hero, gold.Amount, sigils.Amount) : 0;
 
     private static int GetScore(CharacterSnapshot trained) => CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(trained);
 
@@ -178,7 +183,8 @@ public static class HeroProspects
         if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         // A lane that has won its land needs nobody stronger.
-        var fighters = heroes.Where(static h => h.Slot is { } lane && DataHub.GameSlotContexts[lane.Id]?.IsLandDone == false).OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
+        var fighters = heroes.Where(static h => h.Slot is { } lane && DataHub.GameSlotContexts[lane.Id]?.IsLandDone == false)
+            .OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
         if (fighters.Count == 0) return Rivals;
         var weakest = fighters[0].Hero;
         // Who is neither rarer nor of a higher grade never gets far ahead.

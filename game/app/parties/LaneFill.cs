@@ -26,7 +26,8 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     public PartyChange FindChange()
     {
         var there = _here ?? FindGoal();
-        return new PartyChange(lane.CharacterIds, PartyFiller.Arrange(Pick(there), PlaceCount, IsKept), countsScores ? null : PartyWorth.At(there), _here == null ? there?.GetStage() : null);
+        string[] after = PartyFiller.Arrange(Pick(there), PlaceCount, IsKept);
+        return new PartyChange(lane.CharacterIds, after, countsScores ? null : PartyWorth.At(there), _here == null ? there?.GetStage() : null);
     }
 
     /// <summary>Those who may leave or come.</summary>
@@ -63,7 +64,8 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     /// <summary>Those who may leave or come; of equals the former stay.</summary>
     private List<Character> FindCandidates(GameStageLevel? there)
     {
-        var free = CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || (c.Slot == lane && !IsKept(lane.GetRosterIndexOf(c)))).OrderByDescending(static c => c.HasSlot).ToList();
+        var free = CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || (c.Slot == lane && !IsKept(lane.GetRosterIndexOf(c))))
+            .OrderByDescending(static c => c.HasSlot).ToList();
         if (there is not { HasModifiers: true }) return free;
         var mode = there.GetStage()!.Definition.mode;
         var unhindered = free.FindAll(c => !IsHindered(c));

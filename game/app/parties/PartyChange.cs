@@ -26,7 +26,8 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
     public string DescribeScore()
     {
         var (before, after) = (HeroesOf(_before), HeroesOf(After));
-        string name = land == null ? Localization.Get(there is { IsSomewhere: true } ? "Score.Here" : "Heroes.BattleScore") : Localization.Get("Score.In", Localization.Get(land.Definition.GetLevel(0).NameKey));
+        string name = land != null ? Localization.Get("Score.In", Localization.Get(land.Definition.GetLevel(0).NameKey))
+            : Localization.Get(there is { IsSomewhere: true } ? "Score.Here" : "Heroes.BattleScore");
         return Localization.Get("Party.Score", name, $"{ScoreOf(before):N0}", $"{ScoreOf(after):N0}");
     }
 

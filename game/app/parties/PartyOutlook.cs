@@ -29,11 +29,14 @@ public sealed class PartyOutlook
         if (Best != null) return;
         CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold);
         Spare = Steps.Find(s => s.Gain >= noticeable && s.Bill.ShareOf(gold!) <= Little);
-        var ways = PartyRise.FindAll(level, party).Select(static s => new Way(s, s.Bill.FindSlowest())).Where(static w => w.Days > 0 && double.IsFinite(w.Days)).OrderByDescending(static w => w.Step.Gain / w.Days).ToList();
+        var ways = PartyRise.FindAll(level, party).Select(static s => new Way(s, s.Bill.FindSlowest()))
+            .Where(static w => w.Days > 0 && double.IsFinite(w.Days)).OrderByDescending(static w => w.Step.Gain / w.Days).ToList();
         Next = ways.Find(static w => w.Lack > 0 && w.Source == null)?.Step;
-        if (ways.Find(w => w.Step.Gain >= noticeable && w.Lack > 0 && w.Source is var (_, place) && TrialEntrance.HasKey(place)) is { } later) (Later, Lack, _source) = (later.Step, (later.Need.Currency.Definition, later.Lack), later.Source!.Value);
+        if (ways.Find(w => w.Step.Gain >= noticeable && w.Lack > 0 && w.Source is var (_, place) && TrialEntrance.HasKey(place)) is { } later)
+            (Later, Lack, _source) = (later.Step, (later.Need.Currency.Definition, later.Lack), later.Source!.Value);
         // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already waits for nothing.
-        if (!ScoreOutlook.IsHopeful(score, level.RecommendedBattleScore) && ways.Exists(static w => w.Source != null)) Days = (int)Math.Ceiling(Missing / ways.GroupBy(static w => w.Source?.Sector).Sum(SumUpDay));
+        if (!ScoreOutlook.IsHopeful(score, level.RecommendedBattleScore) && ways.Exists(static w => w.Source != null))
+            Days = (int)Math.Ceiling(Missing / ways.GroupBy(static w => w.Source?.Sector).Sum(SumUpDay));
     }
 
     /// <summary>So much the party's score is below the advised one.</summary>

@@ -15,7 +15,8 @@ public static class FreeLands
     }
 
     /// <summary>The party of the lane that does best there.</summary>
-    public static Character?[] FindParty(GameStageLevel level) => GameSlotFactory.Instance.Tours.Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];
+    public static Character?[] FindParty(GameStageLevel level) =>
+        GameSlotFactory.Instance.Tours.Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];
 
     /// <summary>What an hour there brings while the player is away.</summary>
     public static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;

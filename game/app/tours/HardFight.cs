@@ -11,7 +11,8 @@ public static class HardFight
 
     /// <summary>Somebody stands there against the boss, there is time left, and it is life that decides.</summary>
     public static bool IsOn(GameSlot? lane) =>
-        lane?.Manager is { IsPlaying: true, IsFinished: false, IsBossWave: true, Stage.Definition.victoryOnTimeOut: false, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
+        lane?.Manager is { IsPlaying: true, IsFinished: false, IsBossWave: true, Stage.Definition.victoryOnTimeOut: false, StageLevel: { BossVariantCount: > 0 } level } battle
+        && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
 
     /// <summary>The foe outlives the time by far, however often those who still stand are healed.</summary>
     public static bool IsTooSlow(GameSlot lane)

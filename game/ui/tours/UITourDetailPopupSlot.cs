@@ -94,7 +94,8 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
         UITourDetailDisplay.GameSlotLock.Release(old, place);
         old.PlayIfReady();
         string there = Localization.Get(old.GetPlaceNameKey());
-        UIMessageOverlay.ShowMessage(MessageType.System, former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there), "");
+        string news = former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there);
+        UIMessageOverlay.ShowMessage(MessageType.System, news, "");
     }
 
     private bool OnLevelChanged(CharacterLevelChangedEvent message)

@@ -106,7 +106,8 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private GameStageLevel? Setback => IsLandDone ? null : Wall;
 
     /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck, and not while it fights for a new one.</summary>
-    private GameStageLevel? Wall => _defeats.Level is { } level && level.StageId == TargetStage?.Id && (!level.IsLevelCleared() || (_defeats.IsStuck && TargetStageLevel?.IsLevelCleared() == true)) ? level : null;
+    private GameStageLevel? Wall => _defeats.Level is { } level && level.StageId == TargetStage?.Id
+        && (!level.IsLevelCleared() || (_defeats.IsStuck && TargetStageLevel?.IsLevelCleared() == true)) ? level : null;
 
     /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
     private bool IsShortByLittle => Hurdle is { } level && ((IsInReach(level) && ScoreAt(level) < level.RecommendedBattleScore * Safe) || _defeats.IsRepeated);

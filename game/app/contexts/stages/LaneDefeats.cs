@@ -64,8 +64,10 @@ internal sealed class LaneDefeats
 
     private void Recall()
     {
-        if (Storage?.GetItemString(LostTrials, _lane.Id, "").Split(' ') is not [var land, var index, var score] || GameStageFactory.Instance.Instances.GetValueOrDefault(land) is not { Definition: var stage }) return;
-        if (int.TryParse(index, CultureInfo.InvariantCulture, out int level) && int.TryParse(score, CultureInfo.InvariantCulture, out _score) && level >= 0 && level <= stage.LevelLimit) Level = stage.GetLevel(level);
+        if (Storage?.GetItemString(LostTrials, _lane.Id, "").Split(' ') is not [var land, var index, var score]) return;
+        if (!int.TryParse(index, CultureInfo.InvariantCulture, out int level) || !int.TryParse(score, CultureInfo.InvariantCulture, out _score)) return;
+        // The game may have lost the land since, or some of its levels.
+        if (GameStageFactory.Instance.Instances.GetValueOrDefault(land)?.Definition is { } stage && level >= 0 && level <= stage.LevelLimit) Level = stage.GetLevel(level);
     }
 
     private int ScoreAt(GameStageLevel level) => PartyWorth.ScoreAt(level, _lane.GetCharacters());

@@ -92,7 +92,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
 
     /// <summary>Whom to compare for the best party of so many, with what they are worth there.</summary>
     public (Character Hero, HeroWeight Weight)[] Shortlist(IEnumerable<Character> candidates, int count) =>
-        [.. candidates.Select(c => (Hero: c, Weight: Weigh(c, c.BattleScore))).OrderByDescending(static c => c.Weight.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count))];
+        [.. candidates.Select(c => (Hero: c, Weight: Weigh(c, c.BattleScore)))
+            .OrderByDescending(static c => c.Weight.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count))];
 
     /// <summary>The best party of those on the list; whoever comes first of equals.</summary>
     public List<Character> Choose((Character Hero, HeroWeight Weight)[] compared, int count, IReadOnlyCollection<Character> staying)
