@@ -47,10 +47,10 @@ public sealed class EventMonthTests : Start.GameTest
 {
     /// <summary>March has 31 days.</summary>
     [Theory]
-    [InlineData(24, "", "Stamps.Tomorrow")]
-    [InlineData(29, "Days left for this card: 3. It gets as far as day 3.", "Stamps.Tomorrow")]
-    [InlineData(31, "Days left for this card: 1. It gets as far as day 1.", "Stamps.LastDay")]
-    public void A_card_of_the_fair_says_how_far_it_gets_before_the_end(int day, string reach, string next)
+    [InlineData(24, 0, "Stamps.Tomorrow")]
+    [InlineData(29, 3, "Stamps.Tomorrow")]
+    [InlineData(31, 1, "Stamps.LastDay")]
+    public void A_card_of_the_fair_says_how_far_it_gets_before_the_end(int day, int reach, string next)
     {
         Restart(FirstDay.AddDays(day - FirstDay.Day));
         Play();
@@ -58,7 +58,7 @@ public sealed class EventMonthTests : Start.GameTest
         card.OpenPopup();
         Run(1);
         var popup = Popup<UIStampPopup>();
-        Assert.Equal(reach, popup.reach.Owner.IsActive ? popup.reach.Text : "");
+        Assert.Equal(reach > 0 ? Localization.Get("Stamps.Reach", reach, reach) : "", popup.reach.Owner.IsActive ? popup.reach.Text : "");
         card.Consume();
         Run(0.1);
         Assert.Contains(Localization.Get(next), popup.Owner.AllBelow<Label>(false).Select(static l => l.Text));

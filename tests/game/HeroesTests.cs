@@ -173,7 +173,7 @@ public sealed class HeroesTests : ScreenTest
         }
 
         int short1 = HeldFor(0.5);
-        Assert.Equal($"Gold spent: {short1}", World.Find<UIMessageOverlayItem>()!.message!.Text);
+        Assert.Equal(Localization.Get("System.Spent", Localization.Get("Currency.Gold.Name"), short1), World.Find<UIMessageOverlayItem>()!.message!.Text);
         int longer = HeldFor(1.5);
         Assert.InRange(short1, 2, 4);
         Assert.True(longer > 3 * short1, $"{short1} levels in half a second, {longer} in one and a half");
@@ -428,7 +428,7 @@ public sealed class HeroesTests : ScreenTest
         Hold("HumanSigil", 0);
         Screens.OpenCharacterDetailPopup(odile, null);
         Run(0.5);
-        Assert.Equal((null, null, "Fetch sigils"), (World.Find("LevelUp/Gold"), World.Find("LevelUp/Sand"), World.Find("LevelUp/LimitFetch")?.Get<Label>()!.Text));
+        Assert.Equal((null, null, Localization.Get("Upgrade.FetchSigils")), (World.Find("LevelUp/Gold"), World.Find("LevelUp/Sand"), World.Find("LevelUp/LimitFetch")?.Get<Label>()!.Text));
         Hold("HumanSigil", 100);
         Run(0.5);
         Assert.Equal((true, true, null), (World.Find("LevelUp/Gold") != null, World.Find("LevelUp/Limit") != null, World.Find("LevelUp/Teal")));
@@ -436,9 +436,9 @@ public sealed class HeroesTests : ScreenTest
 
     /// <summary>He would with more levels than can be paid, or not at all.</summary>
     [Theory]
-    [InlineData("Selka", 100, "Stronger than Bram at Lv")]
-    [InlineData("Hob", 190, "No lane needs this hero now.")]
-    public void Whoever_stands_aside_reads_whether_a_lane_needs_him(string idle, int level, string words)
+    [InlineData("Selka", 100, "Heroes.WorthAtLevel")]
+    [InlineData("Hob", 190, "Heroes.Spare")]
+    public void Whoever_stands_aside_reads_whether_a_lane_needs_him(string idle, int level, string key)
     {
         foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
         GameScene.Own("Bram").SetLevel(level);
@@ -450,6 +450,7 @@ public sealed class HeroesTests : ScreenTest
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
         Screens.OpenCharacterDetailPopup(hero, null);
         Run(4);
+        string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "");
         Assert.StartsWith(words, World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
     }
 
@@ -459,7 +460,7 @@ public sealed class HeroesTests : ScreenTest
         var odile = GameScene.Own("Odile", 0, 5);
         Assert.Equal(Localization.Get("Currency.HumanSigil.Hint.Gather"), Told());
         GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(8, false);
-        Assert.Equal("For winning level 6, Hall of Names", Told());
+        Assert.Equal(Localization.Get("Upgrade.From.HallStage", 6), Told());
 
         string Told()
         {

@@ -354,7 +354,7 @@ public sealed class HubTests : GameTest
         GameScene.Send("Lane2", "HushedPass", 10, "Wren");
         for (Run(3); World.Find<UINewsPopup>() is { } news; Run(1.5)) news.OnExitClick();
         Assert.Null(World.Find("LevelUp/Button"));
-        Assert.Equal("Lane 2: what helps", World.Find("LevelUp/Help/Text")!.Get<Label>()!.Text);
+        ExpectHelpFor("Lane1");
         Tap("LevelUp/Help");
         Run(1);
         Assert.Equal("Lane1", UITourDetailDisplay.I!.GameSlot.Id);
@@ -362,11 +362,14 @@ public sealed class HubTests : GameTest
         // Strong enough, it needs nobody.
         GameScene.Own("Odile").SetLevel(160);
         Run(1);
-        Assert.Equal("Lane 3: what helps", World.Find("LevelUp/Help/Text")!.Get<Label>()!.Text);
+        ExpectHelpFor("Lane2");
         // Now the next levels help whoever can win.
         GameScene.Own("Bram").SetLevel(20);
         Run(1);
         Assert.Equal((true, true), (World.Find("LevelUp/Button") != null, World.Find("LevelUp/Help") == null));
+
+        static void ExpectHelpFor(string lane) =>
+            Assert.Equal(Localization.Get("Strip.LaneHelp", Localization.Get(GameSlotFactory.Instance.Definitions[lane].NameKey)), World.Find("LevelUp/Help/Text")!.Get<Label>()!.Text);
     }
 
     [Fact]

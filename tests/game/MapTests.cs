@@ -34,7 +34,8 @@ public sealed class MapTests : GameTest
         mill.Conquer();
         Run(2);
         var news = World.Find<UINewsPopup>()!;
-        Assert.Equal(("Mill Hill is yours", "The mill grinds for whoever guards it.\nGold: 20K every 10 min. An idle hero there brings in more."), (news.title!.Text, news.message!.Text));
+        Assert.Equal(Localization.Get("Map.PlaceWon", Localization.Get(mill.Definition.NameKey)), news.title.Text);
+        Assert.EndsWith(Localization.Get("Map.PlaceWon.Body", Localization.Get("Currency.Gold.Name"), "20K", 10), news.message.Text, StringComparison.Ordinal);
         news.Go();
         Run(1);
         Assert.NotNull(World.Find("CharacterSelect"));
@@ -47,7 +48,7 @@ public sealed class MapTests : GameTest
         Open();
         Stage("WhisperMeadow").SetIsConquered(true);
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
-        Assert.Equal(("Whisper Meadow is yours!", "OK"), (Popup<UINewsPopup>().title.Text, Popup<UINewsPopup>().button.Text));
+        Assert.Equal((Localization.Get("Trial.LandConquered", Localization.Get("GameStage.WhisperMeadow.Name")), Localization.Get("Common.Confirm")), (Popup<UINewsPopup>().title.Text, Popup<UINewsPopup>().button.Text));
         Popup<UINewsPopup>().Go();
         Run(1);
         Assert.IsType<UIWorldWindow>(ProjectManager.I.UI.TargetEscape);
@@ -65,7 +66,7 @@ public sealed class MapTests : GameTest
         Stage("EchoCanyon").SetIsUnlocked(true);
         Screens.OpenToursWindow();
         var left = lands.Find(static l => !l.HasSlot)!;
-        Assert.Equal("Send them on", Conquer(lands.Find(static l => l.HasSlot)!).button.Text);
+        Assert.Equal(Localization.Get("Tours.SendOn"), Conquer(lands.Find(static l => l.HasSlot)!).button.Text);
         Popup<UINewsPopup>().OnExitClick();
         Run(1);
         Conquer(left).Go();

@@ -288,8 +288,8 @@ public sealed class TravelTests : Tests.Start.GameTest
     }
 
     [Theory]
-    [InlineData("WhisperMeadow", "Only its guardian is left. Beat it, and the land is yours.", "To the guardian")]
-    [InlineData("GlimmerHollow", "Lands are conquered in order. Whisper Meadow comes first.", "Send them on")]
+    [InlineData("WhisperMeadow", "Trial.LandWon.Body", "Trial.ToTheGuardian")]
+    [InlineData("GlimmerHollow", "Tours.ConquerFirst", "Tours.SendOn")]
     public void A_land_that_is_won_to_its_end_leads_on(string land, string meaning, string way)
     {
         Play();
@@ -299,7 +299,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
         var news = Popup<UINewsPopup>();
-        Assert.Equal((meaning, way), (news.message.Text, news.button.Text));
+        Assert.Equal((Localization.Get(meaning, Localization.Get("GameStage.WhisperMeadow.Name")), Localization.Get(way)), (news.message.Text, news.button.Text));
         news.Go();
         Run(0.5);
         Assert.Equal(land == "WhisperMeadow", World.Find<UITrialDetailDisplay>() != null);

@@ -249,8 +249,8 @@ public sealed class AwayTests : StoreTest
         SettingHub.I.UI.OpenGameStageSelectDisplay(Slot("Lane0"));
         Run(1);
         var told = World.FindAll<UILandOutlook>().ConvertAll(static o => o.pay.Text);
-        Assert.Single(told, "While you're away: 3,600 an hour");
-        Assert.Single(told, "While you're away: as much as now");
+        Assert.Single(told, Localization.Get("Travel.Pays", "3,600"));
+        Assert.Single(told, Localization.Get("Travel.PaysAlike"));
     }
 
     [Fact]
