@@ -149,7 +149,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
         freeText!.Text = Localization.Get(nicknameFreeLeftMessageKey, Account.NicknameFreeAmount - Account.NicknameChangeCount);
         freeText.Owner.ActiveSelf = isFree;
         currencyIcon!.Sprite = Account.NicknameChangeFee.icon;
-        costText!.Text = Account.NicknameChangeCost.ToString("N0", CultureInfo.InvariantCulture);
+        costText!.Text = $"{Account.NicknameChangeCost:N0}";
         bool canPay = CurrencyTools.IsConsumable(CurrencyFactory.Instance.Instances[Account.NicknameChangeFee.Id], Account.NicknameChangeCost);
         paidEnabledFrame!.ActiveSelf = canPay;
         paidDisabledFrame!.ActiveSelf = !canPay;

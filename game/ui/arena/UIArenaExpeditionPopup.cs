@@ -174,7 +174,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         rivalBattleScore.Text = Write(SumUp(rivalParties));
         Weigh();
 
-        static string Write(long score) => score.ToString("N0", CultureInfo.InvariantCulture);
+        static string Write(long score) => $"{score:N0}";
     }
 
     private static long SumUp(UIArenaExpeditionPopupParty[] parties) => parties.Sum(static p => (long)p.BattleScore);

@@ -175,7 +175,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     private void Refresh()
     {
         isDirty = false;
-        battleScore.Text = parties.Sum(static p => p.GameSlot?.BattleScore ?? 0).ToString("N0", CultureInfo.InvariantCulture);
+        battleScore.Text = $"{parties.Sum(static p => p.GameSlot?.BattleScore ?? 0):N0}";
         int cost = HasTicket ? 0 : Settings.GetAlternateCost();
         feeContextHolder.SetContext(cost == 0 ? Settings.invitationFeeDefinition : Settings.alternateFeeDefinition, Math.Max(1, cost));
         feeComparisonSetter?.SetValue(cost);

@@ -94,7 +94,7 @@ public sealed class UIArenaPopupResultWrap : Component
 
         static void Write(Label? label, long value)
         {
-            if (label != null) label.Text = value.ToString("N0", CultureInfo.InvariantCulture);
+            if (label != null) label.Text = $"{value:N0}";
         }
     }
 }

@@ -22,7 +22,7 @@ public abstract class UIArenaPopupUserProfile : UIArenaPopupComponent
     {
         if (hasPortrait && Show(portraitWrapper, GetPortrait(out var sprite))) portrait!.Sprite = sprite;
         if (hasNickname && Show(nicknameWrapper, GetNickname(out string name))) nickname!.Text = Nicknames.Show(name);
-        if (hasScore && Show(scoreWrapper, GetScore(out long points))) score!.Text = points.ToString("N0", CultureInfo.InvariantCulture);
+        if (hasScore && Show(scoreWrapper, GetScore(out long points))) score!.Text = $"{points:N0}";
         if (hasTierView && Show(tierViewWrapper, GetTier(out var tier))) tierView!.Set(tier);
         if (hasBattleScore && Show(battleScoreWrapper, GetBattleScore(out int power))) battleScore!.Text = power.ToString(CultureInfo.InvariantCulture);
     }

@@ -128,7 +128,7 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
         foreach (var party in parties) party.Refresh();
         if (!isDirty) return;
         isDirty = false;
-        totalScore.Text = parties.Sum(static p => p.BattleScore).ToString("N0", CultureInfo.InvariantCulture);
+        totalScore.Text = $"{parties.Sum(static p => p.BattleScore):N0}";
     }
 
     /// <summary>Heroes of one role change places as long as the parties' formations gain by it.</summary>

@@ -111,7 +111,7 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
         isDirty = false;
         var party = characterContextHolders.Select(static h => h.Character).OfType<Character>().ToArray();
         BattleScore = party.Sum(static c => c.BattleScore);
-        totalScore.Text = BattleScore.ToString("N0", CultureInfo.InvariantCulture);
+        totalScore.Text = $"{BattleScore:N0}";
         totalLevel.Text = party.Sum(static c => c.Level + 1).ToString(CultureInfo.InvariantCulture);
         foreach (var formation in formations) formation.Refresh(characterIds);
         Popup!.isDirty = true;

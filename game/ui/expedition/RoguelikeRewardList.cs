@@ -94,7 +94,7 @@ internal static class RoguelikeViews
             places[i].Activate(party[i]!);
             (ids[i], score, level) = (character.Id, score + character.BattleScore, level + character.Level + 1);
         }
-        if (scoreText != null) scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        if (scoreText != null) scoreText.Text = $"{score:N0}";
         if (levelText != null) levelText.Text = level.ToString(CultureInfo.InvariantCulture);
         foreach (var formation in formations)
         {

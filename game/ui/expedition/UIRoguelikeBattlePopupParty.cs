@@ -132,9 +132,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         var worth = Popup.Data.FindWorth();
         Character[] party = [.. (Module.Party ?? []).Select(RoguelikeViews.Find).OfType<Character>()];
         int score = worth.ScoreOf(party), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
-        scoreText.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        scoreText.Text = $"{score:N0}";
         scoreText.Colour = party.Length == 0 ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised);
-        advisedText.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
+        advisedText.Text = $"{advised:N0}";
     }
 
     private IEnumerator<Wait?> RemoveFallen()

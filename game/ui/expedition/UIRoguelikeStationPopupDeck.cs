@@ -99,7 +99,7 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
     private void ShowAdvice(Label label)
     {
         int advised = data.GetStageLevel().RecommendedBattleScore;
-        label.Text = advised.ToString("N0", CultureInfo.InvariantCulture);
+        label.Text = $"{advised:N0}";
         label.Colour = ScoreOutlook.ColourOf(data.FindWorth().BestOf(RoguelikeViews.FindStanding(), SettingHub.I.roguelike.slot.rosterLimit), advised, label.Colour);
     }
 }

@@ -54,7 +54,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     {
         _isOld = false;
         var outlook = _lost == null ? null : new PartyOutlook(_lost, new TrialFill(_lost).Party);
-        if (outlook is { Missing: > 0 }) story.SetKey(outlook.Days > 1 && !_isVacant && !_hasBetter ? "Help.Defeat.Far" : "Help.Defeat.Short", Write(outlook.Missing), outlook.Time);
+        if (outlook is { Missing: > 0 }) story.SetKey(outlook.Days > 1 && !_isVacant && !_hasBetter ? "Help.Defeat.Far" : "Help.Defeat.Short", $"{outlook.Missing:N0}", outlook.Time);
         var rises = outlook?.Steps ?? [];
         var cheap = rises.FindAll(static r => r.IsCheap);
         best.Show(cheap.ElementAtOrDefault(0));
@@ -79,9 +79,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     {
         var (worth, fill) = (PartyWorth.At(lost), new TrialFill(lost));
         int now = worth.ScoreOf(fill.Party), most = worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]);
-        othersText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", Write(most), Write(now));
+        othersText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", $"{most:N0}", $"{now:N0}");
         return most > now * Better;
     }
-
-    private static string Write(int score) => score.ToString("N0", CultureInfo.InvariantCulture);
 }

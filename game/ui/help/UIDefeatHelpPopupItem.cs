@@ -34,7 +34,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         if (_rise != null && _rise.Name != rise?.Name) Pointer.IgnoreLate(Owner);
         _rise = rise;
         if (rise == null) return;
-        text.SetKey("Help.Defeat.Rise", rise.Name, rise.Gain.ToString("N0", CultureInfo.InvariantCulture), rise.Bill);
+        text.SetKey("Help.Defeat.Rise", rise.Name, $"{rise.Gain:N0}", rise.Bill);
         picture.Sprite = rise.Picture;
     }
 
@@ -42,7 +42,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
     public void Show(PartyOutlook? outlook)
     {
         Show(outlook?.Later);
-        if (outlook is { Lack: var (currency, amount), Later: { } step }) text.SetKey("Help.Defeat.Later", CurrencyWords.Write(currency, amount), step.Name, step.Gain.ToString("N0", CultureInfo.InvariantCulture));
+        if (outlook is { Lack: var (currency, amount), Later: { } step }) text.SetKey("Help.Defeat.Later", CurrencyWords.Write(currency, amount), step.Name, $"{step.Gain:N0}");
         _outlook = outlook;
     }
 

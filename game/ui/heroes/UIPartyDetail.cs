@@ -36,7 +36,7 @@ public sealed class UIPartyDetail : Component
         set
         {
             _battleScore = value;
-            battleScoreText.Text = value.ToString("N0", CultureInfo.InvariantCulture);
+            battleScoreText.Text = $"{value:N0}";
         }
     }
 

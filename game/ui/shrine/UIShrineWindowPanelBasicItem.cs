@@ -130,5 +130,5 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
         Write(enabledGemValueText, price.Gems);
     }
 
-    private static void Write(Label label, int value) => label.Text = value.ToString("N0", CultureInfo.InvariantCulture);
+    private static void Write(Label label, int value) => label.Text = $"{value:N0}";
 }

@@ -85,7 +85,7 @@ public sealed class UILootPopupItem : Component, IPingReceiver
         foreach (var icon in new[] { enabledPaymentIcon, disabledPaymentIcon })
             if (icon != null) icon.Sprite = Currency.icon;
         foreach (var amount in new[] { enabledPaymentAmount, disabledPaymentAmount })
-            if (amount != null) amount.Text = Price.ToString("N0", CultureInfo.InvariantCulture);
+            if (amount != null) amount.Text = $"{Price:N0}";
         if (saving == null) return;
         double saved = 1 - Price * collection.GetCount(0) / ((double)collection.GetPrice(0) * collection.GetCount(index));
         saving.Text = saved.ToString("-0%", CultureInfo.InvariantCulture);

@@ -125,7 +125,7 @@ public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInv
         foreach (var icon in new[] { enabledPaymentIcon, dearPaymentIcon, disabledPaymentIcon })
             if (icon != null) icon.Sprite = data.Icon;
         foreach (var amount in new[] { enabledPaymentAmount, dearPaymentAmount, disabledPaymentAmount })
-            if (amount != null) amount.Text = data.Amount.ToString("N0", CultureInfo.InvariantCulture);
+            if (amount != null) amount.Text = $"{data.Amount:N0}";
     }
 
     public override void SetButtons(bool interactable)

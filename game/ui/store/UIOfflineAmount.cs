@@ -21,7 +21,7 @@ public sealed class UIOfflineAmount : Component
         var reward = Owner.GetAbove<ProductContextHolder>()?.AssetInstance?.Reward as OfflineProductReward;
         int amount = reward?.Amount ?? 0;
         double hours = reward == null ? 0 : SettingHub.I.OfflineReward.GetHours(reward.offlineCurrency, amount);
-        label!.Text = reward == null ? "" : amount.ToString("N0", CultureInfo.InvariantCulture);
+        label!.Text = reward == null ? "" : $"{amount:N0}";
         worth.Owner.ActiveSelf = hours >= 1;
         worth.Text = Localization.Get("Away.Worth", hours.ToString("0.#", CultureInfo.InvariantCulture));
     }

@@ -68,7 +68,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
         var first = land.Definition.GetLevel(0);
         int best = PartyWorth.ScoreAt(first, FreeLands.FindParty(first));
         bool isInReach = ScoreOutlook.IsHopeful(best, first.RecommendedBattleScore);
-        string message = Localization.Get(isInReach ? "Trial.LandOpened.Body" : "Trial.LandOpened.TooStrong", first.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture), best.ToString("N0", CultureInfo.InvariantCulture));
+        string message = Localization.Get(isInReach ? "Trial.LandOpened.Body" : "Trial.LandOpened.TooStrong", $"{first.RecommendedBattleScore:N0}", $"{best:N0}");
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandOpened", NameOf(land)), message, isInReach ? "Travel.SendTo" : "Common.Confirm", () =>
         {
             if (isInReach) ui.OpenGameSlotSelectDisplay(land);

@@ -104,8 +104,8 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         element.Owner.ActiveSelf = burnt > 0;
         if (burnt > 0) element.Text = Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt);
         score.Colour = ScoreOutlook.ColourOf(own, trial.RecommendedBattleScore);
-        score.Text = own.ToString("N0", CultureInfo.InvariantCulture);
-        advised.Text = trial.RecommendedBattleScore.ToString("N0", CultureInfo.InvariantCulture);
+        score.Text = $"{own:N0}";
+        advised.Text = $"{trial.RecommendedBattleScore:N0}";
         _secondsLeft = SecondsShown;
         SetNote(true);
         Pointer.IgnoreLate(Owner);

@@ -18,7 +18,7 @@ public sealed class UILaneScore : AbstractCountingSetter
     private bool _hasGrown;
     private float _secondsLeft;
 
-    protected override string Write(int number) => Localization.Get("Heroes.LevelGain", (number - _first).ToString("N0", CultureInfo.InvariantCulture));
+    protected override string Write(int number) => Localization.Get("Heroes.LevelGain", $"{number - _first:N0}");
 
     protected override void OnValueChanged(object? from, object? to)
     {

@@ -42,7 +42,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
         _looks.Restart();
         var goal = UIGameSlotSelectDisplay.I!.Goal ?? DataHub.GameSlotContexts[GameSlot!.Id]!.Ahead;
         int worth = PartyWorth.ScoreAt(goal, GameSlot!.GetCharacters());
-        score.Text = worth.ToString("N0", CultureInfo.InvariantCulture);
+        score.Text = $"{worth:N0}";
         score.Colour = ScoreOutlook.ColourOf(worth, goal?.RecommendedBattleScore ?? 0);
     }
 }

@@ -34,7 +34,7 @@ public sealed class AdvisedScore : Component
         int score = worth.ScoreOf(heroes);
         bool isLow = score < level.RecommendedBattleScore, hasBetter = isLow && isChosenLater && TrialFill.GetBestScore(level) >= level.RecommendedBattleScore;
         (own ?? advised)!.Colour = hasBetter ? _usual : ScoreOutlook.ColourOf(score, level.RecommendedBattleScore, _usual);
-        if (own != null) own.Text = score.ToString("N0", CultureInfo.InvariantCulture);
+        if (own != null) own.Text = $"{score:N0}";
         if (word == null) return;
         // The same party is worth less at the next level, only because its foes last longer: nobody would see why.
         if (!hasBetter && worth.IsTooSlow(heroes)) word.SetKey("Score.InTime", TimeSpan.FromSeconds(level.TimeLimit).ToString(@"m\:ss", CultureInfo.InvariantCulture));

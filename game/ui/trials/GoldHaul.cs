@@ -76,7 +76,7 @@ public sealed class GoldHaul : Component, IPingReceiver
     /// <summary>It rolled away.</summary>
     internal void Lose() => _coins--;
 
-    private static string Write(long amount) => amount.ToString("N0", CultureInfo.InvariantCulture);
+    private static string Write(long amount) => $"{amount:N0}";
 
     private void Show(long newDamage)
     {

@@ -82,7 +82,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
         {
             long damage = Registry.Trial?.Owner.GetBelow<GoldHaul>()?.NewBest ?? 0;
             newBest.ActiveSelf = damage > 0;
-            bestDamage.Text = damage.ToString("N0", CultureInfo.InvariantCulture);
+            bestDamage.Text = $"{damage:N0}";
         }
         float duration = SettingHub.I.GameStage.trialResultDuration * patience;
         if (duration > 0) Timer = TimerMax = duration;

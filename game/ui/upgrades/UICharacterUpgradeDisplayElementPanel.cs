@@ -77,7 +77,7 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
     protected override void OnEnable()
     {
         base.OnEnable();
-        foreach (var cost in resetCosts) cost.Text = CharacterElementLevelTable.Instance.GetResetCost().ToString("N0", CultureInfo.InvariantCulture);
+        foreach (var cost in resetCosts) cost.Text = $"{CharacterElementLevelTable.Instance.GetResetCost():N0}";
         this.Listen<CharacterElementLevelUpEvent>(OnLevelUp);
         this.Listen<CurrencyAmountChangedEvent>(OnCurrencyAmountChanged);
     }

@@ -101,7 +101,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 
     protected override void OnFrame() => Refresh();
 
-    private static void Write(Label label, int value) => label.Text = value.ToString("N0", CultureInfo.InvariantCulture);
+    private static void Write(Label label, int value) => label.Text = $"{value:N0}";
 
     private static int DustOfNextLevel(ItemDefinition artifact)
     {

@@ -50,7 +50,7 @@ public sealed class RewardView : Component
         if (useDirection) director?.SetInt("amount", reward.ValueFiltered);
     }
 
-    private string TextOf(int value) => useKMG ? CurrencyFactory.Instance.ToAbbreviatedString(value) : value.ToString("N0", CultureInfo.InvariantCulture);
+    private string TextOf(int value) => useKMG ? CurrencyFactory.Instance.ToAbbreviatedString(value) : $"{value:N0}";
 }
 
 public static class RewardViewExtensions
