@@ -97,7 +97,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
 
     protected override void OnLateFrame()
     {
-        if (_marks.Tick()) Context?.RefreshMarks();
+        if (_marks.Tick()) Context?.OnPropertyChanged();
     }
 
     protected override void ConstructDisplay()
@@ -159,7 +159,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
         if (index == Store) IsStoreHighlighted = false;
         else if (index == Kingdom) IsKingdomHighlighted = false;
         else if (index == World) IsWorldHighlighted = false;
-        Context?.RefreshMarks();
+        Context?.OnPropertyChanged();
         for (int i = 0; i < buttonAnimators.Length; i++)
             if (buttonAnimators[i].Owner.IsActive) buttonAnimators[i].SetBool("Active Switch", i == index);
         return true;

@@ -1,10 +1,35 @@
 namespace Stellan.DataBind;
 
-/// <summary>The menu's highlights and the ways to its windows.</summary>
-public sealed class UIOverlayMenuContext : AbstractContext
+/// <summary>The menu's highlights, the marks on its buttons, and the ways to its windows.</summary>
+public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(Table)
 {
-    private readonly Property<bool> _isWorldHighlighted = new(), _isKingdomHighlighted = new(), _isStoreHighlighted = new();
-    private readonly Property<bool> _isAway = new(), _isCalledHome = new(), _isWorldMarked = new(), _isKingdomMarked = new(), _isManagerMarked = new(), _isShrineMarked = new(), _isStoreMarked = new();
+    private static readonly ContextTable<UIOverlayMenuContext> Table = new()
+    {
+        Values =
+        {
+            { "isWorldHighlighted", static c => c.Instance!.IsWorldHighlighted },
+            { "isKingdomHighlighted", static c => c.Instance!.IsKingdomHighlighted },
+            { "isStoreHighlighted", static c => c.Instance!.IsStoreHighlighted },
+            // Home shows by itself what waits there.
+            { "isAway", static c => c.IsAway },
+            // The hand says the same, and lies on it.
+            { "isCalledHome", static c => c.IsAway && !IsHeld && GuidePointer.Target != TrackerType.MenuTours },
+            { "isWorldMarked", static c => Locks.IsWorldUnlocked && (c.Instance!.IsWorldHighlighted || c._marks.Calls(UIMenuOverlay.World)) },
+            { "isKingdomMarked", static c => Locks.IsKingdomUnlocked && (c.Instance!.IsKingdomHighlighted || c._marks.Calls(UIMenuOverlay.Kingdom)) },
+            { "isManagerMarked", static c => c._marks.Calls(UIMenuOverlay.Manager) },
+            { "isShrineMarked", static c => Locks.IsShrineUnlocked && c._marks.Calls(UIMenuOverlay.Shrine) },
+            { "isStoreMarked", static c => Locks.IsStoreUnlocked && (c.Instance!.IsStoreHighlighted || c._marks.Calls(UIMenuOverlay.Store)) },
+        },
+        Actions =
+        {
+            { "OpenToursWindow", static c => c.OpenToursWindow() },
+            { "OpenWorldWindow", static c => c.OpenWorldWindow() },
+            { "OpenKingdomWindow", static c => c.OpenKingdomWindow() },
+            { "OpenManagerWindow", static c => c.OpenManagerWindow() },
+            { "OpenShrineWindow", static c => c.OpenShrineWindow() },
+            { "OpenStoreWindow", static c => c.OpenStoreWindow() },
+        },
+    };
 
     private MenuMarks _marks = null!;
 
@@ -14,6 +39,13 @@ public sealed class UIOverlayMenuContext : AbstractContext
     internal int ShrinePrice { get; private set; }
 
     public override string ID => nameof(UIMenuOverlay);
+
+    private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
+
+    /// <summary>Somebody talks, or there is something to look at: nobody looks around.</summary>
+    private static bool IsHeld => Floor.IsTakenBy(Turn.Victory) || Floor.IsWantedBy(Turn.Talk, Turn.Goal);
+
+    private bool IsAway => Instance!.CurrentWindowIndex > UIMenuOverlay.Tours;
 
     public void Initialize(UIMenuOverlay canvas)
     {
@@ -29,29 +61,11 @@ public sealed class UIOverlayMenuContext : AbstractContext
         Instance = null;
     }
 
+    /// <summary>Also called from time to time: most of what the marks stand for tells nobody.</summary>
     public void OnPropertyChanged()
     {
-        (_isWorldHighlighted.Value, _isKingdomHighlighted.Value, _isStoreHighlighted.Value) = (Instance!.IsWorldHighlighted, Instance.IsKingdomHighlighted, Instance.IsStoreHighlighted);
-        RefreshMarks();
-    }
-
-    public void RefreshMarks()
-    {
-        int window = Instance!.CurrentWindowIndex;
-        // Who is led by the hand, or looks at what came in, doesn't look around.
-        bool isHeld = Floor.IsTakenBy(Turn.Victory) || Floor.IsWantedBy(Turn.Talk, Turn.Goal);
-        bool isLed = isHeld || Floor.IsWantedBy(Turn.Hand);
-        ShrinePrice = isLed ? 0 : Math.Max(0, _marks.FindShrinePrice());
-        var locks = ProjectManager.I.UI;
-        // Home shows by itself what waits there.
-        _isAway.Value = window > UIMenuOverlay.Tours;
-        // The hand says the same, and lies on it.
-        _isCalledHome.Value = _isAway.Value && !isHeld && GuidePointer.Target != TrackerType.MenuTours;
-        _isWorldMarked.Value = locks.IsWorldUnlocked && (Instance.IsWorldHighlighted || _marks.Calls(UIMenuOverlay.World));
-        _isKingdomMarked.Value = locks.IsKingdomUnlocked && (Instance.IsKingdomHighlighted || _marks.Calls(UIMenuOverlay.Kingdom));
-        _isManagerMarked.Value = _marks.Calls(UIMenuOverlay.Manager);
-        _isShrineMarked.Value = locks.IsShrineUnlocked && _marks.Calls(UIMenuOverlay.Shrine);
-        _isStoreMarked.Value = locks.IsStoreUnlocked && (Instance.IsStoreHighlighted || _marks.Calls(UIMenuOverlay.Store));
+        ShrinePrice = IsHeld || Floor.IsWantedBy(Turn.Hand) ? 0 : Math.Max(0, _marks.FindShrinePrice());
+        Refresh();
     }
 
     public void OpenToursWindow() => Instance?.OpenToursWindow();
@@ -60,26 +74,6 @@ public sealed class UIOverlayMenuContext : AbstractContext
     public void OpenManagerWindow() => Instance?.OpenManagerWindow();
     public void OpenShrineWindow() => Instance?.OpenShrineWindow();
     public void OpenStoreWindow() => Instance?.OpenStoreWindow();
-
-    protected override Dictionary<string, object?> GetDictionary() => new()
-    {
-        ["isWorldHighlighted"] = _isWorldHighlighted,
-        ["isKingdomHighlighted"] = _isKingdomHighlighted,
-        ["isStoreHighlighted"] = _isStoreHighlighted,
-        ["isAway"] = _isAway,
-        ["isCalledHome"] = _isCalledHome,
-        ["isWorldMarked"] = _isWorldMarked,
-        ["isKingdomMarked"] = _isKingdomMarked,
-        ["isManagerMarked"] = _isManagerMarked,
-        ["isShrineMarked"] = _isShrineMarked,
-        ["isStoreMarked"] = _isStoreMarked,
-        ["OpenToursWindow"] = (Action)OpenToursWindow,
-        ["OpenWorldWindow"] = (Action)OpenWorldWindow,
-        ["OpenKingdomWindow"] = (Action)OpenKingdomWindow,
-        ["OpenManagerWindow"] = (Action)OpenManagerWindow,
-        ["OpenShrineWindow"] = (Action)OpenShrineWindow,
-        ["OpenStoreWindow"] = (Action)OpenStoreWindow,
-    };
 }
 
 /// <summary>Stands behind the menu on the same object, so that its context exists by now; or anywhere on a page that the menu leads to.</summary>
