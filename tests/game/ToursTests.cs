@@ -7,39 +7,8 @@ namespace Tests.Game.Screens;
 
 public sealed class ToursTests : ScreenTest
 {
-    private const string LockKey = "TourDetail.SlotLock.Lane0";
-
     /// <summary>As its header shows it.</summary>
     private static int ScoreOf(GameSlot lane) => DataHub.GameSlotContexts[lane.Id]!.ScoreAt(DataHub.GameSlotContexts[lane.Id]!.Ahead);
-
-    [Fact]
-    public void Filling_a_party_keeps_locked_places_and_takes_nobody_from_elsewhere()
-    {
-        foreach (string id in new[] { "Lirael", "Aldous", "Nyx", "Seren", "Grunda", "Vesper" }) GameScene.Own(id);
-        GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx");
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(0.5);
-        var party = Shown<UITourDetailDisplay>();
-        party.slots[1].SetLock();
-        Assert.Equal("False;True;False;False", Tools.Data.Load(LockKey, ""));
-        party.SkipAutoFillConfirmPopup = true;
-        Tap("Buttons/Fill");
-
-        Assert.Equal("Odile", lane.CharacterIds[1]);
-        Assert.Equal(4, lane.CharacterIds.Distinct().Count(static id => !string.IsNullOrEmpty(id)));
-        Assert.DoesNotContain("Grunda", lane.CharacterIds);
-        Assert.Equal(["Grunda", "Nyx"], Slot("Lane1").CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
-        Assert.True(lane.HasManager);
-
-        // A kept hero who is called elsewhere takes the lock with him.
-        party.OnExitClick();
-        Run(1);
-        lane.RemoveCharacter(1);
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(0.5);
-        Assert.Equal((false, "False;False;False;False"), (Shown<UITourDetailDisplay>().slots[1].IsLocked, Tools.Data.Load(LockKey, "")));
-    }
 
     [Fact]
     public void A_formations_icons_stand_in_the_order_of_the_portraits()
@@ -49,77 +18,6 @@ public sealed class ToursTests : ScreenTest
         Run(0.5);
         var portraits = Shown<UITourDetailDisplay>().slots.Select(static (s, i) => (((RectShape)s.Transform).WorldRect.X, i)).Order().Select(p => CharacterFactory.Instance.Definitions[lane.CharacterIds[p.i]!].job!.Icon);
         Assert.Equal(portraits, Named("Formations/Jobs").GetBelow<UITourDetailPopupFormation>()!.icons.OrderBy(static i => i.Shape.WorldRect.X).Select(static i => i.Sprite));
-    }
-
-    /// <summary>Also where places are free.</summary>
-    [Theory]
-    [InlineData("Bram", "Odile")]
-    [InlineData("Bram", "Odile", "Wren", "Pip")]
-    public void One_press_brings_the_best_party_and_says_before_who_has_to_leave(params string[] weak)
-    {
-        string[] strong = ["Aldous", "Nyx", "Seren", "Grunda"];
-        foreach (string id in strong) GameScene.Own(id, 90);
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, weak);
-        Screens.OpenToursWindow();
-        Run(1.5);
-        Tap("View/Battle");
-        Tap("Buttons/Fill");
-        var question = Shown<UIAutoFillConfirmPopup>();
-        Assert.Equal(strong.Order(), FindShown(question.comers).Order());
-        Assert.Equal(weak.Order(), FindShown(question.leavers).Order());
-        Assert.Equal(weak, lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
-        // To the player it is the same question everywhere.
-        Tap("Ask/Skip");
-        Assert.True(Tools.Data.Load(UIAutoFillConfirmPopup.TrialKey, false));
-        Shown<UIAutoFillConfirmPopup>().OnToggleClick();
-        Tap("Buttons/Confirm");
-        string?[] best = [.. lane.CharacterIds];
-        Assert.Equal(strong.Order(), best.Order());
-
-        // The next press has nobody to ask about, and disturbs no fight.
-        foreach (string key in new[] { UIAutoFillConfirmPopup.LaneKey, UIAutoFillConfirmPopup.TrialKey }) Tools.Data.Save(key, false);
-        var battle = lane.Manager;
-        Run(1);
-        Tap("Buttons/Fill");
-        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
-        Assert.Equal((battle, true), (lane.Manager, best.SequenceEqual(lane.CharacterIds)));
-    }
-
-    [Fact]
-    public void One_press_puts_everybody_where_they_fight_best_and_leaves_the_players_own_order()
-    {
-        foreach (string id in new[] { "Bram", "Nyx", "Tove" }) GameScene.Own(id, 30);
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Tove", "Nyx");
-        GameScene.Own("Odile").SetLevel(60);
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(0.5);
-        Press();
-        Assert.Equal(["Odile", "Nyx", "Bram", "Tove"], lane.CharacterIds);
-        lane.SetCharacterIds(["Bram", "Odile", "Nyx", "Tove"]);
-        Press();
-        Assert.Equal(["Bram", "Odile", "Nyx", "Tove"], lane.CharacterIds);
-
-        void Press()
-        {
-            Tap("Buttons/Fill");
-            Run(1.2);
-        }
-    }
-
-    [Fact]
-    public void Free_places_are_filled_without_a_question_when_nobody_leaves_for_them()
-    {
-        foreach (string id in new[] { "Wren", "Pip", "Anselm" }) GameScene.Own(id);
-        foreach (string id in new[] { "Bram", "Odile" }) GameScene.Own(id, 20);
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
-        Screens.OpenToursWindow();
-        Run(1.5);
-        Tap("View/Battle");
-        Tap("Buttons/Fill");
-        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
-        Assert.Contains("Bram", lane.CharacterIds);
-        Assert.Contains("Odile", lane.CharacterIds);
-        Assert.False(lane.HasEmptySlot);
     }
 
     [Fact]
@@ -214,113 +112,6 @@ public sealed class ToursTests : ScreenTest
         Assert.NotEqual(5, lane.StageLevelIndex);
         Run(3);
         Assert.Equal(0, Stage("WhisperMeadow").DefeatCount);
-    }
-
-    [Theory]
-    [InlineData("Bram Lirael Nyx Seren", "Seren", "Nyx", "Lirael", "Bram")]
-    [InlineData("Odile Nyx Bram Seren", "Seren", "Nyx", "Bram", "Odile")]
-    [InlineData("Lirael Nyx Seren Karrog", "Seren", "Karrog", "Nyx", "Lirael")]
-    public void A_filled_party_has_its_shield_in_front_and_its_healer_behind(string party, params string[] heroes)
-    {
-        // The later of two in one line is the stronger one.
-        string[] places = party.Split(' ');
-        for (int i = 0; i < places.Length; i++) GameScene.Own(places[i]).SetLevel(20 + 20 * i);
-        var picks = PartyFiller.FillStrongest(heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4);
-        Assert.Equal(places, picks);
-        Assert.Equal(["Odile", "Nyx", "Tamsin", ""], PartyFiller.FillStrongest([GameScene.Own("Tamsin")], ["Odile", "Nyx", null, null], 4));
-    }
-
-    /// <summary>Three of a people fight better in a lane, and not in a trial.</summary>
-    [Theory]
-    [InlineData("WhisperMeadow", "Hob")]
-    [InlineData("SanctumStage", "Vesper")]
-    public void Who_completes_a_formation_goes_before_somebody_a_little_stronger(string stage, string fourth)
-    {
-        foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
-        GameScene.Own("Hob").SetLevel(40);
-        GameScene.Own("Vesper").SetLevel(41);
-        var worth = new PartyWorth(GameStageFactory.Instance.Instances[stage].Definition.mode);
-        string[] heroes = ["Hob", "Vesper", "Lirael", "Brannoch", "Grunda"];
-        Assert.Contains(fourth, PartyFiller.FillBest(worth, heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4));
-    }
-
-    [Fact]
-    public void A_party_is_filled_with_those_whom_the_land_doesnt_burn()
-    {
-        // Fire burns the wind, and here it has no other advantage.
-        foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
-        // Trained ones need no help from a formation.
-        foreach (string id in new[] { "Aldous", "Ossus", "Tamsin" }) GameScene.Own(id).SetLevel(60);
-        var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
-        lane.ResetCharacters();
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(0.5);
-        Shown<UITourDetailDisplay>().AutoFill();
-        Assert.Equal(["Aldous", "Ossus", "Seren", "Tamsin"], lane.CharacterIds.Order());
-        // Wind is at its best among its own kind of prey.
-        lane.Stop();
-        lane.SetStageLevel("LanternWood", 0);
-        Shown<UITourDetailDisplay>().AutoFill();
-        Assert.DoesNotContain("Seren", lane.CharacterIds);
-    }
-
-    /// <summary>Whoever has no land yet is called to the orchard, where fire burns the wind.</summary>
-    [Fact]
-    public void A_party_that_is_filled_before_it_has_a_land_suits_the_one_where_it_goes()
-    {
-        foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id).SetLevel(30);
-        var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
-        lane.ResetCharacters();
-        lane.ResetStageLevel();
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(0.5);
-        var page = Shown<UITourDetailDisplay>();
-        page.AutoFill();
-        var land = FreeLands.FindBest(lane)!;
-        Assert.Equal("AmberOrchard", land.Id);
-        StageMoves.Take(lane, land);
-        Assert.True(page.FindChange().IsNone);
-    }
-
-    [Theory]
-    [InlineData("Bram", "Odile")]
-    [InlineData("Bram", "Wren", "Pip", "Anselm")]
-    public void Filling_a_party_never_makes_it_weaker(params string[] trained)
-    {
-        foreach (string id in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Select(static d => d.Id).Take(20)) GameScene.Own(id);
-        foreach (string id in trained) GameScene.Own(id).SetLevel(60);
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, trained);
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(0.5);
-        int PowerNow() => lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)).Sum(static id => GameScene.Own(id!).BattleScore);
-        int power = PowerNow();
-        Shown<UITourDetailDisplay>().AutoFill();
-        Run(0.5);
-        Assert.InRange(PowerNow(), power, int.MaxValue);
-        Assert.DoesNotContain(lane.CharacterIds, string.IsNullOrEmpty);
-    }
-
-    [Fact]
-    public void Who_wants_strength_first_gets_the_highest_scores()
-    {
-        foreach (string id in new[] { "Odile", "Rook", "Tove", "Wren", "Hob" }) GameScene.Own(id);
-        GameScene.Own("Bram").SetLevel(8);
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Nyx", "Tamsin", "Anselm");
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(0.5);
-        var page = Shown<UITourDetailDisplay>();
-        page.autoFillClampToggle.IsOn = true;
-        page.AutoFill();
-        int least = lane.CharacterIds.Min(static id => GameScene.Own(id!).BattleScore);
-        Assert.All(CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree), c => Assert.InRange(c.BattleScore, 0, least));
-
-        // A formation is no score.
-        foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
-        GameScene.Own("Hob").SetLevel(40);
-        GameScene.Own("Nyx").SetLevel(41);
-        lane.SetCharacterIds(["Grunda", "Brannoch", "Lirael", "Hob"]);
-        page.AutoFill();
-        Assert.Equal(["Brannoch", "Grunda", "Lirael", "Nyx"], lane.CharacterIds.Order());
     }
 
     [Fact]
@@ -421,98 +212,6 @@ public sealed class ToursTests : ScreenTest
         Assert.True(string.IsNullOrEmpty(lane.CharacterIds[1]));
     }
 
-    [Fact]
-    public void A_beaten_lane_says_at_home_that_a_better_party_is_there_until_it_has_it()
-    {
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 32, "Bram");
-        Screens.OpenToursWindow();
-        for (int i = 0; i < 60 && lane.StageLevelIndex == 32; i++) Run(1);
-        Run(2);
-        Assert.Null(World.Find("Ask/Better"));
-        foreach (string id in new[] { "Odile", "Lirael", "Seren" }) GameScene.Own(id).SetLevel(30);
-        for (int i = 0; i < 60 && World.Find("Ask/Better") == null; i++) Run(1);
-        Tap("Ask/Better");
-        Run(1);
-        Shown<UITourDetailDisplay>().OnExitClick();
-        Run(2);
-        Assert.Equal((4, null), (lane.GetCharacters().Count(static c => c != null), World.Find("Ask/Better")));
-    }
-
-    /// <summary>Gold that isn't there raises nobody, and "Best party" is no help where nobody else is.</summary>
-    [Fact]
-    public void The_page_of_a_beaten_lane_names_only_what_helps_now()
-    {
-        var lane = GameScene.Send("Lane0", "GlimmerHollow", 32, "Bram");
-        lane.Stop();
-        Lose();
-        GameScene.Give("Gold", 0);
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Check("Alone");
-        string[] friends = ["Seren", "Lirael", "Wren"];
-        lane.SetCharacterIds(["Bram", .. friends.Select(static id => GameScene.Own(id).Id)]);
-        Lose();
-        Check("Next");
-        GameScene.Give("Gold", 100000);
-        Check("Short");
-        // It leads to what it names, also while the party tries again.
-        Assert.Contains(lane.GetCharacters(), static c => World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text.Contains(Localization.Get(c!.Definition.NameKey), StringComparison.Ordinal));
-        lane.Play(lane.GetStage()!.Definition.GetLevel(32));
-        Check("Short");
-        Tap("TooWeak/Way");
-        Run(1);
-        Shown<UICharacterDetailPopup>().OnExitClick();
-        Run(1);
-        GameScene.Own("Odile").SetLevel(30);
-        Check("Party");
-
-        void Lose()
-        {
-            PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(32), lane.CharacterIds));
-            lane.SetStageLevel(lane.GetStage()!.Definition.GetLevel(0));
-        }
-
-        static void Check(string way)
-        {
-            Run(1);
-            Assert.Contains(Localization.Get($"Tours.Setback.{way}").Split("{1}")[0].Split("{0}")[^1], World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
-        }
-    }
-
-    /// <summary>No step that can be paid brings it much nearer: sigils would, for as long as there are keys to fetch them.</summary>
-    [Fact]
-    public void A_lane_that_lacks_much_is_led_to_what_brings_most_and_back_to_its_page()
-    {
-        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
-        foreach (string id in new[] { "Odile", "Seren", "Lirael" }) GameScene.Own(id, 49, 5);
-        GameScene.Own("Bram").SetLevel(49);
-        var land = GameStageFactory.Instance.Instances["LanternWood"].Definition;
-        var lane = GameScene.Send("Lane0", land.Id, 0, "Bram", "Odile", "Seren", "Lirael");
-        lane.Stop();
-        lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters()) * 1.3));
-        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
-        GameStageFactory.Instance.Instances["HallStage"].SetLevelMax(9, false);
-        GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(8, false);
-        GameScene.Give("Gold", 5_000_000);
-        GameScene.Give("HallKey", 1);
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(1);
-        Assert.Contains("short: fetch", Words("Way/Text"), StringComparison.Ordinal);
-        string sigils = Words("Way/Text").Split("fetch ")[1].Split(',')[0].Split(' ', 2)[1];
-        Tap("TooWeak/Way");
-        Run(1);
-        var hall = Shown<UISectorDisplay>();
-        Assert.Equal(sigils, Localization.Get(hall.GameStageLevel.GetVictoryOnRetryRewards(true)![0].Currency.Definition.NameKey), ignoreCase: true);
-        hall.OnExitClick();
-        Run(1);
-        Assert.True(Shown<UITourDetailDisplay>().IsActive);
-
-        foreach (string key in new[] { "HallKey", "HallAdKey" }) GameScene.Give(key, 0);
-        Run(1);
-        Assert.Contains("days of growing", Words("Idle"), StringComparison.Ordinal);
-
-        static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
-    }
-
     /// <summary>They stand between status bar and menu: whatever led to the place would cover them.</summary>
     [Fact]
     public void Milestones_of_a_place_never_open_behind_the_lane_that_led_there()
@@ -523,31 +222,6 @@ public sealed class ToursTests : ScreenTest
         Shown<UISectorDisplay>().OpenTrialBattlepass();
         Run(1);
         Assert.Equal((true, false), (Shown<UIBattlepassDisplay>().IsActive, UITourDetailDisplay.I is { IsActive: true }));
-    }
-
-    /// <summary>A level that is bought in the fight heals, too. After a defeat the party has to grow.</summary>
-    [Fact]
-    public void A_boss_who_may_be_beaten_as_the_party_is_costs_no_gold_before()
-    {
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile", "Seren", "Lirael");
-        lane.Stop();
-        var land = lane.GetStage()!.Definition;
-        land.GetLevel(4).SetLevelCleared();
-        var boss = land.GetLevel(5);
-        var context = DataHub.GameSlotContexts[lane.Id]!;
-        for (int level = 0; context.ScoreAt(boss) < boss.RecommendedBattleScore * 0.85; level++) lane.GetCharacters()[level % 4]!.SetLevel(level / 4);
-        GameScene.Give("Gold", 100000);
-        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        Run(1);
-        string[] Words() => [.. World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text)];
-        Assert.Contains(Localization.Get("Tours.Setback.Try"), Words());
-        lane.Play(boss);
-        Run(2);
-        Assert.Contains(Localization.Get("Tours.Setback.Try"), Words());
-        lane.Stop();
-        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, boss, lane.CharacterIds));
-        Run(1);
-        Assert.DoesNotContain(Localization.Get("Tours.Setback.Try"), Words());
     }
 
     [Fact]

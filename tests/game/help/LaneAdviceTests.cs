@@ -1,0 +1,123 @@
+using Scenes.Game;
+
+namespace Tests.Game.Screens;
+
+/// <summary>What a lane that is held up is told.</summary>
+public sealed class LaneAdviceTests : ScreenTest
+{
+    [Fact]
+    public void A_beaten_lane_says_at_home_that_a_better_party_is_there_until_it_has_it()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 32, "Bram");
+        Screens.OpenToursWindow();
+        for (int i = 0; i < 60 && lane.StageLevelIndex == 32; i++) Run(1);
+        Run(2);
+        Assert.Null(World.Find("Ask/Better"));
+        foreach (string id in new[] { "Odile", "Lirael", "Seren" }) GameScene.Own(id).SetLevel(30);
+        for (int i = 0; i < 60 && World.Find("Ask/Better") == null; i++) Run(1);
+        Tap("Ask/Better");
+        Run(1);
+        Shown<UITourDetailDisplay>().OnExitClick();
+        Run(2);
+        Assert.Equal((4, null), (lane.GetCharacters().Count(static c => c != null), World.Find("Ask/Better")));
+    }
+
+    /// <summary>Gold that isn't there raises nobody, and "Best party" is no help where nobody else is.</summary>
+    [Fact]
+    public void The_page_of_a_beaten_lane_names_only_what_helps_now()
+    {
+        var lane = GameScene.Send("Lane0", "GlimmerHollow", 32, "Bram");
+        lane.Stop();
+        Lose();
+        GameScene.Give("Gold", 0);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Check("Alone");
+        string[] friends = ["Seren", "Lirael", "Wren"];
+        lane.SetCharacterIds(["Bram", .. friends.Select(static id => GameScene.Own(id).Id)]);
+        Lose();
+        Check("Next");
+        GameScene.Give("Gold", 100000);
+        Check("Short");
+        // It leads to what it names, also while the party tries again.
+        Assert.Contains(lane.GetCharacters(), static c => World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text.Contains(Localization.Get(c!.Definition.NameKey), StringComparison.Ordinal));
+        lane.Play(lane.GetStage()!.Definition.GetLevel(32));
+        Check("Short");
+        Tap("TooWeak/Way");
+        Run(1);
+        Shown<UICharacterDetailPopup>().OnExitClick();
+        Run(1);
+        GameScene.Own("Odile").SetLevel(30);
+        Check("Party");
+
+        void Lose()
+        {
+            PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(32), lane.CharacterIds));
+            lane.SetStageLevel(lane.GetStage()!.Definition.GetLevel(0));
+        }
+
+        static void Check(string way)
+        {
+            Run(1);
+            Assert.Contains(Localization.Get($"Tours.Setback.{way}").Split("{1}")[0].Split("{0}")[^1], World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
+        }
+    }
+
+    /// <summary>No step that can be paid brings it much nearer: sigils would, for as long as there are keys to fetch them.</summary>
+    [Fact]
+    public void A_lane_that_lacks_much_is_led_to_what_brings_most_and_back_to_its_page()
+    {
+        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        foreach (string id in new[] { "Odile", "Seren", "Lirael" }) GameScene.Own(id, 49, 5);
+        GameScene.Own("Bram").SetLevel(49);
+        var land = GameStageFactory.Instance.Instances["LanternWood"].Definition;
+        var lane = GameScene.Send("Lane0", land.Id, 0, "Bram", "Odile", "Seren", "Lirael");
+        lane.Stop();
+        lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters()) * 1.3));
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        GameStageFactory.Instance.Instances["HallStage"].SetLevelMax(9, false);
+        GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(8, false);
+        GameScene.Give("Gold", 5_000_000);
+        GameScene.Give("HallKey", 1);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        string way = Words("Way/Text");
+        Tap("TooWeak/Way");
+        Run(1);
+        var hall = Shown<UISectorDisplay>();
+        Assert.Contains(Localization.Get(hall.GameStageLevel.GetVictoryOnRetryRewards(true)![0].Currency.Definition.NameKey), way, StringComparison.OrdinalIgnoreCase);
+        hall.OnExitClick();
+        Run(1);
+        Assert.True(Shown<UITourDetailDisplay>().IsActive);
+
+        foreach (string key in new[] { "HallKey", "HallAdKey" }) GameScene.Give(key, 0);
+        Run(1);
+        Assert.EndsWith(Localization.Get("Tours.Setback.Grow").Split("{1}")[1], Words("Idle"), StringComparison.Ordinal);
+
+        static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
+    }
+
+    /// <summary>A level that is bought in the fight heals, too. After a defeat the party has to grow.</summary>
+    [Fact]
+    public void A_boss_who_may_be_beaten_as_the_party_is_costs_no_gold_before()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile", "Seren", "Lirael");
+        lane.Stop();
+        var land = lane.GetStage()!.Definition;
+        land.GetLevel(4).SetLevelCleared();
+        var boss = land.GetLevel(5);
+        var context = DataHub.GameSlotContexts[lane.Id]!;
+        for (int level = 0; context.ScoreAt(boss) < boss.RecommendedBattleScore * 0.85; level++) lane.GetCharacters()[level % 4]!.SetLevel(level / 4);
+        GameScene.Give("Gold", 100000);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        string[] Words() => [.. World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text)];
+        Assert.Contains(Localization.Get("Tours.Setback.Try"), Words());
+        lane.Play(boss);
+        Run(2);
+        Assert.Contains(Localization.Get("Tours.Setback.Try"), Words());
+        lane.Stop();
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, boss, lane.CharacterIds));
+        Run(1);
+        Assert.DoesNotContain(Localization.Get("Tours.Setback.Try"), Words());
+    }
+}

@@ -1,0 +1,216 @@
+using Scenes.Game;
+
+namespace Tests.Game.Screens;
+
+/// <summary>"Best party" with those who stand nowhere else.</summary>
+public sealed class LaneFillTests : ScreenTest
+{
+    private const string LockKey = "TourDetail.SlotLock.Lane0";
+
+    [Fact]
+    public void Filling_a_party_keeps_locked_places_and_takes_nobody_from_elsewhere()
+    {
+        foreach (string id in new[] { "Lirael", "Aldous", "Nyx", "Seren", "Grunda", "Vesper" }) GameScene.Own(id);
+        GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda", "Nyx");
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        var party = Shown<UITourDetailDisplay>();
+        party.slots[1].SetLock();
+        Assert.Equal("False;True;False;False", Tools.Data.Load(LockKey, ""));
+        party.SkipAutoFillConfirmPopup = true;
+        Tap("Buttons/Fill");
+
+        Assert.Equal("Odile", lane.CharacterIds[1]);
+        Assert.Equal(4, lane.CharacterIds.Distinct().Count(static id => !string.IsNullOrEmpty(id)));
+        Assert.DoesNotContain("Grunda", lane.CharacterIds);
+        Assert.Equal(["Grunda", "Nyx"], Slot("Lane1").CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
+        Assert.True(lane.HasManager);
+
+        // A kept hero who is called elsewhere takes the lock with him.
+        party.OnExitClick();
+        Run(1);
+        lane.RemoveCharacter(1);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Assert.Equal((false, "False;False;False;False"), (Shown<UITourDetailDisplay>().slots[1].IsLocked, Tools.Data.Load(LockKey, "")));
+    }
+
+    /// <summary>Also where places are free.</summary>
+    [Theory]
+    [InlineData("Bram", "Odile")]
+    [InlineData("Bram", "Odile", "Wren", "Pip")]
+    public void One_press_brings_the_best_party_and_says_before_who_has_to_leave(params string[] weak)
+    {
+        string[] strong = ["Aldous", "Nyx", "Seren", "Grunda"];
+        foreach (string id in strong) GameScene.Own(id, 90);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, weak);
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Tap("View/Battle");
+        Tap("Buttons/Fill");
+        var question = Shown<UIAutoFillConfirmPopup>();
+        Assert.Equal(strong.Order(), FindShown(question.comers).Order());
+        Assert.Equal(weak.Order(), FindShown(question.leavers).Order());
+        Assert.Equal(weak, lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
+        // To the player it is the same question everywhere.
+        Tap("Ask/Skip");
+        Assert.True(Tools.Data.Load(UIAutoFillConfirmPopup.TrialKey, false));
+        Shown<UIAutoFillConfirmPopup>().OnToggleClick();
+        Tap("Buttons/Confirm");
+        string?[] best = [.. lane.CharacterIds];
+        Assert.Equal(strong.Order(), best.Order());
+
+        // The next press has nobody to ask about, and disturbs no fight.
+        foreach (string key in new[] { UIAutoFillConfirmPopup.LaneKey, UIAutoFillConfirmPopup.TrialKey }) Tools.Data.Save(key, false);
+        var battle = lane.Manager;
+        Run(1);
+        Tap("Buttons/Fill");
+        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
+        Assert.Equal((battle, true), (lane.Manager, best.SequenceEqual(lane.CharacterIds)));
+    }
+
+    [Fact]
+    public void One_press_puts_everybody_where_they_fight_best_and_leaves_the_players_own_order()
+    {
+        foreach (string id in new[] { "Bram", "Nyx", "Tove" }) GameScene.Own(id, 30);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Tove", "Nyx");
+        GameScene.Own("Odile").SetLevel(60);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Press();
+        Assert.Equal(["Odile", "Nyx", "Bram", "Tove"], lane.CharacterIds);
+        lane.SetCharacterIds(["Bram", "Odile", "Nyx", "Tove"]);
+        Press();
+        Assert.Equal(["Bram", "Odile", "Nyx", "Tove"], lane.CharacterIds);
+
+        void Press()
+        {
+            Tap("Buttons/Fill");
+            Run(1.2);
+        }
+    }
+
+    [Fact]
+    public void Free_places_are_filled_without_a_question_when_nobody_leaves_for_them()
+    {
+        foreach (string id in new[] { "Wren", "Pip", "Anselm" }) GameScene.Own(id);
+        foreach (string id in new[] { "Bram", "Odile" }) GameScene.Own(id, 20);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Tap("View/Battle");
+        Tap("Buttons/Fill");
+        Assert.Null(World.Find<UIAutoFillConfirmPopup>());
+        Assert.Contains("Bram", lane.CharacterIds);
+        Assert.Contains("Odile", lane.CharacterIds);
+        Assert.False(lane.HasEmptySlot);
+    }
+
+    [Theory]
+    [InlineData("Bram Lirael Nyx Seren", "Seren", "Nyx", "Lirael", "Bram")]
+    [InlineData("Odile Nyx Bram Seren", "Seren", "Nyx", "Bram", "Odile")]
+    [InlineData("Lirael Nyx Seren Karrog", "Seren", "Karrog", "Nyx", "Lirael")]
+    public void A_filled_party_has_its_shield_in_front_and_its_healer_behind(string party, params string[] heroes)
+    {
+        // The later of two in one line is the stronger one.
+        string[] places = party.Split(' ');
+        for (int i = 0; i < places.Length; i++) GameScene.Own(places[i]).SetLevel(20 + 20 * i);
+        var picks = PartyFiller.FillStrongest(heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4);
+        Assert.Equal(places, picks);
+        Assert.Equal(["Odile", "Nyx", "Tamsin", ""], PartyFiller.FillStrongest([GameScene.Own("Tamsin")], ["Odile", "Nyx", null, null], 4));
+    }
+
+    /// <summary>Three of a people fight better in a lane, and not in a trial.</summary>
+    [Theory]
+    [InlineData("WhisperMeadow", "Hob")]
+    [InlineData("SanctumStage", "Vesper")]
+    public void Who_completes_a_formation_goes_before_somebody_a_little_stronger(string stage, string fourth)
+    {
+        foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
+        GameScene.Own("Hob").SetLevel(40);
+        GameScene.Own("Vesper").SetLevel(41);
+        var worth = new PartyWorth(GameStageFactory.Instance.Instances[stage].Definition.mode);
+        string[] heroes = ["Hob", "Vesper", "Lirael", "Brannoch", "Grunda"];
+        Assert.Contains(fourth, PartyFiller.FillBest(worth, heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4));
+    }
+
+    [Fact]
+    public void A_party_is_filled_with_those_whom_the_land_doesnt_burn()
+    {
+        // Fire burns the wind, and here it has no other advantage.
+        foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
+        // Trained ones need no help from a formation.
+        foreach (string id in new[] { "Aldous", "Ossus", "Tamsin" }) GameScene.Own(id).SetLevel(60);
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
+        lane.ResetCharacters();
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Shown<UITourDetailDisplay>().AutoFill();
+        Assert.Equal(["Aldous", "Ossus", "Seren", "Tamsin"], lane.CharacterIds.Order());
+        // Wind is at its best among its own kind of prey.
+        lane.Stop();
+        lane.SetStageLevel("LanternWood", 0);
+        Shown<UITourDetailDisplay>().AutoFill();
+        Assert.DoesNotContain("Seren", lane.CharacterIds);
+    }
+
+    /// <summary>Whoever has no land yet is called to the orchard, where fire burns the wind.</summary>
+    [Fact]
+    public void A_party_that_is_filled_before_it_has_a_land_suits_the_one_where_it_goes()
+    {
+        foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id).SetLevel(30);
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
+        lane.ResetCharacters();
+        lane.ResetStageLevel();
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        var page = Shown<UITourDetailDisplay>();
+        page.AutoFill();
+        var land = FreeLands.FindBest(lane)!;
+        Assert.Equal("AmberOrchard", land.Id);
+        StageMoves.Take(lane, land);
+        Assert.True(page.FindChange().IsNone);
+    }
+
+    [Theory]
+    [InlineData("Bram", "Odile")]
+    [InlineData("Bram", "Wren", "Pip", "Anselm")]
+    public void Filling_a_party_never_makes_it_weaker(params string[] trained)
+    {
+        foreach (string id in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Select(static d => d.Id).Take(20)) GameScene.Own(id);
+        foreach (string id in trained) GameScene.Own(id).SetLevel(60);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, trained);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        int PowerNow() => lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)).Sum(static id => GameScene.Own(id!).BattleScore);
+        int power = PowerNow();
+        Shown<UITourDetailDisplay>().AutoFill();
+        Run(0.5);
+        Assert.InRange(PowerNow(), power, int.MaxValue);
+        Assert.DoesNotContain(lane.CharacterIds, string.IsNullOrEmpty);
+    }
+
+    [Fact]
+    public void Who_wants_strength_first_gets_the_highest_scores()
+    {
+        foreach (string id in new[] { "Odile", "Rook", "Tove", "Wren", "Hob" }) GameScene.Own(id);
+        GameScene.Own("Bram").SetLevel(8);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Nyx", "Tamsin", "Anselm");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        var page = Shown<UITourDetailDisplay>();
+        page.autoFillClampToggle.IsOn = true;
+        page.AutoFill();
+        int least = lane.CharacterIds.Min(static id => GameScene.Own(id!).BattleScore);
+        Assert.All(CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree), c => Assert.InRange(c.BattleScore, 0, least));
+
+        // A formation is no score.
+        foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
+        GameScene.Own("Hob").SetLevel(40);
+        GameScene.Own("Nyx").SetLevel(41);
+        lane.SetCharacterIds(["Grunda", "Brannoch", "Lirael", "Hob"]);
+        page.AutoFill();
+        Assert.Equal(["Brannoch", "Grunda", "Lirael", "Nyx"], lane.CharacterIds.Order());
+    }
+}
