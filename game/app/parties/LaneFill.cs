@@ -59,7 +59,7 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     }
 
     /// <summary>Whoever stands at that place isn't asked to leave.</summary>
-    private bool IsKept(int place) => !ClearsBefore || UITourDetailDisplay.GameSlotLock.IsKept(lane, place);
+    private bool IsKept(int place) => !ClearsBefore || KeptPlaces.IsKept(lane, place);
 
     /// <summary>Those who may leave or come; of equals the former stay.</summary>
     private List<Character> FindCandidates(GameStageLevel? there)

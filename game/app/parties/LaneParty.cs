@@ -32,7 +32,7 @@ internal sealed class LaneParty
         IsDone = context.IsLandDone;
         _ahead = IsDone ? context.TargetStage!.Definition.GetLevel(context.TargetStage.Definition.LevelLimit) : context.Ahead;
         _worth = PartyWorth.At(_ahead);
-        _kept = [.. lane.CharacterIds.Where((_, i) => UITourDetailDisplay.GameSlotLock.IsKept(lane, i)).FindCharacters()];
+        _kept = [.. lane.CharacterIds.Where((_, i) => KeptPlaces.IsKept(lane, i)).FindCharacters()];
         _former = Heroes = [.. lane.CharacterIds.FindCharacters()];
         Before = Worth;
     }
@@ -113,7 +113,7 @@ internal sealed class LaneParty
     {
         var comers = new Queue<string>(Comers);
         string[] party = [.. Lane.CharacterIds.Select(id => !string.IsNullOrEmpty(id) ? id : comers.TryDequeue(out string? comer) ? comer : "")];
-        return PartyFiller.Arrange(party, Lane.Definition.GetRosterLimit(Lane), i => UITourDetailDisplay.GameSlotLock.IsKept(Lane, i));
+        return PartyFiller.Arrange(party, Lane.Definition.GetRosterLimit(Lane), i => KeptPlaces.IsKept(Lane, i));
     }
 
     /// <summary>Whoever is beaten falls back no further.</summary>

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Which places of a party stay as they are when it is filled. Remembered on this device.</summary>
+/// <summary>The locks on a party's page. A locked place is kept when the party is filled.</summary>
 public abstract class PlaceLocks(int count)
 {
     private readonly bool[] _data = new bool[count];
@@ -15,7 +15,7 @@ public abstract class PlaceLocks(int count)
 
     public void Launch()
     {
-        for (int i = 0; i < count; i++) _data[i] = Read(Key, i);
+        for (int i = 0; i < count; i++) _data[i] = KeptPlaces.Read(Key, i);
         if (Tools.Data.Load(Key, "").Length == 0) Save();
         for (int i = 0; i < count; i++) Show(i, _data[i]);
     }
@@ -38,13 +38,6 @@ public abstract class PlaceLocks(int count)
     }
 
     protected abstract void Show(int index, bool isLocked);
-
-    /// <summary>A flag as it is remembered.</summary>
-    protected static bool Read(string key, int index) => bool.TryParse(Tools.Data.Load(key, "").Split(';').ElementAtOrDefault(index), out bool isLocked) && isLocked;
-
-    /// <summary>Also of a party that isn't shown.</summary>
-    protected static void Release(string key, int index) =>
-        Tools.Data.Save(key, string.Join(';', Tools.Data.Load(key, "").Split(';').Select((flag, i) => i == index ? bool.FalseString : flag)));
 
     private void Save() => Tools.Data.Save(Key, string.Join(';', _data));
 }

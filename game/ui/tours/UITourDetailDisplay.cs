@@ -162,15 +162,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     {
         public const string SlotLockKeyFormat = "TourDetail.SlotLock.{0}";
 
-        protected override string Key => KeyOf(control.GameSlot);
-
-        /// <summary>Also of lanes that aren't shown.</summary>
-        public static bool IsKept(GameSlot lane, int index) => Read(KeyOf(lane), index);
-
-        /// <inheritdoc cref="IsKept"/>
-        public static void Release(GameSlot lane, int index) => Release(KeyOf(lane), index);
-
-        private static string KeyOf(GameSlot lane) => string.Format(SlotLockKeyFormat, lane.Definition.Id);
+        protected override string Key => KeptPlaces.KeyOf(control.GameSlot);
 
         protected override void Show(int index, bool isLocked) => control.slots[index].IsLocked = isLocked;
     }

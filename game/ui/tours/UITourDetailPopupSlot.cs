@@ -91,7 +91,7 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
         GameSlot.PlayIfReady();
         if (old == GameSlot) return;
         // Whoever comes there isn't kept unasked.
-        UITourDetailDisplay.GameSlotLock.Release(old, place);
+        KeptPlaces.Release(old, place);
         old.PlayIfReady();
         string there = Localization.Get(old.GetPlaceNameKey());
         string news = former == null ? Localization.Get("Party.LeftGap", there) : Localization.Get("Party.ChangedPlaces", Localization.Get(former.Definition.NameKey), there);
