@@ -47,24 +47,32 @@ public sealed class UIHomeNews : Component, IPingReceiver
     /// <summary>Null when the player has taken the next step already, or heard of it with something else.</summary>
     private UINewsPopup? TellNext()
     {
+        if (_lanes.TryDequeue(out var lane)) return lane.HasCharacters ? null : TellOpened(lane);
+        return _lands.TryDequeue(out var land) && !land.HasSlot ? TellOpened(land) : null;
+    }
+
+    /// <summary>The lane goes where the new land is: one step, not two.</summary>
+    private UINewsPopup TellOpened(GameSlot lane)
+    {
         var ui = SettingHub.I.UI;
-        if (_lanes.TryDequeue(out var lane))
+        var goal = _lands.FirstOrDefault(static l => !l.HasSlot);
+        _lands.Clear();
+        bool hasFree = CharacterFactory.Instance.HasFree;
+        string title = Localization.Get("Trial.LaneOpened", SettingHub.I.GameSlot.GetTourNumber(lane.Id));
+        string meaning = !hasFree ? Localization.Get("Trial.LaneOpened.Nobody")
+            : goal == null ? Localization.Get("Trial.LaneOpened.Body")
+            : Localization.Get("Trial.LaneOpened.Land", NameOf(goal), Localization.Get(goal.Definition.GetLevel(0).DescKey));
+        return ui.OpenNewsPopup(new UINews(goal?.Definition.Icon ?? lanePicture, title, meaning, hasFree ? "Tours.Recruit" : "Tours.Call", () =>
         {
-            if (lane.HasCharacters) return null;
-            // The lane goes where the new land is: one step, not two.
-            var goal = _lands.FirstOrDefault(static l => !l.HasSlot);
-            _lands.Clear();
-            int number = SettingHub.I.GameSlot.GetTourNumber(lane.Id);
-            bool hasFree = CharacterFactory.Instance.HasFree;
-            string meaning = !hasFree ? Localization.Get("Trial.LaneOpened.Nobody") : goal == null ? Localization.Get("Trial.LaneOpened.Body") : Localization.Get("Trial.LaneOpened.Land", NameOf(goal), Localization.Get(goal.Definition.GetLevel(0).DescKey));
-            return ui.OpenNewsPopup(new UINews(goal?.Definition.Icon ?? lanePicture, Localization.Get("Trial.LaneOpened", number), meaning, hasFree ? "Tours.Recruit" : "Tours.Call", () =>
-            {
-                if (hasFree) ui.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-                else GameSlotContext.CallHeroes();
-            }));
-        }
-        if (!_lands.TryDequeue(out var land) || land.HasSlot) return null;
-        // Nobody is sent into a defeat.
+            if (hasFree) ui.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+            else GameSlotContext.CallHeroes();
+        }));
+    }
+
+    /// <summary>Nobody is sent into a defeat.</summary>
+    private static UINewsPopup TellOpened(GameStage land)
+    {
+        var ui = SettingHub.I.UI;
         var first = land.Definition.GetLevel(0);
         int best = PartyWorth.ScoreAt(first, FreeLands.FindParty(first));
         bool isInReach = ScoreOutlook.IsHopeful(best, first.RecommendedBattleScore);
