@@ -88,7 +88,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
             case World: router.OpenWorldWindow(); break;
             case Kingdom: router.OpenKingdomWindow(); break;
             case Manager: router.OpenManagerWindow(); break;
-            case Shrine: router.OpenShrineWindow(shrinePages.ElementAtOrDefault(Context?.ShrinePrice ?? 0)); break;
+            case Shrine: router.OpenShrineWindow(0); break;
             case Store: router.OpenStoreWindow(); break;
         }
     }

@@ -10,9 +10,6 @@ public sealed class UIOverlayMenuContext : AbstractContext
 
     public UIMenuOverlay? Instance { get; set; }
 
-    /// <summary>Which of the shrine's prices calls the player; the first when none does, and for whoever is led there by the hand.</summary>
-    internal int ShrinePrice { get; private set; }
-
     public override string ID => nameof(UIMenuOverlay);
 
     public void Initialize(UIMenuOverlay canvas)
@@ -38,10 +35,8 @@ public sealed class UIOverlayMenuContext : AbstractContext
     public void RefreshMarks()
     {
         int window = Instance!.CurrentWindowIndex;
-        // Who is led by the hand, or looks at what came in, doesn't look around.
+        // Who looks at what came in doesn't look around.
         bool isHeld = Floor.IsTakenBy(Turn.Victory) || Floor.IsWantedBy(Turn.Talk, Turn.Goal);
-        bool isLed = isHeld || Floor.IsWantedBy(Turn.Hand);
-        ShrinePrice = isLed ? 0 : Math.Max(0, _marks.FindShrinePrice());
         var locks = ProjectManager.I.UI;
         // Home shows by itself what waits there.
         _isAway.Value = window > UIMenuOverlay.Tours;
