@@ -280,10 +280,13 @@ public sealed class MapTests : GameTest
     {
         Play();
         var locks = ProjectManager.I.UI;
-        locks.IsStoreUnlocked = false;
+        locks.SetUnlock(UILockType.Store, false);
         Open();
         Assert.Equal((false, false), Marks());
-        locks.IsStoreUnlocked = true;
+        // Who comes near sees the ways, and hears what opens them.
+        Tap("ToEvent/Enter/Shut/Closed");
+        Assert.Contains(Localization.Get("Map.Locked.Event"), World.Find<UIMessageOverlayItem>()!.Owner.AllBelow<Label>().Select(static l => l.Text));
+        locks.SetUnlock(UILockType.Store, true);
         Assert.Equal((true, true), Marks());
 
         var fair = (EventDimensionData)ProjectManager.I.Dimension.ActiveEventDimension!.spec.data;
