@@ -148,43 +148,28 @@ public sealed class HubTests : GameTest
         }
     }
 
-    /// <summary>Also when he has looked at another page there before, or is led by a hand that knows only the first.</summary>
     [Theory]
-    [InlineData("SummonTicket", 10, false, "Heroes")]
-    [InlineData("WishTicket", 10, false, "Wishes/Kinds")]
-    [InlineData("Letter", 1, false, "Wishes/Tokens")]
-    [InlineData("Letter", 1, true, "Heroes")]
-    [InlineData("Mileage", 100, false, "Featured")]
-    public void The_shrines_mark_leads_to_the_page_where_its_reason_pays(string ticket, int amount, bool isLed, string page)
+    [InlineData("SummonTicket", 10, "HeroesTab")]
+    [InlineData("WishTicket", 10, "WishesTab KindsTab")]
+    [InlineData("Letter", 1, "WishesTab ExchangeTab")]
+    [InlineData("Mileage", 100, "FeaturedTab")]
+    public void The_menu_opens_the_shrines_first_page_and_marks_lead_on_to_where_its_reason_pays(string ticket, int amount, string marked)
     {
-        string[] pages = ["Heroes", "Featured", "Wishes/Kinds", "Wishes/Tokens"];
         Play();
         foreach (string id in new[] { "SummonTicket", "WishTicket", "Letter", "Mileage" }) Hold(id, 0);
-        for (int i = 0; i < pages.Length; i++)
-        {
-            Screens.OpenToursWindow();
-            Run(1);
-            Screens.OpenShrineWindow(i);
-            Run(1);
-            Assert.Equal(pages[i], Shown());
-        }
-        foreach (int before in new[] { 2, 3 })
-        {
-            Screens.OpenShrineWindow(before);
-            Hold(ticket, 0);
-            Tap("Buttons/Tours");
-            Run(1);
-            Hold(ticket, amount);
-            Run(1);
-            Assert.True(IsMarked("Shrine"));
-            if (isLed) Floor.Take(Turn.Hand, static () => UIShrineWindow.I is not { Owner.IsActive: true });
-            Run(1);
-            Tap("Buttons/Shrine");
-            Run(1);
-            Assert.Equal(page, Shown());
-        }
-
-        string Shown() => Assert.Single(pages, static p => World.Find($"Paper/{p}") is { IsActive: true });
+        // Another page was looked at before.
+        Screens.OpenShrineWindow(2);
+        Run(1);
+        Tap("Buttons/Tours");
+        Hold(ticket, amount);
+        Run(1);
+        Assert.True(IsMarked("Shrine"));
+        Tap("Buttons/Shrine");
+        Run(1);
+        Assert.NotNull(World.Find("Paper/Heroes"));
+        if (marked.StartsWith("Wishes", StringComparison.Ordinal)) Tap("Tabs/WishesTab");
+        Run(1);
+        Assert.Equal(marked, string.Join(' ', new[] { "HeroesTab", "FeaturedTab", "WishesTab", "KindsTab", "ExchangeTab" }.Where(static tab => World.Find($"{tab}/Mark") != null)));
     }
 
     [Fact]

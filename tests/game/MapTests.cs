@@ -25,6 +25,24 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void The_menu_shows_where_the_player_has_come_to_and_a_mark_leads_back_to_what_waits_in_the_valley()
+    {
+        Play();
+        foreach (string id in new[] { "WhisperMeadow", "GlimmerHollow", "HushedPass", "AmberOrchard" }) Stage(id).SetLevelCleared(Stage(id).Definition.LevelLimit, false);
+        Stage("OverseerStage").SetLevelCleared(0, false);
+        Stage("LanternWood").SetIsUnlocked(true);
+        ProjectManager.I.Arena.ToggleAlert(true);
+        Reopen(1);
+        Reopen(0);
+        Tap("Buttons/Tours");
+        Run(1);
+        Tap("Buttons/World");
+        Run(1);
+        Assert.Equal(1, Page);
+        Assert.NotNull(World.Find("Portals/Leave/Mark"));
+    }
+
+    [Fact]
     public void A_place_that_is_won_says_what_it_pays_and_asks_who_stays()
     {
         Play();
@@ -263,10 +281,13 @@ public sealed class MapTests : GameTest
     {
         Play();
         var locks = ProjectManager.I.UI;
-        locks.IsStoreUnlocked = false;
+        locks.SetUnlock(UILockType.Store, false);
         Open();
         Assert.Equal((false, false), Marks());
-        locks.IsStoreUnlocked = true;
+        // Who comes near sees the ways, and hears what opens them.
+        Tap("ToEvent/Enter/Shut/Closed");
+        Assert.Contains(Localization.Get("Map.Locked.Event"), World.Find<UIMessageOverlayItem>()!.Owner.AllBelow<Label>().Select(static l => l.Text));
+        locks.SetUnlock(UILockType.Store, true);
         Assert.Equal((true, true), Marks());
 
         var fair = (EventDimensionData)ProjectManager.I.Dimension.ActiveEventDimension!.spec.data;

@@ -228,26 +228,28 @@ public sealed class TrialTests : ScreenTest
         static string Told() => Named("Rewards/Kinds/Stock").Get<Label>()!.Text;
     }
 
-    [Fact]
-    public void The_milestones_of_a_place_open_in_sight_and_not_behind_it()
+    /// <summary>A deeper place has none of its own: from there the place's open, and the lands' for whoever was led straight to it.</summary>
+    [Theory]
+    [InlineData(SectorType.Sanctum, SectorType.Sanctum, "SanctumPass")]
+    [InlineData(SectorType.Sanctum, SectorType.SanctumNightmare, "SanctumPass")]
+    [InlineData(SectorType.HallNightmare, SectorType.HallNightmare, "WhisperMeadowPass")]
+    public void The_milestones_of_a_place_open_in_sight_and_not_behind_it(SectorType opened, SectorType shown, string pass)
     {
-        // The deeper place has none.
-        Screens.OpenSectorDisplay(SectorType.SanctumNightmare);
+        Screens.OpenSectorDisplay(opened);
         Run(0.5);
-        Assert.Null(World.Find("Climb/Pass"));
-        Shown<UISectorDisplay>().ChangeGameStage(0);
+        if (shown != opened) Shown<UISectorDisplay>().ChangeGameStage(1);
         Run(0.1);
         // Nothing is left over from a first victory yet.
         Assert.Null(World.Find("Paper/Climb"));
-        Stage(Place).SetLevelCleared(0, false);
+        Shown<UISectorDisplay>().GameStage!.SetLevelCleared(0, false);
         Run(0.1);
         Tap("SectorDisplay/Paper/Climb/Pass");
         Run(1);
-        Assert.Equal("SanctumPass", Shown<UIBattlepassDisplay>().Current!.AssetID);
+        Assert.Equal(pass, Shown<UIBattlepassDisplay>().Current!.AssetID);
         Assert.Null(Find<UISectorDisplay>());
         Shown<UIBattlepassDisplay>().OnExitClick();
         Run(1);
-        Assert.Equal(SectorType.Sanctum, Shown<UISectorDisplay>().SectorType);
+        Assert.Equal(shown, Shown<UISectorDisplay>().SectorType);
         Assert.Null(Find<UIBattlepassDisplay>());
     }
 

@@ -16,12 +16,6 @@ public sealed partial class ProjectManager
             Custom = 2,
         }
 
-        /// <summary>So many rivals don't come again at once.</summary>
-        private const int MostMet = 4;
-
-        /// <summary>Whom the player has met since the start, the last ones.</summary>
-        private readonly List<string> _met = [];
-
         /// <summary>Players with a like score, by their ids, as they were found last.</summary>
         public IReadOnlyDictionary<string, RandomInformation> MatchmakingTable { get; private set; } = new Dictionary<string, RandomInformation>();
 
@@ -107,18 +101,6 @@ public sealed partial class ProjectManager
                 RivalTable = rivals;
                 successCallback?.Invoke();
             }, errorCallback);
-        }
-
-        /// <summary>By chance one of those whose parties were read, and of those one whom the player hasn't just met.</summary>
-        public string ChooseRival()
-        {
-            string[] others = [.. RivalTable.Keys.Except(_met)];
-            if (others.Length == 0) others = [.. RivalTable.Keys];
-            string rival = others[Chance.Int(0, others.Length)];
-            _met.Remove(rival);
-            _met.Add(rival);
-            if (_met.Count > MostMet) _met.RemoveAt(0);
-            return rival;
         }
 
         /// <summary>Reads the parties that a player stored last, and keeps nothing.</summary>

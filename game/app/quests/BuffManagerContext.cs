@@ -22,8 +22,8 @@ public sealed class BuffManagerContext() : AbstractManagerContext<BuffManagerCon
             { "IsSpeedActive", static c => c.Module.IsSpeedActive },
             { "HasAlert", static c => c.Module.HasAlert },
             { "CallsAnew", static c => c.Module.CallsAnew },
-            // Adverts call nobody: they carry a small sign instead.
-            { "HasOffer", static c => !c.Module.First.IsAccessible && !ProjectManager.I.Advertisement.IsAdvertisementFree && c.Module is not { IsGoldActive: true, IsExpActive: true, IsSpeedActive: true } },
+            // Adverts call nobody: they carry a small sign instead, until somebody has looked.
+            { "HasOffer", static c => c.Module is { HasAlert: true, First.IsAccessible: false } && !ProjectManager.I.Advertisement.IsAdvertisementFree },
         },
         Actions =
         {

@@ -17,9 +17,6 @@ public sealed partial class ProjectManager
         public GameStageModule(ProjectManager owner) : base(owner) =>
             _places = [_sanctum, _sanctum2, _hall, _hall2, _mine, _gold];
 
-        /// <summary>The page of the world map that the player saw last; -1 before the first.</summary>
-        public int DimensionIndex => dimensionIndex;
-
         /// <summary>Who won the tower's highest floor so far; empty while nobody is known.</summary>
         public Character[] TowerWinners => [.. Storage.GetItemString(TowerItem, WinnersKey, "").Split(' ').FindCharacters()];
 

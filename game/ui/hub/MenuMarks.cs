@@ -20,13 +20,10 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
         UIMenuOverlay.Manager => HeroProspects.Count > 0
             || (Locks.IsGradeLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.GradeLevel)) || (Locks.IsSkillLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.SkillLevel))
             || (Locks.IsLimitLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.LimitLevel)) || (Locks.IsElementLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.ElementLevel)),
-        UIMenuOverlay.Shrine => FindShrinePrice() >= 0,
+        UIMenuOverlay.Shrine => Array.Exists(shrinePrices, IsHeld),
         UIMenuOverlay.Store => Project.Product.HasGift || HasPassReward,
         _ => false,
     };
-
-    /// <summary>The first of the shrine's prices that the player has; -1 for none.</summary>
-    public int FindShrinePrice() => Array.FindIndex(shrinePrices, IsHeld);
 
     public static bool IsHeld(RewardDefinition price) => CurrencyFactory.Instance.Instances[price.Currency.Id].Amount >= price.AmountBase;
 

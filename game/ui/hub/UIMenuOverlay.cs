@@ -84,10 +84,10 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
         switch (index)
         {
             case Tours: router.OpenToursWindow(); break;
-            case World: router.OpenWorldWindow(FindWorldPage()); break;
+            case World: router.OpenWorldWindow(); break;
             case Kingdom: router.OpenKingdomWindow(); break;
             case Manager: router.OpenManagerWindow(); break;
-            case Shrine: router.OpenShrineWindow(shrinePages.ElementAtOrDefault(Context?.ShrinePrice ?? 0)); break;
+            case Shrine: router.OpenShrineWindow(0); break;
             case Store: router.OpenStoreWindow(); break;
         }
     }
@@ -105,18 +105,6 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
         initializeAction += Initialize;
         launchAction += () => CallLater(OpenFirstWindow, SecondsBeforeTours);
         deinitializeAction += Deinitialize;
-    }
-
-    /// <summary>
-    /// The map opens in the first valley while something waits there, or when the player was there last and nobody calls him
-    /// further on. Else it opens where he has come to; so it does when that is new to him, or when somebody there wants to speak.
-    /// </summary>
-    private static int FindWorldPage()
-    {
-        var map = ProjectManager.I.GameStage;
-        bool isNew = !map.GetDimensionState(map.GetFrontierIndex() / ProjectManager.GameStageModule.StagesPerDimension);
-        if (isNew || UIWorldWindow.I is { launchQueue.Count: > 0 }) return -1;
-        return ValleyPlaces.AnyWaits || FairNews.AnyWaits || (map.DimensionIndex == 0 && !NodeContext.HasKeeperInReach()) ? 0 : -1;
     }
 
     private void OpenFirstWindow()

@@ -35,9 +35,6 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
 
     public UIMenuOverlay? Instance { get; set; }
 
-    /// <summary>Which of the shrine's prices calls the player; the first when none does, and for whoever is led there by the hand.</summary>
-    internal int ShrinePrice { get; private set; }
-
     public override string ID => nameof(UIMenuOverlay);
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
@@ -62,11 +59,7 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
     }
 
     /// <summary>Also called from time to time: most of what the marks stand for tells nobody.</summary>
-    public void OnPropertyChanged()
-    {
-        ShrinePrice = IsHeld || Floor.IsWantedBy(Turn.Hand) ? 0 : Math.Max(0, _marks.FindShrinePrice());
-        Refresh();
-    }
+    public void OnPropertyChanged() => Refresh();
 
     public void OpenToursWindow() => Instance?.OpenToursWindow();
     public void OpenWorldWindow() => Instance?.OpenWorldWindow();

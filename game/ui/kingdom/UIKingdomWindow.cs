@@ -33,7 +33,7 @@ public sealed class UIKingdomWindow : AbstractUIWindowCanvas<UIKingdomWindow, UI
 
     public void OpenMailboxPopup() => Router.OpenMailboxPopup();
 
-    public void OpenBattlepassDisplay() => Router.OpenWaitingBattlepass(BattlepassType.Tour);
+    public void OpenBattlepassDisplay() => Router.OpenBattlepassDisplay(BattlepassType.Tour);
 
     public void OpenStampPopup(StampAsset stamp) => Router.OpenStampPopup(stamp);
 

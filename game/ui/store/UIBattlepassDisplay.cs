@@ -110,11 +110,10 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     /// <inheritdoc cref="OnSectorsClick"/>
     public void OnHeroesClick() => Reselect(heroesGroup, 0);
 
-    /// <summary>Takes all that can be taken without an advert. Then it goes on to the next pass where something waits, so that one button empties them all.</summary>
+    /// <summary>Takes all that can be taken without an advert, and shows what comes next.</summary>
     public void ClaimAvailables()
     {
-        if (!Current!.TryClaimAvailableRewards()) return;
-        if (!GoOn()) scrollView.Move(GetUnclaimedIndex(false));
+        if (Current!.TryClaimAvailableRewards()) scrollView.Move(GetUnclaimedIndex(false));
     }
 
     /// <summary>Shows the next pass where something waits; false when nothing does.</summary>

@@ -71,15 +71,15 @@ public sealed partial class UISettings
 
     public void OpenBattlepass2Display() => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepass2Display), BattlepassType.Tour));
 
-    /// <summary>The pass of a trial place, and the way back there.</summary>
-    public void OpenTrialBattlepassDisplay(SectorType type) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type switch
+    /// <summary>The pass of a trial place, and the way back there, or to the place that was shown.</summary>
+    public void OpenTrialBattlepassDisplay(SectorType type, SectorType? back = null) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type switch
     {
         SectorType.Mine => BattlepassType.Mine,
         SectorType.Tower => BattlepassType.Tower,
         SectorType.Hall => BattlepassType.Hall,
         SectorType.Sanctum => BattlepassType.Sanctum,
         _ => BattlepassType.Tour,
-    }, () => OpenSectorDisplay(type)));
+    }, () => OpenSectorDisplay(back ?? type)));
 
     public void OpenArenaStorePopup() => UICustomStorePopup.Open(new UICustomStoreRegistry(Template(arenaStorePopup)));
 

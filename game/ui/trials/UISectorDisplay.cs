@@ -18,9 +18,6 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     /// <summary>Lets guides point at the deeper place's tab.</summary>
     [Authored] public UIGuideOverlayTracker? deepTabTracker;
 
-    /// <summary>Leads to the place's milestones. The deeper ones have none.</summary>
-    [Authored] public RectShape? milestones;
-
     /// <summary>Gets what a hall's level pays, to name it with what the player has: the next level pays something else.</summary>
     [Authored(Required = true)] public CurrencyContextHolder stockContextHolder;
 
@@ -49,13 +46,13 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     /// <summary>The same, but whoever stands before a level that he has yet to win gets the one below it.</summary>
     public void OpenBestInstantClear() => OpenInstantClear(GameStageLevel.GetLevelToCollect());
 
-    /// <summary>Leads to the place's milestones. They stand between status bar and menu, and would open behind this screen and whatever led here.</summary>
+    /// <summary>Leads to the milestones of the place that was opened; its deeper one has none of its own. They stand between status bar and menu, and would open behind this screen and whatever led here.</summary>
     public void OpenTrialBattlepass()
     {
         if (!IsActive) return;
-        var type = SectorType;
+        var (type, back) = (Registry.type, SectorType);
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
-        SettingHub.I.UI.OpenTrialBattlepassDisplay(type);
+        SettingHub.I.UI.OpenTrialBattlepassDisplay(type, back);
     }
 
     /// <summary>0 is the plain place, any other the deeper one.</summary>
@@ -133,7 +130,6 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         Show(hallObjects, SectorType.Hall);
         Show(hallNightmareObjects, SectorType.HallNightmare);
         Show(mineObjects, SectorType.Mine);
-        if (milestones != null) milestones.Owner.ActiveSelf = SectorType is not (SectorType.SanctumNightmare or SectorType.HallNightmare);
         tabGroup.Owner.ActiveSelf = IsHall || IsSanctum;
         if (hallTypeTab != null) hallTypeTab.Owner.ActiveSelf = IsHall;
         if (sanctumTypeTab != null) sanctumTypeTab.Owner.ActiveSelf = IsSanctum;

@@ -24,9 +24,6 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     /// <summary>Says in there how much.</summary>
     [Authored] public Label? bestDamage;
 
-    /// <summary>How many times as long it stays as others.</summary>
-    [Authored] public float patience = 1;
-
     private float _timer = -1, _timerMax;
     private double _touchedAt;
 
@@ -84,7 +81,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
             newBest.ActiveSelf = damage > 0;
             bestDamage.Text = $"{damage:N0}";
         }
-        float duration = SettingHub.I.GameStage.trialResultDuration * patience;
+        float duration = SettingHub.I.GameStage.trialResultDuration;
         if (duration > 0) Timer = TimerMax = duration;
         SetTimerActive(duration > 0);
         _touchedAt = InputQueue.TouchedAt;

@@ -48,6 +48,27 @@ public sealed class BlessingTests : QuestTest
     }
 
     [Fact]
+    public void Home_shows_that_a_blessing_has_ended_until_somebody_has_looked()
+    {
+        Play();
+        Buffs.First.Invoke();
+        Restart(FirstDay.AddDays(2));
+        Play();
+        SettingHub.I.UI.OpenToursWindow();
+        Run(1.5);
+        Assert.NotNull(World.Find("Blessings/Offer"));
+        Buffs.OpenPopup();
+        Run(0.5);
+        Buffs.Advertisement.InvokeGold();
+        Run(1.5);
+        World.Find<UIBuffsPopup>()!.OnExitClick();
+        Run(1.5);
+        Assert.Null(World.Find("Blessings/Offer"));
+        Run(3600);
+        Assert.NotNull(World.Find("Blessings/Offer"));
+    }
+
+    [Fact]
     public void The_gift_shows_as_soon_as_a_late_clock_is_known()
     {
         Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "ETIMEDOUT");

@@ -45,7 +45,7 @@ public sealed class PassTests : StoreTest
     }
 
     [Fact]
-    public void One_button_empties_all_passes()
+    public void What_is_taken_leaves_its_pass_in_sight_and_the_same_place_leads_on_until_all_are_empty()
     {
         Play();
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(10, false);
@@ -54,9 +54,15 @@ public sealed class PassTests : StoreTest
         SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.Tour);
         Run(1);
         var page = Popup<UIBattlepassDisplay>();
-        page.ClaimAvailables();
+        Tap("Foot/Claim/All");
+        Assert.Equal(("GlimmerHollowPass", false), (page.Current!.AssetID, page.Current.HasRewardAvailable));
+        Tap("Foot/GoOn");
         Assert.Equal("MinePass", page.Current!.AssetID);
-        for (int i = 0; i < 9 && DataHub.Memberships.Any(static p => p.HasRewardAvailable); i++) page.ClaimAvailables();
+        for (int i = 0; i < 9 && DataHub.Memberships.Any(static p => p.HasRewardAvailable); i++)
+        {
+            page.ClaimAvailables();
+            page.GoOn();
+        }
         Assert.DoesNotContain(DataHub.Memberships, static p => p.HasRewardAvailable);
     }
 

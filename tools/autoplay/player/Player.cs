@@ -79,8 +79,6 @@ public sealed partial class Player(HeadlessHost host)
     {
         if (CountSummons() == 0) return;
         Touch("Buttons/Shrine");
-        // It opens where its mark calls.
-        if (!Script.Sees("Heroes/Buttons/One")) Touch("Tabs/HeroesTab");
         while (CountSummons() is > 0 and var count)
         {
             int gems = Pace.Amount("Gem");
