@@ -167,8 +167,6 @@ public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData, ILand
 
 public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    private bool _knowsWay;
-
     private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage.Id);
 
     private bool IsAtGuardian => FindOpen<UITrialDetailDisplay>()?.StageLevel.StageId == data.gameStage.Id;
@@ -178,13 +176,10 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 
     protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 
-    protected override bool IsNeeded => IsResumed || !_knowsWay;
-
     protected override void Begin()
     {
         if (!IsDue) Explain();
         When(() => IsDue, StartText);
-        When(() => IsAtGuardian, () => _knowsWay = true);
         When(IsMet, Owner.Achieve);
     }
 
