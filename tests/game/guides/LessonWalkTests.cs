@@ -128,6 +128,16 @@ public sealed class LessonWalkTests : GameTest
     }
 
     [Fact]
+    public void Who_beat_the_boss_before_anybody_asked_for_it_hears_the_last_words()
+    {
+        Play();
+        Prepare("OldMossback");
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(5, false);
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["OldMossback"]);
+        Assert.Equal((true, "closing"), (Goal.IsAchieved, Wait()));
+    }
+
+    [Fact]
     public void The_hand_at_a_reward_lies_over_no_fight()
     {
         Lead("FirstGuest", static step => step == nameof(TrackerType.GuideComplete));

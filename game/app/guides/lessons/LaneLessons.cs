@@ -20,8 +20,6 @@ public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, IL
 
 public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    private const double SecondsToWonder = 15;
-
     private GameStage Land => GameStageFactory.Instance.Instances[data.gameStage.Id];
 
     private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.gameStage.Id);
@@ -30,13 +28,8 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 
     public override void OnNavigate() => OpenLaneOn(data.gameStage);
 
-    /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile. Later only what is given still fits.</summary>
-    public override void OnAchieve()
-    {
-        double end = Owner.WasAhead ? 0 : Clock.Seconds + SecondsToWonder;
-        bool isGift = data.closing.Exists(static line => line.FindReward() != null);
-        Screens.OpenDialogueOverlay(data.closing, null, null, () => isGift || Clock.Seconds < end);
-    }
+    /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile, and to whoever won before he was asked.</summary>
+    public override void OnAchieve() => Screens.OpenDialogueOverlay(data.closing, null, null);
 
     protected override void Watch() => Listen<GameStageSaveDataChangedEvent>(e =>
     {
