@@ -109,7 +109,10 @@ public sealed class GuideTests : GameTest
         Jump(Find("MonsterKillCount"));
         SettingHub.I.UI.OpenToursWindow();
         Run(1);
-        Assert.Equal((null, true), (World.Find("Goal/Go"), World.Find("Goal/Busy") != null));
+        // Foes come by themselves.
+        Assert.Null(World.Find("Goal/Go"));
+        Tap("Goal/Busy");
+        Assert.Equal(Localization.Get(Goal.Asset.decoration.errorKey), World.Find<UIMessageOverlayItem>()!.title!.Text);
 
         static string Find(string kind) => SettingHub.I.Guide.SortedValues.First(g => g.spec.data.GetType().Name == kind + "GuideData").ID;
 
