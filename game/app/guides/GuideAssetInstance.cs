@@ -167,7 +167,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         IsActive = false;
     }
 
-    /// <summary>The hand that points takes the player along. Else the script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks. The end of a boss is seen first, unless he asks again.</summary>
+    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks or points. The end of a boss is seen first, unless he asks again.</summary>
     public void Resume()
     {
         if (!isAchieved && !_waitsForFight && IsBossWatched)
@@ -183,7 +183,6 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         // What is new is told before any lesson.
         Floor.Hurry(Turn.HomeNews);
         Floor.Hurry(Turn.Goal);
-        if (!isAchieved && GuidePointer.Follow()) return;
         if (!isActive || isComplete || Floor.IsWantedBy(Turn.Talk, Turn.Goal) || (Floor.IsWantedBy(Turn.Hand) && !GuidePointer.IsLost)) return;
         Core.Deactivate();
         Core.Activate();

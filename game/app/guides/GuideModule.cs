@@ -87,16 +87,6 @@ public sealed partial class ProjectManager
             // Written first: what the next goal saves belongs to it.
             (Data!.CurrentAssetID, Data.Index) = (next.ID, Data.Index + 1);
             Begin(next, Data.Index);
-            if (Current is { WasAhead: true, Asset.spec.category: ContentCategory.Guide } done) Owner.StartRoutine(Pass(done));
-        }
-
-        /// <summary>A task that was done before it came up pays at once and makes room for the next: nothing is left to do about it.</summary>
-        private static IEnumerator<Wait?> Pass(GuideAssetInstance done)
-        {
-            // The goal before it has yet to open what it opens.
-            yield return null;
-            UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(done.AchievedKey), Localization.Get(done.Asset.decoration.titleKey));
-            done.Complete();
         }
 
         private void Begin(GuideAsset asset, int index)

@@ -7,7 +7,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
 {
     private const float FramesPerSecond = 60;
 
-    /// <summary>A page has turned by itself, or was the last: whoever was about to press "Next" turns no other one, and opens nothing behind the story.</summary>
+    /// <summary>A page has turned by itself, or was the last: whoever was about to press "Next" turns no other one, and opens nothing behind the story. "Skip" is always heard.</summary>
     private const double SecondsToNotice = 0.8;
 
     /// <summary>Where its pages begin, in frames of which 60 are a second.</summary>
@@ -23,7 +23,6 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
     [Authored] public BindableEvent closeEvent = new();
 
     private int _bookmarkIndex;
-    private double _time;
 
     public override void PlayIntro()
     {
@@ -34,11 +33,12 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
     /// <summary>Turns to the next page; behind the last one the story ends.</summary>
     public void Next()
     {
+        if (HasJustTurned()) return;
         for (int i = _bookmarkIndex; i < bookmarks.Length; i++)
         {
             float time = bookmarks[i] / FramesPerSecond;
             if (timeline.Time > time) continue;
-            timeline.Time = _time = time;
+            timeline.Time = time;
             _bookmarkIndex = i;
             return;
         }
@@ -57,9 +57,10 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
     /// <summary>The closing animation has ended.</summary>
     public void OnClosed() => Owner.Destroy();
 
-    protected override void OnFrame()
+    /// <summary>By itself: the player hasn't asked for that page.</summary>
+    private bool HasJustTurned()
     {
-        if (Array.Exists(bookmarks, b => b / FramesPerSecond > _time && b / FramesPerSecond <= timeline.Time)) Pointer.Ignore(SecondsToNotice);
-        _time = timeline.Time;
+        int page = Array.FindLastIndex(bookmarks, b => b / FramesPerSecond <= timeline.Time);
+        return page > _bookmarkIndex && timeline.Time < bookmarks[page] / FramesPerSecond + SecondsToNotice;
     }
 }

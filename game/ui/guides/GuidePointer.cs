@@ -60,14 +60,6 @@ public static class GuidePointer
         return true;
     }
 
-    /// <summary>The player asks to be taken along: the place at which the hand points is touched for him. False while it points at none.</summary>
-    public static bool Follow()
-    {
-        if (_current == null || ProjectManager.I.UI.FindOpen<UIGuideOverlay>() is not { IsClosing: false } hand) return false;
-        hand.OnClick();
-        return true;
-    }
-
     private static IEnumerator<Wait?> Point(GuidePointing pointing)
     {
         double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0, waitsSince = Clock.RealSeconds;

@@ -29,6 +29,11 @@ public sealed class ErrandTests : GameTest
         Hold("SanctumAdKey", 0);
         Run(1.5);
         Assert.Equal((false, true), (World.Find("Goal/Go") != null, World.Find("Goal/Tomorrow") != null));
+        // The goal's place can be looked at all the same.
+        Tap("Goal/Tomorrow");
+        Run(1);
+        Assert.Equal(SectorType.Sanctum, World.Find<UISectorDisplay>()!.SectorType);
+        GoHome();
         Assert.Equal(Localization.Get("Guide.Today", Localization.Get("GameStage.MineStage.Name")), Named);
         Tap("Errand/Go");
         Run(1);

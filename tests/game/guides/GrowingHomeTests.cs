@@ -6,7 +6,7 @@ namespace Tests.Guides;
 /// <summary>Whoever is new sees one thing after the other.</summary>
 public sealed class GrowingHomeTests : GameTest
 {
-    private static readonly string[] Things = ["Strip/LevelUp", "Strip/Blessings", "Line/Talk", "Strip/Trials"];
+    private static readonly string[] Things = ["Strip/LevelUp", "Strip/Blessings", "Strip/Talk", "Strip/Trials"];
 
     protected override bool HasGoals => true;
 
@@ -17,9 +17,9 @@ public sealed class GrowingHomeTests : GameTest
     {
         Play();
         Run(2);
-        Assert.Equal("", Seen);
+        Assert.Equal("Talk", Seen);
         Assert.Equal([false, true, false, false], Conditions());
-        foreach (var (goal, things) in new[] { ("OldMossback", ""), ("SecondRoad", "LevelUp"), ("DeeperIn", "LevelUp Blessings"), ("QuietStair", "LevelUp Blessings Talk"), ("NoCeiling", "LevelUp Blessings Talk Trials") })
+        foreach (var (goal, things) in new[] { ("OldMossback", "Talk"), ("SecondRoad", "LevelUp Talk"), ("DeeperIn", "LevelUp Blessings Talk"), ("NoCeiling", "LevelUp Blessings Talk Trials") })
         {
             ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[goal]);
             Run(0.2);

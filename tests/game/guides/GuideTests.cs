@@ -109,7 +109,10 @@ public sealed class GuideTests : GameTest
         Jump(Find("MonsterKillCount"));
         SettingHub.I.UI.OpenToursWindow();
         Run(1);
-        Assert.Equal((null, true), (World.Find("Goal/Go"), World.Find("Goal/Busy") != null));
+        // Foes come by themselves.
+        Assert.Null(World.Find("Goal/Go"));
+        Tap("Goal/Busy");
+        Assert.Equal(Localization.Get(Goal.Asset.decoration.errorKey), World.Find<UIMessageOverlayItem>()!.title!.Text);
 
         static string Find(string kind) => SettingHub.I.Guide.SortedValues.First(g => g.spec.data.GetType().Name == kind + "GuideData").ID;
 
@@ -374,7 +377,7 @@ public sealed class GuideTests : GameTest
     }
 
     [Fact]
-    public void A_task_that_was_done_before_pays_at_once_and_makes_room()
+    public void A_task_that_was_done_before_is_paid_when_the_player_takes_it()
     {
         Play();
         Jump("QuietStair");
@@ -382,11 +385,15 @@ public sealed class GuideTests : GameTest
         lane.SetIsUnlocked(true);
         string[] heroes = ["Wren", "Pip", "Anselm", "Tove"];
         for (int i = 0; i < heroes.Length; i++) lane.SetCharacter(i, GameScene.Own(heroes[i]));
-        int tickets = Amount("SummonTicket");
         Goal.Achieve();
         Goal.Complete();
+        Run(1);
+        int tickets = Amount("SummonTicket");
+        Assert.Equal((true, Localization.Get("Guide.Ahead"), false), (Goal.IsAchieved, World.Find("Goal/Words/Done")?.Get<Label>()!.Text, ProjectManager.I.UI.IsCollectiblesUnlocked));
+        Goal.Complete();
         Run(0.5);
-        Assert.Equal(("OldBook", false, tickets + 2, true), (Goal.AssetID, Goal.IsAchieved, Amount("SummonTicket"), ProjectManager.I.UI.IsCollectiblesUnlocked));
+        Assert.Equal(("OldBook", false, true), (Goal.AssetID, Goal.IsAchieved, ProjectManager.I.UI.IsCollectiblesUnlocked));
+        Assert.True(Amount("SummonTicket") > tickets);
     }
 
     [Fact]

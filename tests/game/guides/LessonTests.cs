@@ -123,9 +123,9 @@ public sealed class LessonTests : GameTest
         static int ScoreOf(Character[] party) => PartyWorth.ScoreAt(DataHub.GameSlotContexts[FirstLane.Id]!.Ahead, party);
     }
 
-    /// <summary>He has called heroes before, and his lane needs none of those who come now: nothing is dark, and no button is shown that would change nothing.</summary>
+    /// <summary>He has called heroes before, and his lane needs none of those who come now: he is led to them all the same, but no button is shown that would change nothing.</summary>
     [Fact]
-    public void Who_is_ahead_of_the_ten_calls_is_only_invited_and_asked_for_no_party_that_he_has()
+    public void Who_is_ahead_of_the_ten_calls_is_asked_for_no_party_that_he_has()
     {
         Jump("TenLanterns");
         string[] party = ["Bram", "Ilvane", "Odile", "Nyx"];
@@ -137,62 +137,30 @@ public sealed class LessonTests : GameTest
         }
         Hold("Mileage", 23);
         int heroes = HeroCount;
-        var targets = new HashSet<TrackerType>();
+        var targets = new HashSet<(TrackerType, bool IsHeld)>();
         Follow(() =>
         {
-            if (HasHand) targets.Add(GuidePointer.Target!.Value);
-            Assert.False(HasHand && GuideShade.IsDark);
+            if (HasHand) targets.Add((GuidePointer.Target!.Value, GuideShade.IsDark));
             return Goal.AssetID != "TenLanterns";
         });
-        Assert.Equal([TrackerType.MenuShrine, TrackerType.NormalSummon_10, TrackerType.MenuTours, TrackerType.GuideComplete], targets);
+        Assert.Equal([(TrackerType.MenuShrine, true), (TrackerType.NormalSummon_10, true), (TrackerType.MenuTours, true), (TrackerType.GuideComplete, false)], targets);
         Assert.True(HeroCount > heroes);
         Assert.Equal(party, FirstLane.CharacterIds);
     }
 
-    /// <summary>At home the hand only points at the shrine: "Go" goes there.</summary>
-    [Fact]
-    public void Who_asks_while_the_hand_invites_him_is_taken_along()
-    {
-        Jump("TenLanterns");
-        Hold("Mileage", 23);
-        Follow(static () => HasHand);
-        Assert.Equal((TrackerType.MenuShrine, false), (GuidePointer.Target, GuideShade.IsDark));
-        // His lane's fight keeps the hand waiting no longer.
-        Floor.Take(Turn.Fight, static () => true);
-        Goal.Navigate();
-        Until(static () => HasHand && GuidePointer.Target == TrackerType.NormalSummon_10, 3);
-    }
-
     /// <summary>Home's news has a button that leads there, before anybody speaks of the guardian.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Who_has_gone_to_the_guardian_by_himself_is_led_there_only_when_he_asks(bool asks)
+    [Fact]
+    public void Who_has_looked_at_the_guardian_by_himself_is_still_told_of_him_and_led_there()
     {
         Jump("MeadowsGuardian");
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, true);
         GameStageFactory.Instance.Instances["GuardianStage"].SetIsUnlocked(true);
-        Assert.True(FirstLane is { HasStage: true, StageId: "WhisperMeadow" });
         SettingHub.I.UI.OpenTrialDetailDisplay("GuardianStage", 0);
         Run(5);
+        Assert.Null(World.Find<UIDialogueOverlay>());
         UITrialDetailDisplay.I!.OnExitClick();
-        for (int i = 0; i < 60; i++, Run(0.5))
-        {
-            Assert.False(World.Find<UIDialogueOverlay>() is { IsActive: true } || HasHand);
-            if (ProjectManager.I.UI.TargetEscape is { Type: CanvasType.Popup } news) news.Escape();
-        }
-        if (asks)
-        {
-            Goal.Navigate();
-            Follow(static () => HasHand);
-            Assert.Equal(TrackerType.ToursFirstSlotConquering, GuidePointer.Target);
-        }
-        else
-        {
-            GameStageFactory.Instance.Instances["GuardianStage"].SetLevelCleared(0, true);
-            Run(0.1);
-            Assert.True(Goal.IsAchieved);
-        }
+        Follow(static () => HasHand);
+        Assert.Equal(TrackerType.ToursFirstSlotConquering, GuidePointer.Target);
     }
 
     [Fact]
@@ -361,7 +329,6 @@ public sealed class LessonTests : GameTest
 
         // Nor is he left on the shrine's other pages, where nothing counts for the goal.
         Jump("TenLanterns");
-        Hold("Mileage", 23);
         SettingHub.I.UI.OpenShrineWindow(1);
         Follow(static () => HasHand);
         Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);

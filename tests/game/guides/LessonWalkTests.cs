@@ -83,6 +83,8 @@ public sealed class LessonWalkTests : GameTest
             }
             Assert.True(parts[0] == shown, $"{parts[0]} doesn't come; open are {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             Run(0.5);
+            // Only to a reward, and out of a party, the hand merely invites.
+            if (Enum.TryParse<TrackerType>(parts[0], out var place)) Assert.Equal((place, place is not (TrackerType.GuideComplete or TrackerType.TourDetailClose)), (place, GuideShade.IsDark));
             // Where nothing was saved in between, the next start is the same.
             string saved = $"{next} {Goal.Detail} {Goal.IsAchieved} {Wealth} {string.Join(" ", GameSlotFactory.Instance.Instances.Values.Select(static l => l.StageId + string.Join(",", l.CharacterIds)))}";
             if (saved != lastSaved) ends.Add((parts[0], next, Keep($"{Folder}.{ends.Count}")));
@@ -126,18 +128,19 @@ public sealed class LessonWalkTests : GameTest
     }
 
     [Fact]
-    public void Who_has_called_somebody_may_go_on_calling_before_he_goes_home()
+    public void Who_beat_the_boss_before_anybody_asked_for_it_hears_the_last_words()
     {
-        Lead("FirstGuest", static step => step == nameof(TrackerType.MenuTours));
-        Assert.False(GuideShade.IsDark);
-        int heroes = CharacterFactory.Instance.Instances.Count;
-        Tap("One/On");
-        Until(() => CharacterFactory.Instance.Instances.Count > heroes);
-        Assert.Equal(nameof(TrackerType.MenuTours), Wait());
-        SettingHub.I.UI.OpenToursWindow();
-        Run(0.5);
-        Assert.Equal(nameof(TrackerType.GuideComplete), Wait());
-        // Nothing lies over a fight that he has begun.
+        Play();
+        Prepare("OldMossback");
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(5, false);
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["OldMossback"]);
+        Assert.Equal((true, "closing"), (Goal.IsAchieved, Wait()));
+    }
+
+    [Fact]
+    public void The_hand_at_a_reward_lies_over_no_fight()
+    {
+        Lead("FirstGuest", static step => step == nameof(TrackerType.GuideComplete));
         bool isFighting = true;
         Floor.Take(Turn.Fight, () => isFighting);
         Run(1);
@@ -146,8 +149,9 @@ public sealed class LessonWalkTests : GameTest
         Assert.Equal(nameof(TrackerType.GuideComplete), Wait());
     }
 
+    /// <summary>The party that he has chosen is far weaker: the button asks.</summary>
     [Fact]
-    public void Who_is_asked_on_the_way_may_say_no()
+    public void Who_is_asked_on_the_way_is_led_through_the_question()
     {
         Lead("QuietStair", static step => step == nameof(TrackerType.TrialDetailAutoFill));
         var party = UITrialDetailDisplay.I!.Loadout!;
@@ -159,10 +163,10 @@ public sealed class LessonWalkTests : GameTest
         }
         Follow();
         Assert.Equal(nameof(TrackerType.TrialDetailAutoFillConfirm), Wait());
-        Tap("Cancel");
+        Assert.Null(Pointer.FindPoint(World.Find("Cancel")!));
+        Follow();
         Assert.Equal(nameof(TrackerType.TrialDetailChallenge), Wait());
-        Assert.False(GuideShade.IsDark);
-        Assert.Equal(weakest, party.CharacterIds);
+        Assert.Empty(party.CharacterIds.Intersect(weakest));
     }
 
     [Fact]

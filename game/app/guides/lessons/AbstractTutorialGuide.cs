@@ -32,9 +32,6 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>The player has asked for the lesson again.</summary>
     protected bool IsResumed => _run > 0;
 
-    /// <summary>Off for whoever has found the way before anybody spoke: the lesson then comes only when it is asked for.</summary>
-    protected virtual bool IsNeeded => true;
-
     public sealed override void Activate()
     {
         Watch();
@@ -102,7 +99,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             if (isDue()) next?.Invoke();
         }, onGrant, () =>
         {
-            if (!isDue() || isOpening && (!IsNeeded || IsMet())) return false;
+            if (!isDue() || isOpening && IsMet()) return false;
             isSaid = true;
             prepare?.Invoke();
             return true;
@@ -185,7 +182,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         if (index < 0) return;
         if (!UIToursWindow.IsValid)
         {
-            GoHome(() => PointAtLane(index, next));
+            Point(TrackerType.MenuTours, () => PointAtLane(index, next));
             return;
         }
         var lane = Lane(SettingHub.I.GameSlot.tours[index]);
@@ -197,9 +194,6 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         };
         Point(index < CardsWithTracker ? card + TrackersPerCard * index : card, next, () => UIToursWindow.I?.Focus(index), isBehind: () => FindOpen<UITourDetailDisplay>()?.GameSlot == lane);
     }
-
-    /// <summary>Home waits, but nobody is called away from what he has just got to know.</summary>
-    protected void GoHome(Action next) => Point(TrackerType.MenuTours, next, isInvitation: true);
 
     /// <summary>Points at a land where a lane's way is chosen.</summary>
     /// <param name="land">The land.</param>
@@ -231,7 +225,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         else TrialDetailChallenge(next);
     });
 
-    /// <summary>Fills the trial's party, and begins. A question that follows is the player's to answer: if he says no, he may also choose somebody else before he begins.</summary>
+    /// <summary>Fills the trial's party, answers the question that may follow, and begins.</summary>
     protected void TrialDetailAutoFill(Action? next = null) => Say([], () =>
     {
         if (UITrialDetailDisplay.I is { IsActive: true, Loadout.HasCharacters: true } trial && trial.FindChange().IsNone) TrialDetailChallenge(next);
@@ -240,7 +234,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             // The button changes the party: whether it asks is known only before.
             bool asks = UITrialDetailDisplay.I is { AsksBeforeAutoFill: true };
             UIGuideOverlayTracker.OnClick(TrackerType.TrialDetailAutoFill);
-            if (asks) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next, isInvitation: true), isInvitation: true, isBehind: static () => !IsOpen<UIAutoFillConfirmPopup>());
+            if (asks) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next), isBehind: static () => !IsOpen<UIAutoFillConfirmPopup>());
             else TrialDetailChallenge(next);
         });
     });
@@ -285,7 +279,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>The first lane of the home screen that is so; -1 when there is none.</summary>
     protected static int FindLane(Predicate<GameSlot> isMeant) => Array.FindIndex(SettingHub.I.GameSlot.tours, t => isMeant(Lane(t)));
 
-    private void TrialDetailChallenge(Action? next, bool isInvitation = false) => Point(TrackerType.TrialDetailChallenge, next, isInvitation: isInvitation);
+    private void TrialDetailChallenge(Action? next) => Point(TrackerType.TrialDetailChallenge, next);
 
     /// <summary>Holds while the goal is the player's, and as far as it is now: what leads to it ends when it is met.</summary>
     private Func<bool> Due()

@@ -20,8 +20,6 @@ public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, IL
 
 public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    private const double SecondsToWonder = 15;
-
     private GameStage Land => GameStageFactory.Instance.Instances[data.gameStage.Id];
 
     private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.gameStage.Id);
@@ -30,13 +28,8 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 
     public override void OnNavigate() => OpenLaneOn(data.gameStage);
 
-    /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile. Later only what is given still fits.</summary>
-    public override void OnAchieve()
-    {
-        double end = Owner.WasAhead ? 0 : Clock.Seconds + SecondsToWonder;
-        bool isGift = data.closing.Exists(static line => line.FindReward() != null);
-        Screens.OpenDialogueOverlay(data.closing, null, null, () => isGift || Clock.Seconds < end);
-    }
+    /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile, and to whoever won before he was asked.</summary>
+    public override void OnAchieve() => Screens.OpenDialogueOverlay(data.closing, null, null);
 
     protected override void Watch() => Listen<GameStageSaveDataChangedEvent>(e =>
     {
@@ -167,8 +160,6 @@ public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData, ILand
 
 public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    private bool _knowsWay;
-
     private int LaneIndex => FindLane(l => l.HasStage && l.StageId == data.slotStage.Id);
 
     private bool IsAtGuardian => FindOpen<UITrialDetailDisplay>()?.StageLevel.StageId == data.gameStage.Id;
@@ -178,13 +169,10 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 
     protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 
-    protected override bool IsNeeded => IsResumed || !_knowsWay;
-
     protected override void Begin()
     {
         if (!IsDue) Explain();
         When(() => IsDue, StartText);
-        When(() => IsAtGuardian, () => _knowsWay = true);
         When(IsMet, Owner.Achieve);
     }
 

@@ -39,7 +39,7 @@ public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAsset
 
     private void EndText() => Say(data.closing, MenuTours);
 
-    private void MenuTours() => GoHome(GuideComplete);
+    private void MenuTours() => Point(TrackerType.MenuTours, GuideComplete);
 }
 
 /// <summary>Summons ten heroes at once, and fills the first lane with them.</summary>
@@ -64,9 +64,6 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     private const int HeroesBefore = 9, FirstHighTier = 2;
 
-    /// <summary>Each call leaves a token, the first lesson's too: whoever has more knows the shrine, and is only invited.</summary>
-    private bool HasCalled => CurrencyTools.GetAmount(data.mileage) > 1;
-
     /// <summary>A restart begins with the words; whoever asks again has heard them.</summary>
     protected override void Begin()
     {
@@ -81,11 +78,11 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     /// <summary>They are paid once.</summary>
     protected override void FirstStep()
     {
-        if (Progress == 0) Point(TrackerType.MenuShrine, ShrineSummon, isInvitation: HasCalled);
+        if (Progress == 0) Point(TrackerType.MenuShrine, ShrineSummon);
         else FirstSlot();
     }
 
-    private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, isInvitation: HasCalled, seek: TurnBackOnce(), next: () =>
+    private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, seek: TurnToCalls, next: () =>
     {
         var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
         CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], fighters = [.. candidates[true].Where(IsFighting)];
@@ -95,21 +92,16 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
         LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, MenuTours);
     });
 
-    /// <summary>Only the shrine's first page counts. Whoever then turns to another one wants to.</summary>
-    private static Action TurnBackOnce()
+    /// <summary>Only the shrine's first page counts.</summary>
+    private static void TurnToCalls()
     {
-        bool hasTurned = false;
-        return () =>
-        {
-            if (!hasTurned && IsOpen<UIShrineWindow>() && !UIGuideOverlayTracker.HasActiveTracker(TrackerType.NormalSummon_10)) Screens.OpenShrineWindow(0);
-            hasTurned = true;
-        };
+        if (IsOpen<UIShrineWindow>() && !UIGuideOverlayTracker.HasActiveTracker(TrackerType.NormalSummon_10)) Screens.OpenShrineWindow(0);
     }
 
     /// <summary>The first hero's grades come with the story: echoes are no use to him.</summary>
     private static bool IsFighting(CharacterDefinition hero) => CharacterFactory.Instance.Instances[hero.Id] is { HasSlot: true } fighter && !CharacterGradeUpTools.IsRaisedByStory(fighter);
 
-    private void MenuTours() => GoHome(FirstSlot);
+    private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
 
     private void FirstSlot()
     {
