@@ -36,12 +36,9 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
         Registry.canvas.AutoFill();
     }
 
-    /// <summary>To the player it is one question, wherever it is asked.</summary>
     public void OnToggleClick()
     {
-        if (!IsActive) return;
-        Registry.canvas.SkipAutoFillConfirmPopup = toggle.IsOn;
-        foreach (string key in new[] { LaneKey, TrialKey, ExpeditionKey, ArenaKey }) Tools.Data.Save(key, toggle.IsOn);
+        if (IsActive) Registry.canvas.SkipAutoFillConfirmPopup = toggle.IsOn;
     }
 
     protected override void ConstructPopup() => launchAction += () =>

@@ -15,8 +15,9 @@ internal sealed class LaneExchange
 
     public string[] Leavers => _found.Here.Leavers;
 
-    /// <summary>None where nothing is left to win, or where free heroes help as much.</summary>
-    public static LaneExchange? Find(GameSlot lane) => Search(lane) is { } found && Helps(found) ? new LaneExchange(found) : null;
+    /// <summary>None where nothing is left to win, or where free heroes help as much. Nor for whoever doesn't want to be asked about parties: nobody leaves another lane unasked.</summary>
+    public static LaneExchange? Find(GameSlot lane) =>
+        !Tools.Data.Load(UIAutoFillConfirmPopup.LaneKey, false) && Search(lane) is { } found && Helps(found) ? new LaneExchange(found) : null;
 
     /// <summary>Other lanes were asked, and none can spare anybody who makes this one clearly stronger.</summary>
     public static bool IsInVain(GameSlot lane) => Search(lane) is { HasAsked: true } found && !Helps(found);
