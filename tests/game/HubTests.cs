@@ -302,59 +302,32 @@ public sealed class HubTests : GameTest
         Assert.NotNull(World.Find("LevelUp/Limits"));
     }
 
+    /// <summary>The button says so beforehand: he may be wanted elsewhere.</summary>
     [Fact]
-    public void Gold_goes_to_a_lane_that_has_won_all_only_after_a_question()
-    {
-        Play();
-        Hold("Gold", 1_000_000);
-        var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
-        for (int i = 0; i <= land.LevelLimit; i++) land.GetLevel(i).SetLevelCleared();
-        GameScene.Send("Lane0", "WhisperMeadow", land.LevelLimit, "Bram");
-        var hero = CharacterFactory.Instance.Instances["Bram"];
-        // What opens behind the land is told first.
-        for (Run(3); World.Find<UINewsPopup>() is { } news; Run(1.5)) news.OnExitClick();
-        int level = hero.Level;
-        StellanManager.I.Automation.OnLevelUpPress(true);
-        Run(2);
-        Assert.Equal(level, hero.Level);
-        Tap("LevelUp/Button");
-        Run(1);
-        Assert.Equal(level, hero.Level);
-        Popup<UIConfirmPopup>().OnConfirmButtonClick();
-        Run(0.5);
-        Assert.True(hero.Level > level);
-    }
-
-    [Fact]
-    public void Where_gold_would_go_to_a_lane_that_has_won_all_home_leads_to_the_one_that_gets_on_first()
+    public void Homes_level_up_button_also_raises_whoever_has_won_all_in_his_lane()
     {
         Play();
         Hold("Gold", 1_000_000);
         var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
         land.GetLevel(land.LevelLimit).SetLevelCleared();
+        var hero = CharacterFactory.Instance.Instances["Bram"];
+        GameScene.Send("Lane0", land.Id, land.LevelLimit, hero.Id);
+        // That lane is too weak for its next level.
         GameScene.Own("Odile").SetLevel(90);
-        GameScene.Own("Wren").SetLevel(10);
-        GameScene.Send("Lane0", land.Id, land.LevelLimit, "Bram");
         GameScene.Send("Lane1", "GlimmerHollow", 10, "Odile");
-        GameScene.Send("Lane2", "HushedPass", 10, "Wren");
+        // What opens behind the land is told first.
         for (Run(3); World.Find<UINewsPopup>() is { } news; Run(1.5)) news.OnExitClick();
-        Assert.Null(World.Find("LevelUp/Button"));
-        ExpectHelpFor("Lane1");
-        Tap("LevelUp/Help");
-        Run(1);
-        Assert.Equal("Lane1", UITourDetailDisplay.I!.GameSlot.Id);
-        UITourDetailDisplay.I.OnExitClick();
-        // Strong enough, it needs nobody.
-        GameScene.Own("Odile").SetLevel(160);
-        Run(1);
-        ExpectHelpFor("Lane2");
-        // Now the next levels help whoever can win.
-        GameScene.Own("Bram").SetLevel(20);
-        Run(1);
-        Assert.Equal((true, true), (World.Find("LevelUp/Button") != null, World.Find("LevelUp/Help") == null));
-
-        static void ExpectHelpFor(string lane) =>
-            Assert.Equal(Localization.Get("Strip.LaneHelp", Localization.Get(GameSlotFactory.Instance.Definitions[lane].NameKey)), World.Find("LevelUp/Help/Text")!.Get<Label>()!.Text);
+        Assert.Equal((true, true), (DataHub.GameSlotContexts["Lane1"]!.IsTooWeak, World.Find("Price/Won") != null));
+        Tap("LevelUp/Button");
+        Assert.Equal(10, hero.Level);
+        // It rests when the price has jumped.
+        Run(2.5);
+        var place = Pointer.FindPoint(World.Find("LevelUp/Button")!)!.Value;
+        InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = place });
+        Run(0.75);
+        InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = place });
+        Run(0.5);
+        Assert.True(hero.Level > 20);
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
         static o => o.Find("Invitation/Worthwhile/Free/Go") is { IsActive: true } || o.Find("Invitation/Needed") is { IsActive: true },
         static o => o is { Name: "Can" or "On", Parent.Name: "One" or "Raise" },
         HasMark,
-        static o => o is { Name: "Progress" or "Conquer", Parent.Name: "Goals" } or { Name: "SendOn" } or { Name: "Button" or "Limits" or "Help" or "Teal", Parent.Name: "LevelUp" },
+        static o => o is { Name: "Progress" or "Conquer", Parent.Name: "Goals" } or { Name: "SendOn" } or { Name: "Button" or "Limits" or "Teal", Parent.Name: "LevelUp" },
         static o => o.Parent is { } above && HasMark(above),
     ];
 

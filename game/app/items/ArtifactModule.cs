@@ -21,6 +21,9 @@ public sealed partial class ProjectManager
         public ItemDefinition[] Definitions =>
             _definitions ??= [.. ItemFactory.Instance.Definitions.Values.Where(static d => d.category == ItemCategory.Artifact)];
 
+        /// <summary>None is lost any more: a further one only leaves dust.</summary>
+        public bool HasAll => Array.TrueForAll(Definitions, static d => ItemFactory.Instance.Instances.ContainsKey(d.Id));
+
         public override void Initialize()
         {
             Context.Bind(this);

@@ -6,6 +6,9 @@ namespace Stellan.Beta;
 /// </summary>
 internal sealed class LaneExchange
 {
+    /// <summary>Kept on this computer: the player doesn't want to be asked about lanes' parties. Nobody leaves another lane unasked.</summary>
+    public const string NoQuestionsKey = "TourDetail.AutoFillConfirm";
+
     /// <summary>So much stronger than with free heroes alone the lane has to become: for less nobody would touch two parties.</summary>
     private const double LeastGain = 1.05;
 
@@ -49,7 +52,7 @@ internal sealed class LaneExchange
     private double Value => Here.Value + Others.Sum(static o => o.Value);
 
     /// <summary>None where nothing is left to win, or where free heroes help as much.</summary>
-    public static LaneExchange? Find(GameSlot lane) => Ask(lane) is { Helps: true } found ? found : null;
+    public static LaneExchange? Find(GameSlot lane) => !Tools.Data.Load(NoQuestionsKey, false) && Ask(lane) is { Helps: true } found ? found : null;
 
     /// <summary>Other lanes were asked, and none can spare anybody who makes this one clearly stronger.</summary>
     public static bool IsInVain(GameSlot lane) => Ask(lane) is { _hasAsked: true, Helps: false };

@@ -72,9 +72,6 @@ public sealed partial class StellanManager
         /// <summary>Whom the next click on the button would raise. Where items rise, too, nothing is said: their prices are several.</summary>
         public Character? NextToRise => IncludesItems ? null : FindNext();
 
-        /// <summary>The same as soon as there is gold.</summary>
-        public static Character? NextInTurn => IncludesItems ? null : GatherCharacters(static c => c.Level).Find(static c => !CharacterLevelUpTools.IsLevelMost(c));
-
         /// <summary>What that would take of the gold, and the levels that it would bring; 0 for nobody.</summary>
         public static (int Price, int Levels) GetRise(Character? next) => next == null ? default : (CharacterLevelUpTools.GetLevelUpCostAsMuch(next, LevelsAtOnce, out int levels), levels);
 

@@ -94,7 +94,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
     public bool IsValidCondition => Condition.IsValid;
 
     /// <summary>The player can pay for it, and it isn't the gold of some hours while gold raises nobody. Until then it waits in the store.</summary>
-    private bool IsOfUse => Product == null || (!Product.Payment.IsTooDear && !(Product.Reward is OfflineProductReward && UIHomeRaise.AreLimitsDue));
+    private bool IsOfUse => Product == null || (!Product.Payment.IsTooDear && !(Product.Reward is OfflineProductReward && UIHomeLimits.IsDue));
 
     private static DateTime Now => ProjectManager.I.ServerTime.UtcNow;
 

@@ -18,7 +18,7 @@ public readonly record struct UIAutoFillConfirmRegistry(SceneObject Prefab, IAut
 public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillConfirmPopup, UIAutoFillConfirmRegistry>
 {
     /// <summary>Where lanes, trials, the expedition and the arena remember that the player doesn't want to be asked.</summary>
-    internal const string LaneKey = "TourDetail.AutoFillConfirm", TrialKey = "TrialDetail.AutoFillConfirm", ExpeditionKey = "RoguelikeBattle.AutoFillConfirm", ArenaKey = "ArenaRoster.AutoFillConfirm";
+    internal const string LaneKey = LaneExchange.NoQuestionsKey, TrialKey = "TrialDetail.AutoFillConfirm", ExpeditionKey = "RoguelikeBattle.AutoFillConfirm", ArenaKey = "ArenaRoster.AutoFillConfirm";
 
     /// <summary>On: don't ask again.</summary>
     [Authored(Required = true)] public Toggle toggle;
@@ -36,12 +36,9 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
         Registry.canvas.AutoFill();
     }
 
-    /// <summary>To the player it is one question, wherever it is asked.</summary>
     public void OnToggleClick()
     {
-        if (!IsActive) return;
-        Registry.canvas.SkipAutoFillConfirmPopup = toggle.IsOn;
-        foreach (string key in new[] { LaneKey, TrialKey, ExpeditionKey, ArenaKey }) Tools.Data.Save(key, toggle.IsOn);
+        if (IsActive) Registry.canvas.SkipAutoFillConfirmPopup = toggle.IsOn;
     }
 
     protected override void ConstructPopup() => launchAction += () =>

@@ -126,9 +126,6 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
     /// <summary>Shows the artifact to everything below it.</summary>
     [Authored(Required = true)] public ArtifactContextHolder artifactContextHolder;
 
-    /// <summary>Says how much dust comes with it.</summary>
-    [Authored(Required = true)] public Label dust;
-
     /// <summary>Reveals it with the greater effect.</summary>
     [Authored] public bool useEffect;
 
@@ -138,7 +135,6 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
     {
         if (!TryShow()) return;
         artifactContextHolder.SetContext(wrapper.definition, 0);
-        dust.Text = wrapper.Dust.ToString("+0", CultureInfo.InvariantCulture);
         this.isLast = isLast;
         RevealIn(index * SecondsBetween + SecondsBefore);
     }

@@ -27,8 +27,8 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>How much the score of his party rises by it: late levels cost a lot and bring little.</summary>
     [Authored(Required = true)] public Label gain;
 
-    /// <summary>Stands there instead where his lane has nothing left to win, and takes the click: gold that brings nothing is only spent after a question.</summary>
-    [Authored(Required = true)] public SceneObject won, ask;
+    /// <summary>Stands there instead where his lane has nothing left to win.</summary>
+    [Authored(Required = true)] public SceneObject won;
 
     /// <summary>The one who rises.</summary>
     [Authored(Required = true)] public Image face;
@@ -36,13 +36,6 @@ public sealed class UINextLevel : Component, IPingReceiver
     private readonly Ticker _looks = new(0.25);
     private double _restsUntil;
     private int _cost;
-
-    public void Ask()
-    {
-        if (StellanManager.I.Automation.NextToRise is not { } next) return;
-        string name = Localization.Get(next.Definition.NameKey), gold = CurrencyFactory.Instance.ToAbbreviatedString(StellanManager.AutomationModule.GetRise(next).Price);
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get("Strip.NoUse.Title", name), Localization.Get("Strip.NoUse.Body", name, gold), StellanManager.I.Automation.OnLevelUpClick, null, false, "Heroes.LevelUp", "Common.Cancel");
-    }
 
     protected override void OnEnable()
     {
@@ -73,9 +66,7 @@ public sealed class UINextLevel : Component, IPingReceiver
         else action.SetKey("Strip.LevelBy", levels);
         var home = next == null ? null : DataHub.GameSlotContexts[next.Slot!.Id];
         bool isWon = home is { IsLandDone: true };
-        (won.ActiveSelf, ask.ActiveSelf, gain.Owner.ActiveSelf) = (isWon, isWon, !isWon);
-        // Whoever still holds it has not been asked.
-        if (isWon) StellanManager.I.Automation.OnLevelUpPress(false);
+        (won.ActiveSelf, gain.Owner.ActiveSelf) = (isWon, !isWon);
         if (home != null && !isWon) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(home.GetRise(next!, levels)));
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)

@@ -69,15 +69,14 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
         else ShrineSummon.Refuse(mainDefinition);
     }
 
-    /// <summary>Pays, and gives that many artifacts, each of them any. One that was found before leaves dust enough for its next level.</summary>
+    /// <summary>Pays, and gives that many artifacts, each of them any.</summary>
     public void Collect(int count)
     {
         var all = ProjectManager.I.Artifact.Definitions;
-        var known = all.Select(static a => a.Id).Where(ItemFactory.Instance.Instances.ContainsKey).ToHashSet();
         _parent.IsCollecting = new Bargain
         {
             Price = PriceOf(count).ToExpressions(),
-            Goods = [.. Enumerable.Range(0, count).Select(_ => Find(all[Chance.Int(0, all.Length)]))],
+            Goods = [.. Enumerable.Range(0, count).Select(_ => new ArtifactCollectWrapper(all[Chance.Int(0, all.Length)]))],
             OnGiven = () => PingSystem.Ping(null, new ArtifactSummonComplete("collect", "normal", count)),
             OnSeen = () =>
             {
@@ -86,8 +85,6 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
                 _parent.Refresh();
             },
         }.Begin();
-
-        ArtifactCollectWrapper Find(ItemDefinition artifact) => known.Add(artifact.Id) ? new(artifact) : new(artifact) { Dust = DustOfNextLevel(artifact) };
     }
 
     protected override void OnCreate() => _parent = Owner.GetAbove<UIArtifactPopup>()!;
@@ -103,13 +100,8 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 
     private static void Write(Label label, int value) => label.Text = $"{value:N0}";
 
-    private static int DustOfNextLevel(ItemDefinition artifact)
-    {
-        int level = ItemFactory.Instance.Instances.GetValueOrDefault(artifact.Id)?.Level ?? 0;
-        return ArtifactLevelTable.Instance.IsLevelMax(level) ? 1 : ArtifactLevelTable.Instance.GetPromotionCost(level);
-    }
-
-    private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition, mainCost, gemDefinition, gemCost);
+    /// <summary>Nobody pays gems for the dust of artifacts that he has.</summary>
+    private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition, mainCost, ProjectManager.I.Artifact.HasAll ? null : gemDefinition, gemCost);
 
     private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent message) =>
         (message.CurrencyId == mainDefinition.Id || message.CurrencyId == gemDefinition.Id) && (_isDirty = true);

@@ -27,11 +27,11 @@ public sealed class LoadoutTests : PlaygroundTest
         loadout.Definition.Applier.AutoFillLoadout(loadout, null);
         Assert.Equal([roles[0][0], roles[2][1], roles[1][0], roles[0][1], roles[2][0]], loadout.CharacterIds);
 
-        // Nobody untrained goes while trained ones wait, whatever their role.
+        // Also where five others are stronger than the only dealer.
         loadout.ClearAllCharacters();
-        foreach (string id in roles[0].Concat(roles[2]).Append("Ysolde")) GameScene.Own(id).SetLevel(90);
+        foreach (string id in Pick(3, "Fighter", "Paladin").Concat(Pick(3, "Cleric", "Shaman"))) GameScene.Own(id).SetLevel(90);
         loadout.Definition.Applier.AutoFillLoadout(loadout, null);
-        Assert.DoesNotContain(roles[1][0], loadout.CharacterIds);
+        Assert.Equal(roles[1][0], loadout.CharacterIds[2]);
         Assert.DoesNotContain(loadout.CharacterIds, string.IsNullOrEmpty);
 
         // The strongest first.

@@ -105,6 +105,21 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.Equal((true, 4), (crown.CharacterIds.Contains("Seren"), meadow.CharacterIds.Count(Strong.Contains)));
     }
 
+    [Fact]
+    public void Who_wants_no_questions_gets_those_who_are_free_at_once()
+    {
+        foreach (string id in Strong.Concat(Weak)) GameScene.Own(id).SetLevel(100);
+        Win("WhisperMeadow");
+        var meadow = GameScene.Send("Lane0", "WhisperMeadow", 59, Strong);
+        var crown = GameScene.Send("Lane1", "CinderCrown", 20, Weak);
+        GameScene.Own("Seren").SetLevel(90);
+        Run(0.1);
+        Assert.NotNull(LaneExchange.Find(crown));
+        Tools.Data.Save(UIAutoFillConfirmPopup.LaneKey, true);
+        Press(crown);
+        Assert.Equal((null, true, 4), (World.Find<UIConfirmPopup>(), crown.CharacterIds.Contains("Seren"), meadow.CharacterIds.Count(Strong.Contains)));
+    }
+
     /// <summary>It has won its land and hardly holds it. That mustn't keep another lane from winning something new.</summary>
     [Fact]
     public void A_lane_that_only_earns_falls_back_some_levels_where_another_wins_by_it()

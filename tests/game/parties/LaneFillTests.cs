@@ -53,16 +53,15 @@ public sealed class LaneFillTests : ScreenTest
         Assert.Equal(strong.Order(), FindShown(question.comers).Order());
         Assert.Equal(weak.Order(), FindShown(question.leavers).Order());
         Assert.Equal(weak, lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
-        // To the player it is the same question everywhere.
+        // Trials go on asking.
         Tap("Ask/Skip");
-        Assert.True(Tools.Data.Load(UIAutoFillConfirmPopup.TrialKey, false));
-        Shown<UIAutoFillConfirmPopup>().OnToggleClick();
+        Assert.Equal((true, false), (Tools.Data.Load(UIAutoFillConfirmPopup.LaneKey, false), Tools.Data.Load(UIAutoFillConfirmPopup.TrialKey, false)));
         Tap("Buttons/Confirm");
         string?[] best = [.. lane.CharacterIds];
         Assert.Equal(strong.Order(), best.Order());
 
         // The next press has nobody to ask about, and disturbs no fight.
-        foreach (string key in new[] { UIAutoFillConfirmPopup.LaneKey, UIAutoFillConfirmPopup.TrialKey }) Tools.Data.Save(key, false);
+        Tools.Data.Save(UIAutoFillConfirmPopup.LaneKey, false);
         var battle = lane.Manager;
         Run(1);
         Tap("Buttons/Fill");

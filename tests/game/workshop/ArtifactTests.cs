@@ -24,9 +24,9 @@ public sealed class ArtifactTests : ShrineTest
         Run(1);
         Assert.All(heroes.Zip(scores), static h => Assert.True(h.First.BattleScore > h.Second));
 
-        // Each brings dust, and one that was found before enough for its first level.
+        // Each copy is dust for its artifact.
         var found = ItemFactory.Instance.Instances.Values.ToArray();
-        Assert.Equal(found.Length + ((10 - found.Length) * 2), found.Sum(static a => CurrencyTools.GetAmount(a.Definition.CurrencyEquivalent!)));
+        Assert.Equal(10, found.Sum(static a => CurrencyTools.GetAmount(a.Definition.CurrencyEquivalent!)));
         // The first touches uncover what came.
         while (World.Find<UIGrantOverlay>() is { } overlay)
         {
@@ -77,22 +77,17 @@ public sealed class ArtifactTests : ShrineTest
     }
 
     [Fact]
-    public void Once_no_artifact_is_lost_a_map_raises_one()
+    public void Gems_find_nothing_once_no_artifact_is_lost()
     {
-        Hold("RelicMap", 1);
-        foreach (var definition in ProjectManager.I.Artifact.Definitions)
-        {
-            ItemFactory.Instance.CreateInstance(definition.CreateSaveData(26, 0), out _);
-            Hold(definition.CurrencyEquivalent!.Id, 0);
-        }
+        Hold("RelicMap", 4);
+        var gems = Hold("Gem", 3000);
+        foreach (var definition in ProjectManager.I.Artifact.Definitions) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(0, 0), out _);
         Screens.OpenArtifactPopup();
         Run(0.5);
-        World.Find("Collect/One")!.Get<UIArtifactPopupCollect>()!.OnCollectClick();
-        Game.StepUntil(static () => World.Find<UIGrantOverlay>() != null);
-        Run(2);
-        Assert.Equal("+28", World.Find<UIGrantArtifact>()!.dust.Text);
-        ProjectManager.I.Artifact.CompleteAll();
-        Assert.Equal((6 * 26) + 1, ItemFactory.Instance.Instances.Values.Sum(static a => a.Level));
+        var (one, ten) = (World.Find("Collect/One")!.Get<UIArtifactPopupCollect>()!, World.Find("Collect/Ten")!.Get<UIArtifactPopupCollect>()!);
+        Assert.Equal((true, false), (one.buttonEnabled!.ActiveSelf, ten.buttonEnabled!.ActiveSelf));
+        ten.OnCollectClick();
+        Assert.Equal((3000, 4), (gems.Amount, CurrencyTools.GetAmount(one.mainDefinition!)));
     }
 
     [Fact]

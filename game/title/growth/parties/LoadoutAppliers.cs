@@ -32,7 +32,7 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
 
     public sealed override void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter)
     {
-        var places = FindPlaces(loadout.CharacterIds, loadout.RosterLimit, Choose(loadout, filter));
+        var places = FindPlaces(loadout.CharacterIds, loadout.RosterLimit, FindCandidates(loadout, filter));
         if (places.Count > 0) loadout.SetCharacterIds(places);
     }
 
@@ -65,10 +65,9 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         slot.SetCharacterId(place, id);
     }
 
-    /// <summary>One for each vacant place, as far as there are any: the strongest of those who are free, the best first.</summary>
-    private static IEnumerable<Character> Choose(Loadout loadout, Predicate<Character>? filter) => CharacterFactory.Instance.Instances.Values
-        .Where(c => !c.HasNode && !loadout.HasCharacterInstanceId(c.Id) && filter?.Invoke(c) != false).OrderByDescending(static c => c.BattleScore)
-        .Take(loadout.CharacterIds.Take(loadout.RosterLimit).Count(string.IsNullOrEmpty));
+    /// <summary>Those who are free, the strongest first.</summary>
+    private static IEnumerable<Character> FindCandidates(Loadout loadout, Predicate<Character>? filter) => CharacterFactory.Instance.Instances.Values
+        .Where(c => !c.HasNode && !loadout.HasCharacterInstanceId(c.Id) && filter?.Invoke(c) != false).OrderByDescending(static c => c.BattleScore);
 }
 
 /// <summary>Parties of lanes that play all the time: whoever is called comes from wherever it fights.</summary>

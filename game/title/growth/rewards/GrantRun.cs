@@ -33,7 +33,7 @@ internal sealed class GrantRun(Action? onFinish, bool isFind = false)
     {
         if (wrapper.definition is not { } definition) return false;
         wrapper.isDuplicate = !ItemPickUpTools.Summon(definition.CreateSaveData(0, 0), out _);
-        if (definition.CurrencyEquivalent is { } currency) CurrencyTools.AddAmount(currency, wrapper.Dust);
+        if (definition.CurrencyEquivalent is { } currency) CurrencyTools.AddAmount(currency, 1);
         return HasCreated = _isGrant = true;
     }
 

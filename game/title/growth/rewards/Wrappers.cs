@@ -49,15 +49,12 @@ public sealed class ItemCraftWrapper(ItemDefinition? definition, int grade) : Du
     public int grade { get; } = grade;
 }
 
-/// <summary>An artifact, which always brings some of its own currency.</summary>
+/// <summary>An artifact, which always brings one of its own currency.</summary>
 public sealed class ArtifactCollectWrapper(ItemDefinition? definition) : AbstractWrapper
 {
     public ItemDefinition? definition { get; } = definition;
 
     public bool isDuplicate { get; internal set; }
-
-    /// <summary>How much of its own currency comes with it.</summary>
-    public int Dust { get; init; } = 1;
 }
 
 /// <summary>A character that has just risen in grade: asks for its celebration.</summary>

@@ -1,0 +1,55 @@
+namespace Stellan.Beta;
+
+/// <summary>
+/// Once every hero in the lanes stands at his limit, gold raises nobody, and where most could have a higher one now, it only raises the few others:
+/// the way to the limits takes the place of the button that levels up.
+/// </summary>
+public sealed class UIHomeLimits : Component, IPingReceiver
+{
+    /// <summary>Levels up, and leads to the limits.</summary>
+    [Authored(Required = true)] public SceneObject levels, limits;
+
+    private ProjectManager.UIModule _locks = null!;
+
+    /// <summary>Gold raises nobody in the lanes, or only few.</summary>
+    public static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
+        && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
+            || fighters.Count(CharacterLimitLevelUpTools.IsWaiting) * 2 > fighters.Count);
+
+    /// <summary>Shows whoever is weakest of those whose limit can rise; when there is none, who lacks least for it.</summary>
+    public void Open()
+    {
+        var fighters = FindFighters();
+        GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel, fighters.Where(CharacterLimitLevelUpTools.IsWaiting).MinBy(static h => h.Level)
+            ?? fighters.Where(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)).OrderBy(CharacterLimitLevelUpTools.IsLimitLevelMost).ThenBy(FindLack).FirstOrDefault());
+    }
+
+    protected override void OnCreate()
+    {
+        _locks = ProjectManager.I.UI;
+        _locks.onPropertyChanged += OnUnlocked;
+        this.Listen<CharacterLevelChangedEvent>(_ => Refresh());
+        this.Listen<CharacterLimitLevelUpEvent>(_ => Refresh());
+        this.Listen<CharacterSetSlotEvent>(_ => Refresh());
+        this.Listen<CharacterUnsetSlotEvent>(_ => Refresh());
+    }
+
+    protected override void OnEnable() => Refresh();
+
+    protected override void OnDestroy() => _locks.onPropertyChanged -= OnUnlocked;
+
+    private static int FindLack(Character hero) =>
+        CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - (CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var price) ? price.Amount : 0);
+
+    private static List<Character> FindFighters() =>
+        [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot))];
+
+    private void OnUnlocked() => Refresh();
+
+    private bool Refresh()
+    {
+        bool isDue = IsDue;
+        (levels.ActiveSelf, limits.ActiveSelf) = (!isDue, isDue);
+        return false;
+    }
+}
