@@ -63,6 +63,33 @@ public sealed class GuideTests : GameTest
         Assert.NotNull(World.Find<UIToursWindow>());
     }
 
+    /// <summary>He knows the map, and other things wait there, too.</summary>
+    [Fact]
+    public void Who_opens_the_map_hears_at_once_of_a_place_that_is_new_there()
+    {
+        Play();
+        Jump("FiftyGuests");
+        Read();
+        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
+        Popup<UIStampPopup>().OnExitClick();
+        Run(1);
+        var locks = ProjectManager.I.UI;
+        foreach (var place in new[] { UILockType.Gold, UILockType.Roguelike }) locks.SetUnlock(place, false);
+        Visit();
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        Tap("Buttons/Tours");
+        Run(1);
+        locks.SetUnlock(UILockType.Gold, true);
+        Visit();
+        Assert.Equal("FirstVisit.GoldCave.Opening1", World.Find<UIDialogueOverlay>()?.Registry.Dialogues[0].textData.textKey);
+
+        static void Visit()
+        {
+            Tap("Buttons/World");
+            Run(1);
+        }
+    }
+
     /// <summary>Somebody holds a button, or has just pressed it: he isn't locked out of that.</summary>
     [Fact]
     public void No_hand_takes_anything_out_of_the_players_hands()
