@@ -7,7 +7,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
 {
     private const float FramesPerSecond = 60;
 
-    /// <summary>A page has turned by itself, or was the last: whoever was about to press "Next" turns no other one, and opens nothing behind the story.</summary>
+    /// <summary>A page has turned by itself: whoever was about to press "Next" turns no other one. Nor does he open anything behind the last one.</summary>
     private const double SecondsToNotice = 0.8;
 
     /// <summary>Where its pages begin, in frames of which 60 are a second.</summary>
@@ -23,7 +23,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
     [Authored] public BindableEvent closeEvent = new();
 
     private int _bookmarkIndex;
-    private double _time;
+    private double _time, _turnedAt = double.NegativeInfinity;
 
     public override void PlayIntro()
     {
@@ -34,6 +34,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
     /// <summary>Turns to the next page; behind the last one the story ends.</summary>
     public void Next()
     {
+        if (Clock.RealSeconds < _turnedAt + SecondsToNotice) return;
         for (int i = _bookmarkIndex; i < bookmarks.Length; i++)
         {
             float time = bookmarks[i] / FramesPerSecond;
@@ -59,7 +60,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
 
     protected override void OnFrame()
     {
-        if (Array.Exists(bookmarks, b => b / FramesPerSecond > _time && b / FramesPerSecond <= timeline.Time)) Pointer.Ignore(SecondsToNotice);
+        if (Array.Exists(bookmarks, b => b / FramesPerSecond > _time && b / FramesPerSecond <= timeline.Time)) _turnedAt = Clock.RealSeconds;
         _time = timeline.Time;
     }
 }
