@@ -45,6 +45,10 @@ public sealed class TextField : Control, IDragHandler
     [Authored]
     public bool SelectsAll { get; set; }
 
+    /// <summary>Its page asks for nothing else: neither Escape nor a press beside it takes the focus away, and nothing that was typed is taken back.</summary>
+    [Authored]
+    public bool HoldsFocus { get; set; }
+
     /// <summary>The text changed, by typing or by code.</summary>
     [Authored]
     public BindableEvent<string> OnChange { get; } = new();
@@ -129,6 +133,7 @@ public sealed class TextField : Control, IDragHandler
             case "End" or "Down": _edit.MoveTo(Text.Length, selects); return true;
             case "Backspace": Change(_edit.Delete(_edit.Before)); return true;
             case "Delete": Change(_edit.Delete(_edit.After)); return true;
+            case "Escape" when HoldsFocus: return false;
             case "Escape":
                 // With nothing to take back it is the page's.
                 bool isChanged = Text != _before;

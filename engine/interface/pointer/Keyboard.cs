@@ -80,6 +80,7 @@ public static class Keyboard
     /// <summary>A press beside the control takes the focus from it.</summary>
     internal static void FocusAfterPress(SceneObject? hit)
     {
+        if (Focus is TextField { HoldsFocus: true, IsUsable: true }) return;
         for (var o = hit; o != null; o = o.Parent)
             if (o == Focus?.Owner) return;
         SetFocus(null, false);

@@ -8,6 +8,9 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     private const float SecondsPerStep = 0.05f, LeastSpeed = 0.1f;
     private const int LettersPerSound = 3;
 
+    /// <summary>Whoever was about to press what stood there turns no page, and skips none.</summary>
+    private const double SecondsToNotice = 0.7;
+
     /// <summary>Holds what is said.</summary>
     [Authored(Required = true)] public SceneObject textBalloon;
 
@@ -96,6 +99,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
             textBalloon.ActiveSelf = nameRect.ActiveSelf = actorContainer.ActiveSelf = eventContainer.ActiveSelf = false;
             skipRect.ActiveSelf = Lines.Length > 1;
             GuideShade.Add(Get<CanvasGroup>()!);
+            Pointer.Ignore(SecondsToNotice);
         };
         deactivateAction += () => GuideShade.Remove(Get<CanvasGroup>()!);
     }

@@ -264,6 +264,31 @@ public sealed class LessonWalkTests : GameTest
         Assert.Equal("Lane1", newcomer.Slot?.Id);
     }
 
+    /// <summary>The form asks for nothing else.</summary>
+    [Fact]
+    public void Whatever_is_typed_is_part_of_the_name()
+    {
+        Play();
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["YourName"]);
+        Rest("YourName", null);
+        var form = Popup<UINicknamePopup>();
+        Type("N");
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Escape" });
+        Run(0.5);
+        Type("o");
+        Tap("Story");
+        Type("ra");
+        Tap("Save");
+        Run(0.5);
+        Assert.Equal(("Nora", true), (App.Instance.AccountData.Nickname, Goal.IsAchieved));
+
+        static void Type(string text)
+        {
+            InputQueue.Post(new InputEvent(InputKind.Text) { Text = text });
+            Run(0.1);
+        }
+    }
+
     [Fact]
     public void A_server_that_takes_no_name_holds_nobody()
     {

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scenes.Game;
 using Tests.Start;
 
@@ -73,6 +74,37 @@ public sealed class TalkTests : GameTest
         Assert.Null(World.Find<UIDialogueOverlay>());
         Run(3);
         Assert.NotNull(World.Find<UIDialogueOverlay>());
+    }
+
+    /// <summary>He was about to press something else there.</summary>
+    [Fact]
+    public void A_press_that_meets_a_talk_as_it_comes_turns_no_page()
+    {
+        Play();
+        Run(2);
+        Say("read", Line());
+        UntilOpen<UIDialogueOverlay>();
+        var talk = World.Find<UIDialogueOverlay>()!;
+        var (early, late) = (new Vector2(150, 700), new Vector2(400, 300));
+        foreach (var place in new[] { early, late })
+        {
+            Run(0.25);
+            Click(place);
+        }
+        Assert.False(talk.arrowRect.ActiveSelf);
+        Run(0.6);
+        Click(early);
+        Assert.True(talk.arrowRect.ActiveSelf);
+        Run(0.6);
+        Click(early);
+        Run(0.5);
+        Assert.Equal(["read"], _heard);
+
+        static void Click(Vector2 pixel)
+        {
+            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = pixel });
+            Run(0.05);
+        }
     }
 
     [Fact]

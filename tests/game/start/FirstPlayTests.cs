@@ -6,6 +6,30 @@ public sealed class FirstPlayTests : GameTest
 
     protected override bool HasGoals => true;
 
+    /// <summary>Its pages turn by themselves each five seconds.</summary>
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(5.1)]
+    [InlineData(15.4)]
+    public void The_story_can_be_skipped_at_any_moment_but_no_page_is_turned_twice(double moment)
+    {
+        Preferences.SetInt("IntroPlayCount", 0);
+        Until(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
+        Tap("Touch");
+        Until(static () => World.Find<FablewickAppIntro>() != null);
+        var story = World.Find<FablewickAppIntro>()!;
+        Until(() => story.timeline.Time >= moment, 20);
+        if (moment > 5)
+        {
+            Assert.True(Pointer.Tap(World.Find("Next")!));
+            Run(0.1);
+            Assert.InRange(story.timeline.Time, moment, moment + 0.3);
+        }
+        Assert.True(Pointer.Tap(World.Find("Skip")!));
+        Run(0.2);
+        Assert.Equal(1, AbstractHalcyteIntroPlayer.IntroPlayCount);
+    }
+
     [Fact]
     public void Whoever_skips_the_story_sees_home_before_anybody_speaks_there()
     {
