@@ -69,9 +69,9 @@ public sealed class CharacterTests : MessageTest
     public void A_grade_makes_a_weapon_stronger_and_its_options_wait_for_the_heros_first()
     {
         ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["FirstBlade"].CreateSaveData(0, 0), out var blade);
-        blade!.GradeUp(2);
-        // 20, and half as much again.
-        Assert.Equal(30, blade.Specs["Power"]);
+        int before = blade!.Specs["Power"];
+        blade.GradeUp(2);
+        Assert.Equal(before * 1.5, blade.Specs["Power"]);
         int plain = PowerWith(null);
         Assert.Equal(plain, PowerWith("Power10"));
         _bram.GradeUp();
