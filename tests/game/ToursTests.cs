@@ -875,14 +875,27 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenToursWindow();
         Run(1);
         Win(boss);
-        Assert.Equal("", Note());
+        Assert.Equal(("", ""), Note());
         Screens.OpenStoreWindow();
         Run(1);
         Tap("Tabs/Week");
         Win(boss);
-        Assert.Equal("+40 Gems, +2 Shrine tickets", Note());
+        Assert.Equal((Localization.Get("Trial.LaneWon", 1), "+40 Gems, +2 Shrine tickets"), Note());
+        // While that is read, others fall.
+        lane = GameScene.Send("Lane2", "HushedPass", 0, "Nyx");
+        Win(boss);
+        lane = GameScene.Send("Lane1", "GlimmerHollow", 0, "Odile");
+        Win(boss);
         Win(land.GetLevel(land.LevelLimit));
-        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title?.Text == "Whisper Meadow is won");
+        var told = new List<(string, string)>();
+        for (int i = 0; i < 60; i++)
+        {
+            if (Note() is { Title: not "" } note && !told.Contains(note)) told.Add(note);
+            Run(0.15);
+        }
+        Assert.Equal(3, told.Count);
+        Assert.Contains((Localization.Get("Trial.LanesWon", "2, 3"), "+80 Gems, +4 Shrine tickets"), told);
+        Assert.Contains(told, static n => n.Item1 == "Whisper Meadow is won");
 
         void Win(GameStageLevel level)
         {
@@ -891,7 +904,7 @@ public sealed class ToursTests : ScreenTest
             Run(0.5);
         }
 
-        static string Note() => World.FindAll<UIMessageOverlayItem>().Find(static t => t.title?.Text == Localization.Get("Trial.LaneWon", 1))?.message?.Text ?? "";
+        static (string Title, string Text) Note() => Named("Top/Notes").AllBelow<UIMessageOverlayItem>(false) is [var note] ? (note.title!.Text, note.message!.Text) : ("", "");
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -95,7 +95,7 @@ public sealed partial class ProjectManager
         {
             // The goal before it has yet to open what it opens.
             yield return null;
-            UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(done.AchievedKey), Localization.Get(done.Asset.decoration.titleKey));
+            UIMessageOverlay.Tell(() => (Localization.Get(done.AchievedKey), Localization.Get(done.Asset.decoration.titleKey)));
             done.Complete();
         }
 
