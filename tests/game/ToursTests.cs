@@ -252,39 +252,38 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(isTooSlow, HardFight.IsTooSlow(lane));
     }
 
-    [Fact]
-    public void Home_names_a_lane_that_waits_out_of_sight_and_leads_there()
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(720, 1258)]
+    [InlineData(500, 1100)]
+    [InlineData(1000, 900)]
+    [InlineData(1280, 720)]
+    [InlineData(1600, 900)]
+    [InlineData(3440, 1440)]
+    public void All_lanes_are_in_sight_with_their_buttons_and_whole_fighters(int width, int height)
     {
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
-        GameScene.Send("Lane1", "GlimmerHollow", 0, "Grunda");
-        GameScene.Send("Lane2", "HushedPass", 0, "Nyx");
-        GameScene.Send("Lane3", "AmberOrchard", 0, "Odile");
+        Application.ScreenSize = new Vector2(width, height);
         Screens.OpenToursWindow();
         Run(3);
-        var home = Shown<UIToursWindow>();
-        home.Focus(3);
-        Run(1);
-        Assert.Null(World.Find("Strip/LaneCall"));
-
-        // A trial calls nobody who would lose it.
-        Stage("WhisperMeadow").SetLevelLock(20);
-        lane.SetStageLevel(Stage("WhisperMeadow").Definition.GetLevel(4));
-        Run(1);
-        Assert.Null(World.Find("Strip/LaneCall"));
-        GameScene.Own("Bram").SetLevel(80);
-        Run(1);
-        Assert.Equal("Lane 1", Named("LaneCall/Text").Get<Label>()!.Text);
-        Shown<UILaneCall>().Open();
-        Run(1);
-        Assert.Equal(1, home.scrollView!.NormalisedPosition.Y, 2);
-        Assert.Null(World.Find("Strip/LaneCall"));
-
-        lane.ResetCharacters();
-        Run(1);
-        Assert.Null(World.Find("Strip/LaneCall"));
-        home.Focus(3);
-        Run(1);
-        Assert.NotNull(World.Find("Strip/LaneCall"));
+        // Each with one of the tallest bosses.
+        foreach (var (id, land, level) in new[] { ("Lane0", "WhisperMeadow", 5), ("Lane1", "GlimmerHollow", 17), ("Lane2", "HushedPass", 23), ("Lane3", "AmberOrchard", 11) })
+        {
+            GameScene.Send(id, land, level, "Rook");
+            World.FindAll<UIHomeGoal>(true).ForEach(static g => g.Owner.ActiveSelf = true);
+            Run(0.5);
+            var page = Shown<UIToursWindow>();
+            var room = Sight.PixelsOf(page.scrollView.Viewport.Owner);
+            Assert.Equal(4, page.Cards.Count);
+            Assert.All(page.Cards, card => Assert.True(Sight.PixelsOf(card.Owner) is var place && place.Y >= room.Y && place.Bottom <= room.Bottom + 1, $"{card.Owner.Path} at {place} in {room}"));
+            foreach (var card in page.Cards.Where(static c => c.GameSlot is { HasManager: true }))
+            {
+                var seen = card.GameSlot!.Camera!.Camera.SeenArea(card.picture.Width, card.picture.Height);
+                var fighters = World.FindAll<CharacterGameObject>(true).FindAll(f => f.genericMode == card.GameSlot.Manager);
+                Assert.Contains(fighters, static f => f.isBoss);
+                // From the bars below their feet to where numbers rise over their heads.
+                Assert.All(fighters, f => Assert.True(f.GetHealthBarPosition().Y > seen.Y && f.FloatingTextPivot.WorldPosition.Y < seen.Bottom, $"{f.Owner.Name} in {seen}"));
+            }
+        }
     }
 
     [Theory]
@@ -550,14 +549,27 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenToursWindow();
         Run(1);
         Win(boss);
-        Assert.Equal("", Note());
+        Assert.Equal(("", ""), Note());
         Screens.OpenStoreWindow();
         Run(1);
         Tap("Tabs/Week");
         Win(boss);
-        Assert.Equal("+40 Gems, +2 Shrine tickets", Note());
+        Assert.Equal((Localization.Get("Trial.LaneWon", 1), "+40 Gems, +2 Shrine tickets"), Note());
+        // While that is read, others fall.
+        lane = GameScene.Send("Lane2", "HushedPass", 0, "Nyx");
+        Win(boss);
+        lane = GameScene.Send("Lane1", "GlimmerHollow", 0, "Odile");
+        Win(boss);
         Win(land.GetLevel(land.LevelLimit));
-        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title?.Text == "Whisper Meadow is won");
+        var told = new List<(string, string)>();
+        for (int i = 0; i < 60; i++)
+        {
+            if (Note() is { Title: not "" } note && !told.Contains(note)) told.Add(note);
+            Run(0.15);
+        }
+        Assert.Equal(3, told.Count);
+        Assert.Contains((Localization.Get("Trial.LanesWon", "2, 3"), "+80 Gems, +4 Shrine tickets"), told);
+        Assert.Contains(told, static n => n.Item1 == "Whisper Meadow is won");
 
         void Win(GameStageLevel level)
         {
@@ -566,7 +578,7 @@ public sealed class ToursTests : ScreenTest
             Run(0.5);
         }
 
-        static string Note() => World.FindAll<UIMessageOverlayItem>().Find(static t => t.title?.Text == Localization.Get("Trial.LaneWon", 1))?.message?.Text ?? "";
+        static (string Title, string Text) Note() => Named("Top/Notes").AllBelow<UIMessageOverlayItem>(false) is [var note] ? (note.title!.Text, note.message!.Text) : ("", "");
     }
 
     [Theory, InlineData(false), InlineData(true)]

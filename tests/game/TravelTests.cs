@@ -1,3 +1,4 @@
+using System.Numerics;
 using Scenes.Game;
 
 namespace Tests.Screens;
@@ -66,6 +67,31 @@ public sealed class TravelTests : Tests.Start.GameTest
         Tap("Confirm");
         Run(0.5);
         Assert.Equal(("HushedPass", "WhisperMeadow"), (first.StageId, second.StageId));
+    }
+
+    /// <summary>With all that a land can say at once, and in any of them the call.</summary>
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1000, 900)]
+    [InlineData(1600, 900)]
+    [InlineData(3440, 1440)]
+    public void No_lands_plates_lie_on_anothers_where_a_lane_is_sent(int width, int height)
+    {
+        Play();
+        Application.ScreenSize = new Vector2(width, height);
+        foreach (string land in new[] { "WhisperMeadow", "GlimmerHollow", "HushedPass", "AmberOrchard" }) Stage(land).SetIsUnlocked(true);
+        Screens.OpenGameStageSelectDisplay(Slot("Lane0"));
+        Run(1);
+        foreach (var mark in World.FindAll<UIFreeStageMark>()) mark.needed.ActiveSelf = true;
+        foreach (var outlook in World.FindAll<UILandOutlook>())
+        {
+            outlook.earnings.ActiveSelf = true;
+            outlook.pay.Text = Localization.Get("Travel.Pays", "999.9M");
+        }
+        Run(0.1);
+        var plates = World.FindAll<UIWorldGameStageNode>().SelectMany(static node => new[] { "Open", "Invitation/Needed", "Invitation/Outlook/Open" }.Select(name => (node, name, Place: Sight.PixelsOf(node.Owner.Find(name)!)))).ToList();
+        Assert.Equal(12, plates.Count);
+        Assert.DoesNotContain(plates, p => plates.Exists(other => other.node != p.node && other.Place.Overlaps(p.Place)));
     }
 
     [Fact]

@@ -35,11 +35,7 @@ public sealed partial class ProjectManager
         private bool OnReleased(DialogueUnlockComplete e)
         {
             if (!Owner.UI.IsKingdomUnlocked) return false;
-            Floor.Ask(Turn.Note, () =>
-            {
-                UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get("Story.New"), Localization.Get(DataHub.Dialogues.First(d => d.AssetID == e.dialogueAssetId).Asset.nameKey));
-                return null;
-            });
+            UIMessageOverlay.Tell(() => (Localization.Get("Story.New"), Localization.Get(DataHub.Dialogues.First(d => d.AssetID == e.dialogueAssetId).Asset.nameKey)));
             return true;
         }
 

@@ -244,12 +244,8 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     private IEnumerator<Wait?> TellAchieved()
     {
         yield return Wait.Seconds(SettingHub.I.Guide.achieveMessageDelay);
-        Floor.Ask(Turn.Note, () =>
-        {
-            // Whoever has taken the reward knows.
-            if (isActive) UIMessageOverlay.ShowMessage(MessageType.Guide, Localization.Get(AchievedKey), Localization.Get(Asset.decoration.titleKey));
-            return null;
-        });
+        // Whoever has taken the reward knows.
+        UIMessageOverlay.Tell(() => isActive ? (Localization.Get(AchievedKey), Localization.Get(Asset.decoration.titleKey)) : null);
     }
 
     private void Change<T>(ref T field, T value)

@@ -64,9 +64,15 @@ public sealed class TipBalloon : Component
         if (_sign != null || Clock.RealSeconds < _looksForNewsAt) return;
         _looksForNewsAt = Clock.RealSeconds + SecondsBetweenLooks;
         if (TipNews.Find() is not { } tip) return;
+        // Nobody has asked for it: where it would lie on a button, only who rests on its sign reads it.
+        if (Show(tip, Localization.Get(tip.textKey)) >= PageCover.Press)
+        {
+            Hide();
+            TipNews.Remove(tip);
+            return;
+        }
         _looksForNewsAt = Clock.RealSeconds + SecondsBetweenNews;
         TipNews.Note(tip);
-        Show(tip, Localization.Get(tip.textKey));
         _isNews = true;
     }
 
@@ -74,13 +80,14 @@ public sealed class TipBalloon : Component
 
     private void OnPressing(SceneObject hit) => _hasUsed = hit.GetAbove<IClickHandler>() is not (null or Control { IsUsable: false });
 
-    private void Show(Component sign, string words)
+    /// <returns>What it hides, as <see cref="PageCover"/> counts that.</returns>
+    private int Show(Component sign, string words)
     {
         (_sign, _shownAt, _isNews) = (sign, Clock.RealSeconds, false);
         text.Text = words;
         balloon.Owner.ActiveSelf = true;
         balloon.SetTrigger("Activate");
-        Place((RectShape)balloon.Transform, ShapeOf(sign).WorldRect);
+        return Place((RectShape)balloon.Transform, ShapeOf(sign).WorldRect);
     }
 
     private void Hide()
@@ -125,7 +132,7 @@ public sealed class TipBalloon : Component
         return false;
     }
 
-    private void Place(RectShape shape, Rect sign)
+    private int Place(RectShape shape, Rect sign)
     {
         var (theirs, own) = (_sign!.Owner.GetAbove<Canvas>()!, Owner.GetAbove<Canvas>()!);
         Vector3 above = Here(sign.Bottom), below = Here(sign.Y);
@@ -137,6 +144,7 @@ public sealed class TipBalloon : Component
         if (fits) Try(above.Y + away, 0);
         if (least > Below) Try(below.Y - away, Below);
         shape.Offset = best;
+        return least;
 
         void Try(float height, int price)
         {

@@ -23,9 +23,6 @@ public sealed class UIHomeSides : Component
     /// <summary>Beside the menu the strip's buttons are equally wide.</summary>
     [Authored] public RectShape[] buttons = [];
 
-    /// <summary>What those buttons say that are only signs on a phone.</summary>
-    [Authored] public SceneObject[] words = [];
-
     private Place[] _places = [];
     private float[] _buttonWidths = [];
     private float _width = -1, _rest;
@@ -61,9 +58,8 @@ public sealed class UIHomeSides : Component
         goal.Scale = strip.Scale = new Vector3(scale, scale, 1);
         var group = strip.Owner.Get<HorizontalGroup>()!;
         group.VerticalAlign = width > 0 ? VerticalAlign.Bottom : VerticalAlign.Middle;
-        foreach (var word in words) word.ActiveSelf = width > 0;
         for (int i = 0; i < buttons.Length; i++)
-            buttons[i].Size = buttons[i].Size with { X = width > 0 ? (width - shown * group.Spacing) / (shown + 1) : _buttonWidths[i] };
+            buttons[i].Size = buttons[i].Size with { X = width > 0 ? (width - (shown - 1) * group.Spacing) / Math.Max(1, shown) : _buttonWidths[i] };
         if (width <= 0) return;
         Put(goal, new Vector2(0, 0), new Vector2(Margin + rest, -DownToMenu), new Vector2(width, Height / scale));
         Put(strip, new Vector2(1, 0), new Vector2(-Margin - rest, -DownToMenu), new Vector2(width, Height / scale));

@@ -12,6 +12,9 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
     /// <summary>A little less than a land's picture: its own edge must never be seen.</summary>
     private const float LandHeight = 322;
 
+    /// <summary>So much of it holds the tallest boss, the bars at his feet and a number over him.</summary>
+    private const float FightHeight = 288;
+
     /// <summary>At which it is as wide as a card.</summary>
     private const float LeastLandScale = 0.8f;
 
@@ -26,9 +29,6 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 
     /// <summary>The place in which the lane's battle is seen.</summary>
     [Authored(Required = true)] public RectShape picture;
-
-    /// <summary>Shows the battle, before a still picture of its land.</summary>
-    [Authored(Required = true)] public RawImage battle;
 
     /// <summary>Stands there until the lane opens.</summary>
     [Authored(Required = true)] public RectShape closed;
@@ -74,8 +74,6 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 
     public GameSlot? GameSlot => contextHolder.GameSlot;
 
-    public bool IsWaiting => contextHolder.Context?.IsWaiting == true;
-
     public void Initialize(GameSlotDefinition definition)
     {
         if (_isInitialized) Log.Warning("UIToursWindowItem is already initialized.");
@@ -97,12 +95,12 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         timer.StopTimer();
     }
 
-    /// <summary>A lower picture shows less of the sky and the ground, not smaller fighters. A higher one shows them larger as long as all have room; then the land grows.</summary>
+    /// <summary>A lower picture shows less of the sky, and smaller fighters only when that is gone. A higher one shows them larger as long as all have room; then the land grows.</summary>
     public void SetPictureHeight(float height)
     {
-        float seen = Math.Max(Math.Min(height, LandHeight), height * BattleWidth / picture.Size.X);
+        float seen = Math.Max(Math.Clamp(height, FightHeight, LandHeight), height * BattleWidth / picture.Size.X);
         GameSlot?.Camera?.See(seen / 2, Math.Max(0, seen - LandHeight) / 2);
-        GameSlot?.Theme?.Grow(Math.Max(1, seen / LandHeight));
+        GameSlot?.Theme?.Grow(Math.Max(1, seen / LandHeight), seen * picture.Size.X / height);
         if (picture.Size.Y != height) picture.Size = picture.Size with { Y = height };
     }
 
@@ -114,9 +112,6 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         float scale = Math.Max(LeastLandScale, height / LandHeight);
         closedLand.Scale = new Vector3(scale, scale, 1);
     }
-
-    /// <summary>A battle that lies wholly below something else need not be drawn.</summary>
-    public void HideBattleBelow(float worldHeight) => battle.Enabled = picture.WorldRect.Bottom > worldHeight;
 
     /// <summary>The battle's time is up.</summary>
     public void SetTimeout() => GameSlot?.Manager?.SetTimeOut();

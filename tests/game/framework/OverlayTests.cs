@@ -62,21 +62,13 @@ public sealed class OverlayTests : WorldTest, IPingSender
     }
 
     [Fact]
-    public void The_games_toast_is_replaced_and_guides_stack()
+    public void The_games_toast_is_replaced()
     {
         UIMessageOverlay.ShowMessage(MessageType.System, "", "First");
         UIMessageOverlay.ShowMessage(MessageType.System, "", "Second");
         Assert.Equal(["Second"], Toasts());
         Run(3);
         Assert.Empty(Toasts());
-
-        foreach (string text in (string[])["One", "Two", "Three"]) UIMessageOverlay.ShowMessage(MessageType.Guide, "Guide", text);
-        Assert.Equal(["One", "Two", "Three"], Toasts());
-        Run(3);
-        int count = World.ObjectCount;
-        UIMessageOverlay.ShowMessage(MessageType.Guide, "Guide", "Four");
-        Assert.Equal(["Four"], Toasts());
-        Assert.Equal(count, World.ObjectCount);
     }
 
     [Theory, InlineData(true), InlineData(false)]
@@ -110,24 +102,6 @@ public sealed class OverlayTests : WorldTest, IPingSender
         UIMessageOverlay.ShowMessage(MessageType.System, "Acorn Hood: level +8", "");
         Run(0.5);
         Assert.False(rows[20].WorldRect.Inset(20).Overlaps(answer.WorldRect), $"{answer.WorldRect} lies on {rows[20].WorldRect}");
-    }
-
-    /// <summary>The first fits beside the button; a pile of them would not.</summary>
-    [Fact]
-    public void Guides_toasts_lie_on_no_button_and_not_on_each_other()
-    {
-        var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
-        UIMessageOverlay.ShowMessage(MessageType.Guide, "Goal reached", "One");
-        Run(0.5);
-        var first = ((RectShape)World.Find<UIMessageOverlayItem>()!.Transform).WorldRect;
-        var button = (RectShape)new SceneObject("Raise", page, new RectShape { Size = new Vector2(900, 120), Offset = new Vector2(0, first.Y - 80) }, [new Button()]).Transform;
-        foreach (string text in (string[])["Two", "Three"]) UIMessageOverlay.ShowMessage(MessageType.Guide, "Goal reached", text);
-        Run(0.5);
-        var toasts = World.FindAll<UIMessageOverlayItem>().ConvertAll(static i => ((RectShape)i.Transform).WorldRect);
-        Assert.Equal(3, toasts.Count);
-        Assert.Equal(first, toasts[0]);
-        Assert.DoesNotContain(toasts, t => t.Overlaps(button.WorldRect));
-        Assert.DoesNotContain(toasts.Index(), t => toasts.Index().Any(o => o.Index != t.Index && o.Item.Overlaps(t.Item)));
     }
 
     [Fact]

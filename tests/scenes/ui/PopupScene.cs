@@ -40,11 +40,7 @@ public sealed class PopupScene : TestScene, IPingSender
         AddStep("Preparation alert", () => hub.OpenPreparationAlertPopup("Not open yet", Localization.Get("System.Preparation.Body"), null, true, false));
         AddStep("Close the preparation alert", () => Tap("Confirm"));
 
-        AddStep("Guide toasts", () =>
-        {
-            UIMessageOverlay.ShowMessage(MessageType.Guide, "First steps", "Send your party to Whisper Meadow");
-            UIMessageOverlay.ShowMessage(MessageType.Guide, "Goal reached", "Lirael has grown to level 40 and waits at the shrine for the reward that you promised her");
-        });
+        AddStep("Note", () => UIMessageOverlay.ShowMessage(MessageType.Guide, "Goal reached", "Lirael has grown to level 40 and waits at the shrine for the reward that you promised her"));
         AddStep("System toast", () => UIMessageOverlay.ShowMessage(MessageType.System, "Shrine", "Found: Hollow-wood bow"));
         AddStep("Let them go", static () => { }, 5.5f);
         AddCheck("no toast is left", () => World.FindAll<UIMessageOverlayItem>().Count == 0);

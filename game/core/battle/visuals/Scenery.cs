@@ -43,26 +43,32 @@ namespace Corvane.Halcyte.Components
         private Transform? _layers;
         private Vector3 _layersScale;
 
+        /// <summary>What hangs into the picture's corners.</summary>
+        private List<SpriteView> _corners = [];
+
         public string NameKey => $"{TypeName}.{Name}.Name";
         public string DescKey => $"{TypeName}.{Name}.Desc";
 
         /// <summary>Its layers are so much larger than authored, from their lower edge: for pictures that show more.</summary>
-        public void Grow(float factor)
+        /// <param name="factor">1 for the authored size.</param>
+        /// <param name="width">Of what the picture shows: a wider one than the land has nothing in its corners.</param>
+        public void Grow(float factor, float width)
         {
             if (_layers == null)
             {
                 _layers = Owner.GetBelow<ParallaxFollowerContainer>()?.Pivot ?? Transform;
                 _layersScale = _layers.Scale;
+                _corners = _layers.Owner.AllBelow<SpriteView>().FindAll(static v => v is { Repeats: false, Sprite: not null } && v.Get<ParallaxFollower>() != null);
             }
+            foreach (var corners in _corners) corners.Enabled = width <= corners.Sprite!.Size.X * _layersScale.X;
             var scale = _layersScale with { X = _layersScale.X * factor, Y = _layersScale.Y * factor };
             if (_layers.Scale == scale) return;
             _layers.Scale = scale;
-            // What hangs into the corners stays there, as large as it is.
-            foreach (var layer in _layers.Owner.AllBelow<ParallaxFollower>())
+            // They stay there, as large as they are.
+            foreach (var corners in _corners)
             {
-                if (layer.Get<SpriteView>() is not { Repeats: false, Sprite: { } corners }) continue;
-                layer.Transform.Scale = new Vector3(1 / factor, 1 / factor, 1);
-                layer.Lift = corners.Pivot.Y * _layersScale.Y * (factor - 1);
+                corners.Transform.Scale = new Vector3(1 / factor, 1 / factor, 1);
+                corners.Get<ParallaxFollower>()!.Lift = corners.Sprite!.Pivot.Y * _layersScale.Y * (factor - 1);
             }
         }
 

@@ -6,13 +6,19 @@ namespace Stellan.Beta;
 internal sealed class PageCover
 {
     /// <summary>What it costs to lie over the window's edge, on a button or another answer, on what it speaks of and the number beside that, a number, a word, a picture. A number may be the one that has just changed.</summary>
-    private const int Edge = 100_000, Press = 1000, Said = 500, Number = 100, Word = 10, Picture = 1;
+    private const int Edge = 100_000, Said = 500, Number = 100, Word = 10, Picture = 1;
+
+    /// <summary>From so much on something lies on a button.</summary>
+    public const int Press = 1000;
 
     /// <summary>Design units beside it and above: what has just been shown still swells, and signs are wider than their words.</summary>
     private const float Beside = 24, Above = 4;
 
     /// <summary>What is higher is a row, a card or a door, with room enough around its words.</summary>
     private const float MostHeight = 130;
+
+    /// <summary>Part of the window's width from which on a picture or a button is the ground behind a page.</summary>
+    private const float LeastGround = 0.9f;
 
     /// <summary>Part of a fight's picture that is sky.</summary>
     private const float Sky = 0.25f;
@@ -21,18 +27,15 @@ internal sealed class PageCover
     private readonly Canvas _canvas;
     private readonly Rect _window;
     private readonly string[] _said;
-    private readonly Predicate<SceneObject>? _isElsewhere;
     private readonly bool _isOnlyRead;
 
     /// <param name="canvas">What is shown stands on this one; areas are in its world.</param>
     /// <param name="shown">It doesn't hide itself.</param>
-    /// <param name="isElsewhere">Whether a thing will stand in another place.</param>
     /// <param name="isOnlyRead">Nothing there can be pressed now.</param>
-    public PageCover(Canvas canvas, SceneObject? shown = null, Predicate<SceneObject>? isElsewhere = null, bool isOnlyRead = false)
+    public PageCover(Canvas canvas, SceneObject? shown = null, bool isOnlyRead = false)
     {
         _isOnlyRead = isOnlyRead;
         _canvas = canvas;
-        _isElsewhere = isElsewhere;
         _said = shown == null ? [] : [.. shown.AllBelow<Label>(false).Select(static l => l.Text)];
         _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
         // What lies behind the topmost page is out of use.
@@ -43,6 +46,30 @@ internal sealed class PageCover
 
     /// <summary>The topmost page below what is shown on that canvas.</summary>
     public static Canvas? FindPage(Canvas canvas) => FindTop(canvas) is >= 0 and var top ? Canvas.All[top] : null;
+
+    /// <summary>Whether a page above that one has something to read, to press or to watch there. Curtains and grounds are nothing, and the player's own name may be covered.</summary>
+    /// <param name="place">In pixels.</param>
+    /// <param name="below">Null for none.</param>
+    public static bool IsTaken(Rect place, Canvas? below)
+    {
+        float ground = Application.ScreenSize.X * LeastGround;
+        for (int i = Canvas.All.Count - 1; i >= 0 && Canvas.All[i] != below; i--)
+        {
+            if (Canvas.All[i] is var page && (page.Top != page || page.Get<UIMessageOverlay>() != null)) continue;
+            foreach (var graphic in page.Owner.AllBelow<Graphic>(false))
+            {
+                bool isThing = graphic switch
+                {
+                    Label label => label.Text != "" && label.Owner.GetAbove<AccountContextHolder>() == null,
+                    RawImage => true,
+                    Button or Image => Sight.PixelsOf(graphic.Owner).Width < ground && graphic.Owner.GetAbove<AccountContextHolder>() == null,
+                    _ => false,
+                };
+                if (isThing && PlaceOf(graphic).Overlaps(place) && Sight.IsSeen(graphic.Owner)) return true;
+            }
+        }
+        return false;
+    }
 
     /// <param name="area">Where it would stand.</param>
     /// <param name="most">How much more it is than that doesn't matter.</param>
@@ -102,10 +129,10 @@ internal sealed class PageCover
     /// <summary>Slower frames are a page only by their kind, and so is the hand: what it darkens is still read.</summary>
     private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay and not UIGuideOverlay;
 
-    private bool IsPartOf(SceneObject o, SceneObject? whole)
+    private static bool IsPartOf(SceneObject o, SceneObject? whole)
     {
         for (var above = o; above != null && whole != null; above = above.Parent)
-            if (above == whole || _isElsewhere?.Invoke(above) == true) return true;
+            if (above == whole) return true;
         return false;
     }
 

@@ -2,7 +2,7 @@ using System.Numerics;
 using Corvane.EngineTools.SimpleAudioSystem;
 namespace Stellan.Beta;
 
-/// <summary>Two kinds of toasts: the game's answers replace each other, a guide's stack.</summary>
+/// <summary>Two kinds of toasts: the game's answers to the player, and notes about what happens by itself.</summary>
 public enum MessageType
 {
     System = 0,
@@ -26,7 +26,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     [Authored]
     public SceneObject? container;
 
-    /// <summary>Parent of a guide's toasts.</summary>
+    /// <summary>Where notes are read, one at a time: over the player's name, or beside it in wide windows.</summary>
     [Authored]
     public SceneObject? guideContainer;
 
@@ -34,7 +34,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     [Authored(Required = true)]
     public UIMessageOverlayItem systemMessagePrefab;
 
-    /// <summary>A guide's toast.</summary>
+    /// <summary>A note.</summary>
     [Authored(Required = true)]
     public UIMessageOverlayItem guideMessagePrefab;
 
@@ -42,24 +42,31 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     [Authored]
     public AudioData? refusalSound;
 
-    private readonly List<UIMessageOverlayItem> _guideMessages = [];
-    private UIMessageOverlayItem? _systemMessage;
-    private readonly Dictionary<RectShape, Vector2> _usualPlaces = [];
-    private readonly List<UIMessageOverlayItem> _unplaced = [];
+    private UIMessageOverlayItem? _answer, _note;
+    private Vector2? _usualPlace;
+    private bool _isUnsettled;
     private Canvas? _page;
 
     public override bool IsEventDisposable => false;
 
     public override bool IsEscapeable => false;
 
-    /// <summary>Shows a text that is localised already. Without an overlay nothing happens.</summary>
+    /// <summary>A page has something in the notes' place.</summary>
+    private bool IsNotePlaceTaken => PageCover.IsTaken(Sight.PixelsOf(guideContainer!), UIStatusOverlay.I?.Get<Canvas>());
+
+    /// <summary>Shows a text that is localised already, in the place of the last one of its kind. Without an overlay nothing happens.</summary>
     public static void ShowMessage(MessageType type, string title, string message)
     {
-        if (!HasInstance || I!.ItemFor(type) is not { } item) return;
-        if (!item.IsActive && I._usualPlaces.TryGetValue(PlaceOf(item), out var usual)) PlaceOf(item).Offset = usual;
-        I.Place(item);
-        item.Activate(title, message);
+        if (HasInstance) I!.Show(type, title, message);
     }
+
+    /// <summary>Notes that nobody has asked for wait for each other and for their place.</summary>
+    /// <param name="words">Title and text as they are by then; null when that is no news any more.</param>
+    public static void Tell(Func<(string Title, string Text)?> words) => Floor.Ask(Turn.Note, () =>
+    {
+        if (words() is var (title, text)) ShowMessage(MessageType.Guide, title, text);
+        return null;
+    }, isReady: static () => !HasInstance || (I!._note is not { IsActive: true } && !I.IsNotePlaceTaken));
 
     /// <summary>The game's answer to something that can't be done.</summary>
     public static void ShowRefusal(string textKey) => Refuse(Localization.Get(textKey));
@@ -79,36 +86,40 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     /// <summary>Whoever answers may close his page, or change its numbers, right afterwards. Where another page opens or closes, that one counts, as soon as it stands.</summary>
     protected override void OnLateFrame()
     {
-        if (_systemMessage is not { IsActive: true } && !_guideMessages.Exists(static i => i.IsActive)) return;
-        if (PageCover.FindPage(canvas!) is var page && page != _page)
-        {
-            _page = page;
-            foreach (var guide in _guideMessages)
-                if (guide.IsActive) Place(guide);
-            if (_systemMessage is { IsActive: true }) Place(_systemMessage);
-        }
-        if (_unplaced.Count == 0 || World.FindAll<AbstractUICanvas>().Exists(IsComing)) return;
-        for (; _unplaced.Count > 0; _unplaced.RemoveAt(0)) StepAside(_unplaced[0]);
+        if (_answer is not { IsActive: true } && _note is not { IsActive: true }) return;
+        if (PageCover.FindPage(canvas!) is var page && page != _page) (_page, _isUnsettled) = (page, true);
+        if (!_isUnsettled || World.FindAll<AbstractUICanvas>().Exists(IsComing)) return;
+        _isUnsettled = false;
+        if (_answer is { IsActive: true }) StepAside(_answer);
+        if (_note is { IsActive: true } && IsNotePlaceTaken) _note.Exit();
     }
-
-    private void Place(UIMessageOverlayItem item)
-    {
-        if (!_unplaced.Contains(item)) _unplaced.Add(item);
-    }
-
-    /// <summary>An answer moves with all that stands around it; each guide's toast finds a place of its own.</summary>
-    private static RectShape PlaceOf(UIMessageOverlayItem item) => (RectShape)(item == I!._systemMessage ? item.Owner.Parent! : item.Owner).Transform;
 
     /// <summary>Nothing of it can be seen yet.</summary>
     private static bool IsComing(AbstractUICanvas page) => page is { IsActivated: true, IsLaunched: false } || (page.IsActive && page.Get<CanvasGroup>() is { Alpha: < LeastAlpha });
 
+    private void Show(MessageType type, string title, string message)
+    {
+        if (type == MessageType.Guide)
+        {
+            (_note ??= guideMessagePrefab.Copy(guideContainer)).Activate(title, message);
+            return;
+        }
+        _answer ??= systemMessagePrefab.Copy(container);
+        if (!_answer.IsActive && _usualPlace is { } usual) PlaceOf(_answer).Offset = usual;
+        _isUnsettled = true;
+        _answer.Activate(title, message);
+    }
+
+    /// <summary>It moves with all that stands around it.</summary>
+    private static RectShape PlaceOf(UIMessageOverlayItem answer) => (RectShape)answer.Owner.Parent!.Transform;
+
     /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that is there, or follows another, stays if it hides nothing.</summary>
     private void StepAside(UIMessageOverlayItem item)
     {
-        var (place, answer, around) = (PlaceOf(item), (RectShape)item.Transform, (RectShape)item.Owner.Parent!.Transform);
-        var cover = new PageCover(canvas!, item.Owner, o => _unplaced.Exists(i => i.Owner == o));
-        _usualPlaces.TryAdd(place, place.Offset);
-        float zoom = around.WorldRect.Width / around.Width;
+        var (place, answer) = (PlaceOf(item), (RectShape)item.Transform);
+        var cover = new PageCover(canvas!, item.Owner);
+        _usualPlace ??= place.Offset;
+        float zoom = place.WorldRect.Width / place.Width;
         var (now, area) = (place.Offset, Rect.Around(answer.WorldRect.Centre, answer.Width * zoom, answer.Height * zoom));
         float least = cover.Cost(area) * AwayFromPicture;
         if (least == 0) return;
@@ -125,21 +136,6 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
                     if (cost < least) (least, place.Offset) = (cost, now + way);
                 }
             }
-        }
-    }
-
-    private UIMessageOverlayItem? ItemFor(MessageType type)
-    {
-        switch (type)
-        {
-            case MessageType.System:
-                return _systemMessage ??= systemMessagePrefab.Copy(container);
-            case MessageType.Guide:
-                var idle = _guideMessages.Find(static i => !i.IsActive);
-                if (idle == null) _guideMessages.Add(idle = guideMessagePrefab.Copy(guideContainer));
-                return idle;
-            default:
-                return null;
         }
     }
 }

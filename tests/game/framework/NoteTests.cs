@@ -1,0 +1,68 @@
+using System.Numerics;
+using Scenes.Game;
+
+namespace Tests.Game.Screens;
+
+/// <summary>Notes tell by themselves what has happened, wherever the player is just then.</summary>
+public sealed class NoteTests : ScreenTest
+{
+    private static readonly Dictionary<string, Action> Pages = new()
+    {
+        ["home"] = static () => Screens.OpenToursWindow(),
+        ["a lane"] = static () => Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.HidePartySelectButton),
+        ["where to"] = static () => Screens.OpenGameStageSelectDisplay(Slot("Lane0")),
+        ["map"] = static () => Screens.OpenWorldWindow(),
+        ["kingdom"] = static () => Screens.OpenKingdomWindow(),
+        ["quests"] = static () => Screens.OpenQuestDisplay(),
+        ["heroes"] = static () => Screens.OpenManagerWindow(),
+        ["limits"] = static () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, GameScene.Own("Bram")),
+        ["shrine"] = static () => Screens.OpenShrineWindow(),
+        ["store"] = static () => Screens.OpenStoreWindow(),
+        ["a trial"] = static () => Screens.OpenTrialDetailDisplay("SanctumStage", 0),
+    };
+
+    /// <summary>Where a page has something in their place they wait.</summary>
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(500, 1100)]
+    [InlineData(1000, 900)]
+    [InlineData(1366, 768)]
+    [InlineData(1600, 900)]
+    [InlineData(3440, 1440)]
+    public void A_note_hides_nothing_that_can_be_pressed_or_read_on_any_page(int width, int height)
+    {
+        Application.ScreenSize = new Vector2(width, height);
+        _ = Content.Get<SceneObject>("MessageOverlay").Copy();
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Screens.OpenStatusOverlay();
+        Screens.OpenMenuOverlay();
+        Screens.OpenToursWindow();
+        var told = new List<string>();
+        foreach (var (name, open) in Pages)
+        {
+            open();
+            Run(1);
+            UIMessageOverlay.Tell(static () => ("A new tale in the kingdom", "Raise an entry in the codex"));
+            Run(0.8);
+            if (World.Find<UIMessageOverlayItem>() is { } note)
+            {
+                told.Add(name);
+                Assert.Equal((name, ""), (name, string.Join('\n', FindBelow(note.Owner))));
+            }
+            if (ProjectManager.I.UI.TargetEscape is { Type: CanvasType.Display or CanvasType.Popup } page) page.OnExitClick();
+            // It is read, or comes now.
+            Run(4);
+        }
+        Assert.DoesNotContain("where to", told);
+        Assert.True(told.Count > Pages.Count / 2, string.Join(", ", told));
+    }
+
+    /// <summary>What a list has scrolled there lies below the player's name already.</summary>
+    private static IEnumerable<string> FindBelow(SceneObject note)
+    {
+        var place = Sight.PixelsOf(note);
+        var buttons = World.FindAll<Button>().Where(static b => b.Owner.Get<AccountContextHolder>() == null && Pointer.FindPoint(b.Owner) != null).Select(static b => (b.Owner, Place: Sight.PixelsOf(b.Owner)));
+        var words = ProjectManager.I.UI.TargetEscape!.Owner.AllBelow<Label>(false).Where(static l => l.Text != "" && l.Owner.GetAbove<AccountContextHolder>() == null && Sight.IsSeen(l.Owner)).Select(static l => (l.Owner, Place: Sight.LettersOf(l)));
+        return buttons.Concat(words).Where(t => t.Owner.GetAbove<ScrollView>() == null && t.Place.Overlaps(place) && t.Place.Width < Application.ScreenSize.X * 0.9f).Select(static t => t.Owner.Path);
+    }
+}
