@@ -75,7 +75,8 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         (next.ActiveSelf, done.ActiveSelf) = (!goal.IsAchieved, goal.IsAchieved);
         next.Get<Label>()!.SetKey(goal switch
         {
-            _ when _module.IsHolding && HardFight.IsOnAnywhere => "Guide.NextAfterFight",
+            // A goal on the way may be that boss.
+            _ when Way == null && _module.IsHolding && HardFight.IsOnAnywhere => "Guide.NextAfterFight",
             // Nobody climbs the tower without a fight.
             { Asset.spec.data: SectorClearGuideData { sectorType: not SectorType.Tower } } => "Guide.NextCollect",
             _ => "Guide.Next",

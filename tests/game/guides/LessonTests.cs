@@ -247,7 +247,11 @@ public sealed class LessonTests : GameTest
         Until(static () => HardFight.IsOnAnywhere, 60);
         Touch(0.5);
         Assert.Equal((true, false), (HardFight.IsOnAnywhere, GuideShade.IsDark));
-        Follow(static () => HasHand);
+        Until(static () =>
+        {
+            if (World.Find<UINewsPopup>() is { IsActive: true } news) news.OnExitClick();
+            return HasHand;
+        }, 100);
         Assert.False(HardFight.IsOnAnywhere);
     }
 
