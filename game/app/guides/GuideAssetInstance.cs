@@ -10,7 +10,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     /// <summary>After each change.</summary>
     public Action? onPropertyChanged;
 
-    private bool isActive, isAchieved, isComplete, _isBeginning, _waitsForFight;
+    private bool isActive, isAchieved, isComplete, _isBeginning;
     private int index;
     private string detail = "";
 
@@ -109,6 +109,9 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         }
     }
 
+    /// <summary>The player has asked for it, and it goes on behind a boss.</summary>
+    public bool WaitsForFight { get; private set; }
+
     /// <summary>The script's own notes. Changing them tells nobody.</summary>
     public string Detail
     {
@@ -123,10 +126,6 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     private GuideSpecData Spec => Asset.spec;
 
     private bool HasReward => Spec is { rewardDefinition: not null, rewardAmount: > 0 };
-
-    /// <summary>A lane stands against a boss whom nobody has beaten yet, and the player sees it.</summary>
-    private static bool IsBossWatched => Floor.IsWantedBy(Turn.Fight) && Array.Exists(SettingHub.I.GameSlot.tours, static lane =>
-        GameSlotFactory.Instance.Instances[lane.Id].Manager is { IsPlaying: true, IsFinished: false, StageLevel: { BossVariantCount: > 0 } level } && !level.IsLevelCleared());
 
     public override void Initialize()
     {
@@ -167,17 +166,15 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         IsActive = false;
     }
 
-    /// <summary>The hand that points takes the player along. Else the script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks. The end of a boss is seen first, unless he asks again.</summary>
+    /// <summary>The hand that points takes the player along. Else the script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks. A boss comes first: nobody is led away from where gold heals.</summary>
     public void Resume()
     {
-        if (!isAchieved && !_waitsForFight && IsBossWatched)
+        if (!isAchieved && HardFight.IsOnAnywhere)
         {
-            _waitsForFight = true;
             UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.AfterFight"), "");
-            ProjectManager.I.StartRoutine(ResumeAfterFight());
+            if (!WaitsForFight) ProjectManager.I.StartRoutine(ResumeAfterFight());
             return;
         }
-        _waitsForFight = false;
         Floor.Answer();
         Floor.LeaveFights();
         // What is new is told before any lesson.
@@ -239,8 +236,10 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
 
     private IEnumerator<Wait?> ResumeAfterFight()
     {
-        while (_waitsForFight && Floor.IsWantedBy(Turn.Fight)) yield return null;
-        if (_waitsForFight && isActive) Resume();
+        WaitsForFight = true;
+        while (isActive && (Floor.IsWantedBy(Turn.Fight) || HardFight.IsOnAnywhere)) yield return null;
+        WaitsForFight = false;
+        if (isActive) Resume();
     }
 
     private IEnumerator<Wait?> TellAchieved()

@@ -23,6 +23,9 @@ public sealed partial class ProjectManager
         /// <summary>Somebody speaks or points, or is about to.</summary>
         public bool IsLeading => Floor.IsWantedBy(Turn.Talk, Turn.Hand, Turn.Goal);
 
+        /// <summary>Somebody holds the player, or will as soon as no boss is fought: until then no lane turns to one by itself. Where nobody plays, nobody is held.</summary>
+        public bool IsHolding => Owner.UI.IsAttended && (Current is { WaitsForFight: true } || GuidePointer.IsHolding || Floor.IsDue(Turn.Talk, Turn.Goal));
+
         private static GuideSettings Settings => SettingHub.I.Guide;
 
         public override void Initialize()

@@ -121,6 +121,15 @@ public static class Floor
         return false;
     }
 
+    /// <summary>One of them has the floor, or waits for it where the player is.</summary>
+    public static bool IsDue(params ReadOnlySpan<Turn> turns)
+    {
+        if (_speaker != null && turns.Contains(_speaker.Turn)) return true;
+        foreach (var request in Waiting)
+            if (turns.Contains(request.Turn) && request.Turn.IsHere) return true;
+        return false;
+    }
+
     /// <summary>The player holds something, or has just pressed what was no answer: he isn't led away from it.</summary>
     /// <param name="secondsWaited">How long somebody has waited for him.</param>
     public static bool IsBusy(double secondsWaited) =>

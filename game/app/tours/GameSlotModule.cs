@@ -87,7 +87,7 @@ public sealed partial class ProjectManager
                 && GameSlotDefinitionExtensions.IsTourSlot(slot.Definition) && slot.StageId == march.GameStageId && slot.HasCharacters
                 && GameStageFactory.Instance.Instances.TryGetValue(march.GameStageId, out var stage)
                 && DungeonProgressTrialClearFlowMonitor.Instance.GetDungeonProgressTrial(stage.Id, stage.LevelIndex, out trial)
-                && BeginsByItself(trial!);
+                && BeginsByItself(trial!) && !ProjectManager.I.Guide.IsHolding;
         }
 
         private bool OnStateChanged(GameSlotStateChanged e)

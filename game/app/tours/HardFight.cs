@@ -13,6 +13,10 @@ public static class HardFight
     public static bool IsOn(GameSlot? lane) =>
         lane?.Manager is { IsPlaying: true, IsFinished: false, IsBossWave: true, Stage.Definition.victoryOnTimeOut: false, StageLevel: { BossVariantCount: > 0 } level } battle && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
 
+    /// <summary>A lane is on its way to a boss whom nobody has beaten yet, fights him, or mourns: whoever plays may have to heal there.</summary>
+    public static bool IsOnAnywhere => Array.Exists(SettingHub.I.GameSlot.tours, static lane =>
+        GameSlotFactory.Instance.Instances[lane.Id] is { HasManager: true } slot && slot.TryGetStageLevel(out var level) && level is { BossVariantCount: > 0 } && !level.IsLevelCleared());
+
     /// <summary>The foe outlives the time by far, however often those who still stand are healed.</summary>
     public static bool IsTooSlow(GameSlot lane)
     {

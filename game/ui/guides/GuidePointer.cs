@@ -39,6 +39,9 @@ public static class GuidePointer
     /// <summary>Where it points, or will.</summary>
     internal static TrackerType? Target => _current?.Target;
 
+    /// <summary>Nothing but its place can be pressed, or soon can.</summary>
+    internal static bool IsHolding => _current is { IsInvitation: false };
+
     /// <summary>Its place is on no open page.</summary>
     internal static bool IsLost => Target is { } target && !UIGuideOverlayTracker.HasActiveTracker(target);
 
@@ -68,6 +71,9 @@ public static class GuidePointer
         return true;
     }
 
+    /// <summary>Gold may save somebody there: nobody is kept from it.</summary>
+    private static bool IsHomeNeeded => UIToursWindow.IsValid && HardFight.IsOnAnywhere;
+
     private static IEnumerator<Wait?> Point(GuidePointing pointing)
     {
         double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0, waitsSince = Clock.RealSeconds;
@@ -77,7 +83,7 @@ public static class GuidePointer
             // Screens that have just been opened are there a frame later.
             yield return null;
             // Whoever is in the middle of something isn't locked out of it.
-            if (!Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && Floor.IsBusy(Clock.RealSeconds - waitsSince))
+            if (!Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && (Floor.IsBusy(Clock.RealSeconds - waitsSince) || IsHomeNeeded))
             {
                 givesUpAt = Clock.RealSeconds + Patience;
                 continue;
@@ -103,7 +109,7 @@ public static class GuidePointer
                 if (Clock.RealSeconds < looksAt) continue;
                 looksAt = Clock.RealSeconds + SecondsBetweenLooks;
                 // Nothing lies over a fight that is watched.
-                if (!overlay.IsReachable() || (pointing.IsInvitation && Floor.IsTakenBy(Turn.Fight))) break;
+                if (!overlay.IsReachable() || (pointing.IsInvitation ? Floor.IsTakenBy(Turn.Fight) : IsHomeNeeded)) break;
             }
             if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
             (givesUpAt, waitsSince) = (Clock.RealSeconds + Patience, Clock.RealSeconds);

@@ -52,6 +52,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         _module.onPropertyChanged += Refresh;
         this.Listen<GameStageLevelClearedChangedEvent>(RefreshAfter);
         this.Listen<GameSlotUnlockedEvent>(RefreshAfter);
+        this.Listen<GameSlotSetStageEvent>(RefreshAfter);
         this.Listen<LanguageChanged>(RefreshAfter);
         Refresh();
     }
@@ -72,8 +73,14 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
         (next.ActiveSelf, done.ActiveSelf) = (!goal.IsAchieved, goal.IsAchieved);
-        // Nobody climbs the tower without a fight.
-        next.Get<Label>()!.SetKey(goal.Asset.spec.data is SectorClearGuideData { sectorType: not SectorType.Tower } ? "Guide.NextCollect" : "Guide.Next");
+        next.Get<Label>()!.SetKey(goal switch
+        {
+            // A goal on the way may be that boss.
+            _ when Way == null && _module.IsHolding && HardFight.IsOnAnywhere => "Guide.NextAfterFight",
+            // Nobody climbs the tower without a fight.
+            { Asset.spec.data: SectorClearGuideData { sectorType: not SectorType.Tower } } => "Guide.NextCollect",
+            _ => "Guide.Next",
+        });
         done.Get<Label>()!.SetKey(goal.AchievedKey);
         way.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
         bar.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;

@@ -17,7 +17,7 @@ public sealed partial class UISettings
 
     public UIGuideOverlay OpenGuideOverlay() => UIGuideOverlay.Open(new UIGuideRegistry(Template(guideOverlay)));
 
-    /// <summary>Somebody speaks as soon as nothing else asks for the player. Texts wait for each other.</summary>
+    /// <summary>Somebody speaks as soon as nothing else asks for the player. Texts wait for each other, and at home for the end of a boss.</summary>
     /// <param name="dialogues">What is said and given, in its order.</param>
     /// <param name="onFinish">Runs once when the player has read or skipped everything and the screen has gone, at once after an empty list.</param>
     /// <param name="onGrant">Runs when a reward in the text was given, before it is saved; after a skip once in any case.</param>
@@ -26,9 +26,12 @@ public sealed partial class UISettings
     public void OpenDialogueOverlay(IReadOnlyList<Dialogue> dialogues, Action? onFinish, Action? onGrant, Func<bool>? begin = null, bool isOpening = false)
     {
         Dialogue[] lines = [.. dialogues];
-        Floor.Ask(isOpening ? Turn.Goal : Turn.Talk, Begin, onFinish);
+        Floor.Ask(isOpening ? Turn.Goal : Turn.Talk, Begin, onFinish, lines.Length == 0 ? null : IsReady);
         // Where the player was shown something in the dark, it isn't lit up in between.
         if (isOpening && GuideShade.IsDark) Floor.Hurry(Turn.Goal);
+
+        // Where gold may save somebody from a boss, nobody speaks over that, nor leads away from it.
+        static bool IsReady() => ProjectManager.I.UI.TargetEscape is not (UIToursWindow or UIGuideOverlay) || !HardFight.IsOnAnywhere;
 
         AbstractUICanvas? Begin()
         {

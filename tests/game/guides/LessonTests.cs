@@ -1,3 +1,4 @@
+using Scenes.Game;
 using Tests.Start;
 
 namespace Tests.Guides;
@@ -239,22 +240,51 @@ public sealed class LessonTests : GameTest
         Assert.True(Goal.IsAchieved);
     }
 
+    /// <summary>Gold heals in that fight, and a lesson lets him press nothing else. One begins with words, one only points.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_asks_while_a_boss_stands_there_sees_his_end_first_unless_he_asks_again(bool asksAgain)
+    [InlineData("LostAndFound", 0)]
+    [InlineData("LostAndFound", 2)]
+    [InlineData("HomeFires", 0)]
+    [InlineData("HomeFires", 2)]
+    public void No_lesson_holds_the_player_while_a_boss_is_fought_and_no_lane_turns_to_one_while_it_waits(string lesson, int timesAsked)
+    {
+        Jump(lesson);
+        BeginTrialsByThemselves();
+        GameScene.Send("Lane0", "WhisperMeadow", 5);
+        var other = GameScene.Send("Lane1", "GlimmerHollow", 10, "Lirael", "Seren");
+        double waited = 0;
+        for (; !GuideShade.IsDark; waited += 0.1)
+        {
+            if (waited > 3 && timesAsked-- > 0) Goal.Navigate();
+            if (waited is > 2 and < 5) Assert.Equal(Localization.Get("Guide.NextAfterFight"), World.Find<UIHomeGoal>()!.next.Get<Label>()!.Text);
+            Touch(0.1);
+            if (World.Find<UIStampPopup>() is { IsActive: true } gift) gift.OnExitClick();
+            Assert.InRange(waited, 0, 100);
+            Assert.Equal(10, other.StageLevelIndex);
+        }
+        Assert.False(HardFight.IsOnAnywhere);
+        Assert.InRange(waited, 8, 100);
+    }
+
+    /// <summary>Lanes don't wait for somebody who isn't there.</summary>
+    [Fact]
+    public void Whoever_comes_back_in_the_middle_of_a_boss_fight_is_held_behind_it()
     {
         Jump("LostAndFound");
-        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
-        World.Find<UIStampPopup>()!.OnExitClick();
-        FirstLane.Play(GameStageFactory.Instance.Instances["WhisperMeadow"].Definition.GetLevel(5));
-        Run(5);
-        Goal.Navigate();
-        Run(2);
-        Assert.Null(World.Find<UIDialogueOverlay>());
-        if (asksAgain) Goal.Navigate();
-        else FirstLane.Stop();
-        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true }, asksAgain ? 1 : 12);
+        Follow(static () => HasHand);
+        BeginTrialsByThemselves();
+        GameScene.Send("Lane1", "GlimmerHollow", 10, "Lirael", "Seren");
+        Run(110);
+        Assert.Equal((true, false), (GuideShade.IsDark, HardFight.IsOnAnywhere));
+        Until(static () => HardFight.IsOnAnywhere, 60);
+        Touch(0.5);
+        Assert.Equal((true, false), (HardFight.IsOnAnywhere, GuideShade.IsDark));
+        Until(static () =>
+        {
+            if (World.Find<UINewsPopup>() is { IsActive: true } news) news.OnExitClick();
+            return HasHand;
+        }, 100);
+        Assert.False(HardFight.IsOnAnywhere);
     }
 
     /// <summary>A reward may wait for minutes.</summary>
@@ -525,6 +555,15 @@ public sealed class LessonTests : GameTest
     {
         var factory = CharacterFactory.Instance;
         if (!factory.Instances.ContainsKey(hero)) factory.CreateInstance(factory.Definitions[hero].CreateSaveData(0, 0), out _);
+    }
+
+    /// <summary>The parties there win them.</summary>
+    private static void BeginTrialsByThemselves()
+    {
+        StellanManager.I.Automation.Advertisement.Trigger();
+        Hold("AccountLevel", 30);
+        foreach (string hero in new[] { "Lirael", "Seren" }) GameScene.Own(hero, 60, 3);
+        Assert.True(StellanManager.I.Automation.IsTrialAutomated);
     }
 
     /// <summary>Reads, looks at what came in and touches what the hand points at.</summary>
