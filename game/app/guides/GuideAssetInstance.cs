@@ -125,8 +125,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     private bool HasReward => Spec is { rewardDefinition: not null, rewardAmount: > 0 };
 
     /// <summary>A lane stands against a boss whom nobody has beaten yet, and the player sees it.</summary>
-    private static bool IsBossWatched => Floor.IsWantedBy(Turn.Fight) && Array.Exists(SettingHub.I.GameSlot.tours, static lane =>
-        GameSlotFactory.Instance.Instances[lane.Id].Manager is { IsPlaying: true, IsFinished: false, StageLevel: { BossVariantCount: > 0 } level } && !level.IsLevelCleared());
+    private static bool IsBossWatched => Floor.IsWantedBy(Turn.Fight) && Array.Exists(SettingHub.I.GameSlot.tours, static lane => GameSlotFactory.Instance.Instances[lane.Id].FightsNewBoss());
 
     public override void Initialize()
     {
