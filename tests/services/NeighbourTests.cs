@@ -96,6 +96,23 @@ public sealed class NeighbourTests : IDisposable
         Assert.Contains(word ?? question, listener.Heard[^1]);
     }
 
+    /// <summary>The next line of a talk would sound like an answer to whatever the player has said.</summary>
+    [Fact]
+    public void Whoever_speaks_up_ends_the_talk_that_was_going_on()
+    {
+        var replies = ServerContent.Load(TestServer.ShippedContent).ChatTalks.SelectMany(static talk => talk.Lines.Skip(1)).Select(static line => line.Text).ToHashSet();
+        var listener = new ChatRecorder();
+        using var client = _server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string> { ["UUID"] = "me" });
+        client.Update(0);
+        for (int i = 0; i < 20; i++)
+        {
+            client.Update(40);
+            client.SendMessage("global", "lobby", 1, "qwertz");
+            client.Update(40);
+            Assert.DoesNotContain(listener.Heard[^1].Split(": ", 2)[1], replies);
+        }
+    }
+
     [Fact]
     public void The_others_repeat_nothing_for_hours_and_a_restart_leaves_what_was_heard()
     {
