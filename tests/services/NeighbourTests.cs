@@ -83,6 +83,8 @@ public sealed class NeighbourTests : IDisposable
     [InlineData("hello, are you real people?", "written")]
     [InlineData("how high is your tower?", "tower")]
     [InlineData("fablewick.announce\tcharacter.instantiated\tKarrog", "")]
+    [InlineData("what should I do next?", null)]
+    [InlineData("how long does the season last?", null)]
     [InlineData("qwertz", null)]
     public void Who_asks_in_the_chat_is_answered_by_whoever_has_something_to_say_to_that(string question, string? word)
     {
