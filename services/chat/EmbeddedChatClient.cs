@@ -24,7 +24,7 @@ internal sealed class EmbeddedChatClient : IChatClient
     private readonly HashSet<ulong> _myMessages = [];
     private readonly Queue<Action> _callbacks = new();
 
-    /// <summary>The rest of the talks that have begun.</summary>
+    /// <summary>The rest of the talk that has begun.</summary>
     private readonly List<ChatLine> _lines = [];
 
     private double _secondsToLine = SecondsBetweenLines;
@@ -149,13 +149,13 @@ internal sealed class EmbeddedChatClient : IChatClient
 
     private void Deliver(ChatMessage message) => _callbacks.Enqueue(() => _listener.OnChatMessage(message));
 
-    /// <summary>Whoever has something to say to that says it next; then the talk goes on.</summary>
+    /// <summary>The talk so far ends, as its next line would sound like an answer. Whoever has something to say to that says it, or nobody does.</summary>
     private void TakeUp(string text)
     {
-        if (_topics.AnswerTo(text) is not { } answer)
-            return;
-        _lines.InsertRange(0, answer.Lines);
-        _secondsToLine = Math.Min(_secondsToLine, SecondsToAnswer);
+        var answer = _topics.AnswerTo(text);
+        _lines.Clear();
+        _lines.AddRange(answer?.Lines ?? []);
+        _secondsToLine = answer == null ? SecondsBetweenLines : SecondsToAnswer;
     }
 
     private void SendWhisper(string command)

@@ -83,6 +83,8 @@ public sealed class NeighbourTests : IDisposable
     [InlineData("hello, are you real people?", "written")]
     [InlineData("how high is your tower?", "tower")]
     [InlineData("fablewick.announce\tcharacter.instantiated\tKarrog", "")]
+    [InlineData("what should I do next?", null)]
+    [InlineData("how long does the season last?", null)]
     [InlineData("qwertz", null)]
     public void Who_asks_in_the_chat_is_answered_by_whoever_has_something_to_say_to_that(string question, string? word)
     {
@@ -94,6 +96,23 @@ public sealed class NeighbourTests : IDisposable
             client.Update(1);
         Assert.Equal(word == null ? 1 : 2, listener.Heard.Count);
         Assert.Contains(word ?? question, listener.Heard[^1]);
+    }
+
+    /// <summary>The next line of a talk would sound like an answer to whatever the player has said.</summary>
+    [Fact]
+    public void Whoever_speaks_up_ends_the_talk_that_was_going_on()
+    {
+        var replies = ServerContent.Load(TestServer.ShippedContent).ChatTalks.SelectMany(static talk => talk.Lines.Skip(1)).Select(static line => line.Text).ToHashSet();
+        var listener = new ChatRecorder();
+        using var client = _server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string> { ["UUID"] = "me" });
+        client.Update(0);
+        for (int i = 0; i < 20; i++)
+        {
+            client.Update(40);
+            client.SendMessage("global", "lobby", 1, "qwertz");
+            client.Update(40);
+            Assert.DoesNotContain(listener.Heard[^1].Split(": ", 2)[1], replies);
+        }
     }
 
     [Fact]

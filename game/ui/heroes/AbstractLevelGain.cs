@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Says by how much a score rises with the next level.</summary>
 public abstract class AbstractLevelGain : Component
 {
-    /// <summary>Gone while there is no next level, or nobody whom it would help.</summary>
+    /// <summary>Gone while there is no next level, nobody whom it would help, or not by a whole point.</summary>
     [Authored(Required = true)] public Label text;
 
     /// <summary>Text key: so much.</summary>
@@ -16,9 +16,9 @@ public abstract class AbstractLevelGain : Component
     protected sealed override void OnLateFrame()
     {
         if (!_looks.Tick()) return;
-        int? gain = FindGain();
-        text.Owner.ActiveSelf = gain != null;
-        if (gain != null) text.SetKey(textKey, $"{gain:N0}");
+        int gain = FindGain() ?? 0;
+        text.Owner.ActiveSelf = gain > 0;
+        if (gain > 0) text.SetKey(textKey, $"{gain:N0}");
     }
 
     /// <summary>Null where there is none to speak of.</summary>

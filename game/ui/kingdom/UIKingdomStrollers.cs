@@ -2,7 +2,7 @@ using Engine.Figures;
 
 namespace Stellan.Beta;
 
-/// <summary>Lets a few of the player's heroes walk about; others each time the kingdom is opened.</summary>
+/// <summary>Lets a few of the player's heroes walk about; others each time the kingdom is opened, but nobody who waits elsewhere.</summary>
 public sealed class UIKingdomStrollers : Component
 {
     /// <summary>A hero on a walk.</summary>
@@ -16,7 +16,8 @@ public sealed class UIKingdomStrollers : Component
     protected override void OnEnable()
     {
         while (_strollers.Count < places.Length) _strollers.Add(stroller.Copy(Owner));
-        var heroes = CollectionExtensions.Shuffle(CharacterFactory.Instance.Instances.Values.Where(static c => c.Definition.isPlayer).ToArray());
+        var heroes = CollectionExtensions.Shuffle(CharacterFactory.Instance.Instances.Values
+            .Where(static c => c.Definition.isPlayer && !(UIVillageCall.IsAtForge && c.Definition == SettingHub.I.Character.defaultCharacter)).ToArray());
         for (int i = 0; i < places.Length; i++)
         {
             _strollers[i].Owner.ActiveSelf = i < heroes.Length;

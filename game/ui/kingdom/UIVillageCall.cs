@@ -6,6 +6,9 @@ public sealed class UIVillageCall : Component
     /// <summary>The bubbles there.</summary>
     [Authored(Required = true)] public SceneObject lamp, forge;
 
+    /// <summary>Bram waits there with his news.</summary>
+    public static bool IsAtForge => ProjectManager.I.Guide.Current?.Asset.spec.data is IVillageReward { IsAtForge: true };
+
     protected override void OnEnable()
     {
         ProjectManager.I.UI.onPropertyChanged += Refresh;
@@ -16,7 +19,7 @@ public sealed class UIVillageCall : Component
 
     private void Refresh()
     {
-        forge.ActiveSelf = ProjectManager.I.Guide.Current?.Asset.spec.data is IVillageReward { IsAtForge: true };
+        forge.ActiveSelf = IsAtForge;
         lamp.ActiveSelf = !forge.ActiveSelf;
     }
 }

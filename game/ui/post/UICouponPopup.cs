@@ -49,7 +49,8 @@ public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICoupo
             PingSystem.Ping(this, new UILoadDeactivateRequest(0));
             if (!reply.IsSuccess)
             {
-                SettingHub.Essential.ServerError.GetCouponErrorHandler(reply).OpenAlert(reply, field.Submit);
+                // What is wrong with the coupon is said in a sentence; only the server's own failures show their codes.
+                SettingHub.Essential.ServerError.GetCouponErrorHandler(reply).OpenAlert(reply.StatusCode == "404" ? null : reply, field.Submit);
                 return;
             }
             BackEndCoupon.Parse(reply.ReturnValue).itemObject.ReceiveAndGrant();

@@ -17,6 +17,9 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     /// <summary>How many daily quests are done, with those whose reward still waits.</summary>
     [Authored(Required = true)] public Label done;
 
+    /// <summary>In place of the button that claims all: the way to the next tab where something waits, once nothing does in this one.</summary>
+    [Authored(Required = true)] public SceneObject goOn;
+
     /// <summary>The time until new ones come.</summary>
     [Authored(Required = true)] public Countdown countdown;
 
@@ -24,6 +27,8 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
 
     /// <summary>The type of the chosen tab.</summary>
     public QuestType CurrentType { get; private set; }
+
+    private List<Quest>[] Tabs => [dailyQuests, repeatQuests, achievementQuests];
 
     private static StellanManager.QuestModule Quests => StellanManager.I.Quest;
 
@@ -34,6 +39,11 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     public void OnAchievementClick() => Show(QuestType.Achievement, achievementQuests);
 
     public void CompleteAll() => Quests.CompleteQuests(QuestCategory.Normal, CurrentType);
+
+    public void GoOn()
+    {
+        if (FindWaiting() is >= 0 and var tab) tabGroup.Select(tab);
+    }
 
     /// <summary>Tells why there is nothing to claim.</summary>
     public void OnDisabledClick() => UIMessageOverlay.ShowRefusal("Quests.NothingToClaim");
@@ -66,15 +76,18 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
         list.Show(quests);
     }
 
+    private int FindWaiting() => Array.FindIndex(Tabs, static t => UIQuestList.CountWaiting(t) > 0);
+
     private void Refresh()
     {
-        var all = new[] { dailyQuests, repeatQuests, achievementQuests };
         for (int i = 0; i < marks.Length; i++)
         {
-            int count = UIQuestList.CountWaiting(all[i]);
+            int count = UIQuestList.CountWaiting(Tabs[i]);
             marks[i].Owner.Parent!.ActiveSelf = count > 0;
             marks[i].Text = count.ToString(CultureInfo.InvariantCulture);
         }
+        goOn.ActiveSelf = list.HasNothingYet && FindWaiting() >= 0;
+        list.completeAllDisabledButton.ActiveSelf = list.HasNothingYet && !goOn.ActiveSelf;
         done.Text = Localization.Get("Quests.Done", dailyQuests.Count(static q => q.IsComplete) + UIQuestList.CountWaiting(dailyQuests), dailyQuests.Count);
         countdown.Until = ProjectManager.I.ServerTime.UtcNow.Date.AddDays(1);
     }

@@ -29,6 +29,9 @@ public sealed class UIQuestList : Component, IPingReceiver
     /// <summary>After something was achieved, taken or begun anew, and in a new language.</summary>
     public Action? onRefresh;
 
+    /// <summary>Nothing waits, and something is still to do.</summary>
+    public bool HasNothingYet { get; private set; }
+
     private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
 
     public Quest this[int index] => _quests[index];
@@ -86,7 +89,7 @@ public sealed class UIQuestList : Component, IPingReceiver
         bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
         completeAllEnabledButton.ActiveSelf = canClaim;
         bool isAllDone = !canClaim && _quests.Count > 0 && _quests.TrueForAll(static q => q.IsComplete);
-        completeAllDisabledButton.ActiveSelf = !canClaim && !isAllDone;
+        completeAllDisabledButton.ActiveSelf = HasNothingYet = !canClaim && !isAllDone;
         allDone.Owner.ActiveSelf = isAllDone;
         float room = _buttonRoom + (isAllDone ? allDone.Size.Y - ((RectShape)completeAllDisabledButton.Transform).Size.Y : 0);
         scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = room };

@@ -161,7 +161,7 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
         Bind(wrapper);
         newMark.ActiveSelf = !wrapper.isDuplicate;
         second.Owner.ActiveSelf = wrapper.currencyEquivalent != null;
-        if (wrapper.currencyEquivalent is { } currency) second.SetKey("Shrine.Second", Localization.Get(currency.Definition.NameKey), wrapper.currencyEquivalentAmount);
+        if (wrapper.currencyEquivalent is { } currency) second.SetKey(wrapper.grade > 0 ? "Shrine.SecondAtGrade" : "Shrine.Second", Localization.Get(currency.Definition.NameKey), wrapper.currencyEquivalentAmount, wrapper.grade);
         openingAnimator.SetTrigger("Invoke Trigger");
         openingAnimator.Owner.ActiveSelf = true;
         showingAnimator.Owner.ActiveSelf = false;

@@ -39,6 +39,8 @@ public sealed partial class UITourDetailDisplay
             else if (other.FindLevel(other.Worth) is var level && level < other.FindLevel(other.Before)) lines.Add(Localization.Get("Party.ExchangeBack", other.Name, level + 1));
             else winning.Add(other.Name);
         if (winning.Count > 0) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", winning)));
+        string[] fighting = [.. exchange.Others.Where(static o => o.Comers.Length > 0 && o.Lane.FightsNewBoss()).Select(static o => o.Name)];
+        if (fighting.Length > 0) lines.Add(Localization.Get("Party.ExchangeBoss", string.Join(", ", fighting)));
         SettingHub.I.UI.OpenExchangeQuestion(new ExchangeQuestion("Party.ExchangeTitle", "Party.Exchange", "Party.ExchangeTitle",
             new HeroesMoving(Localization.Get("Party.Coming"), here.Comers), new HeroesMoving(Localization.Get("Party.Leaving"), here.Leavers), lines, exchange.Do)
         {

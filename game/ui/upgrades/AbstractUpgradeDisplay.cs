@@ -123,7 +123,9 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         {
             var bill = Panel.Reckon(Things);
             string message = Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey), bill.Count, bill, bill.Heroes, bill.Items);
-            if (bill.WarnOfLimits() is { Length: > 0 } warning) message += $"\n{warning}";
+            // What others would lack comes first: few read on.
+            foreach (string warning in (string[])[bill.WarnOfLimits(), bill.WarnOfGrades()])
+                if (warning != "") message = $"{warning}\n{message}";
             SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), message, () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
         }
 

@@ -42,6 +42,13 @@ public sealed class RiseBill
         return "";
     }
 
+    /// <summary>Names heroes whose own next grade would lack the echoes that this takes; "" for nobody.</summary>
+    public string WarnOfGrades()
+    {
+        var heroes = CharacterFactory.Instance.Instances.Values.Where(NeedsEchoes).OrderByDescending(static c => c.BattleScore).Select(static c => c.Id).ToArray();
+        return heroes.Length == 0 ? "" : Localization.Get("Upgrade.AllEchoes", HeroNames.Join(heroes));
+    }
+
     /// <summary>What part of all that there is of a currency it takes: the largest, from 0 to 1. Gold and echoes have no other common measure.</summary>
     public double Share => _sums.Keys.Max(ShareOf);
 
@@ -75,6 +82,11 @@ public sealed class RiseBill
     /// <summary>The sums in the player's words, the largest first. No line breaks inside one of them.</summary>
     public override string ToString() => string.Join(", ", _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value)
         .Select(static s => CurrencyWords.Write(s.Key.Definition, s.Value).Replace(' ', '\u00A0')));
+
+    private bool NeedsEchoes(Character hero) =>
+        !HasRisen(hero) && !CharacterGradeUpTools.IsRaisedByStory(hero) && !CharacterGradeUpTools.IsGradeMax(hero)
+        && CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes) && _sums.TryGetValue(echoes, out int sum)
+        && echoes.Amount - sum < CharacterGradeUpTools.GetContextualUpgradeCost(hero);
 
     private string Name(Func<Character, bool> belongs) => HeroNames.Join([.. _risen.OfType<Character>().Where(belongs).Select(static c => c.Id)]);
 }

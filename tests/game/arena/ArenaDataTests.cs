@@ -6,7 +6,10 @@ namespace Tests.Arena;
 
 public sealed class ArenaDataTests : GameTest
 {
+    /// <summary>Nobody's strength is known when he begins: whoever wins all duels soon leaves the beginners behind.</summary>
     [Theory]
+    [InlineData(100, 80, 5, true, 200)]
+    [InlineData(100, 80, 4, true, 121)]
     [InlineData(1000, 1200, 4, true, 1037)]
     [InlineData(1000, 5000, 5, true, 1060)]
     [InlineData(1000, 0, 3, true, 1010)]

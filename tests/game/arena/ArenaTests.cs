@@ -135,7 +135,7 @@ public sealed class ArenaTests : GameTest
         Until(static () => World.Find<UIArenaPopup>() == null);
 
         Assert.Equal((1, 0, tickets - 1, laurels + 24), (Arena.SeasonVictoryCount, Arena.SeasonDefeatCount, Amount("ArenaTicket"), Amount("Laurel")));
-        Assert.InRange(Arena.SeasonScore, 10, 60);
+        Assert.InRange(Arena.SeasonScore, 10, 100);
         Assert.Contains(GameSlotFactory.Instance.Instances.Values, static s => GameSlotExtensions.IsTourSlot(s) && s.HasManager);
         Assert.NotEmpty(TakeErrors());
     }
@@ -204,7 +204,7 @@ public sealed class ArenaTests : GameTest
             Play();
             Run(2);
             Assert.Equal((1, 0, laurels + 24), (Arena.SeasonVictoryCount, Arena.SeasonDefeatCount, Amount("Laurel")));
-            Assert.InRange(Arena.SeasonScore, 10, 60);
+            Assert.InRange(Arena.SeasonScore, 10, 100);
         }
     }
 

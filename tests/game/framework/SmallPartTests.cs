@@ -101,6 +101,18 @@ public sealed class SmallPartTests : ScreenTest
         Assert.Equal(("Mira", "1,234", "742", true), (profile.nickname!.Text, profile.score!.Text, profile.battleScore!.Text, wrapper.ActiveSelf));
     }
 
+    [Theory]
+    [InlineData(null, null)]
+    [InlineData(0, null)]
+    [InlineData(1200, "1,200")]
+    public void Only_a_level_that_brings_a_whole_point_promises_one(int? points, string? shown)
+    {
+        var text = new SceneObject("Gain", null, new RectShape()).Add<Label>();
+        _ = new SceneObject("Level", null, new RectShape()).Add(new Gain { text = text, Points = points });
+        Run(0.1);
+        Assert.Equal(shown == null ? null : Localization.Get("Heroes.LevelGain", shown), text.Owner.ActiveSelf ? text.Text : null);
+    }
+
     [Fact]
     public void Stored_dates_can_be_written_and_read()
     {
@@ -110,5 +122,12 @@ public sealed class SmallPartTests : ScreenTest
         calculator.tick = "637134336000000000";
         calculator.ToDateTime();
         Assert.Equal("01/01/2020 00:00:00", calculator.result);
+    }
+
+    private sealed class Gain : AbstractLevelGain
+    {
+        public int? Points { get; init; }
+
+        protected override int? FindGain() => Points;
     }
 }

@@ -491,6 +491,16 @@ public sealed class LessonTests : GameTest
         }
     }
 
+    [Fact]
+    public void Who_waits_at_the_forge_walks_about_nowhere_else_in_the_kingdom()
+    {
+        Jump("SecondSpring");
+        SettingHub.I.UI.OpenKingdomWindow();
+        Run(0.5);
+        var bram = CharacterFactory.Instance.Definitions["Bram"].portrait;
+        Assert.Equal((true, false), (World.Find("Workshop/Somebody") != null, World.FindAll<UIKingdomStroller>().Exists(s => s.picture.Sprite == bram)));
+    }
+
     /// <summary>Two weapons may be made before anybody speaks of the first one.</summary>
     [Fact]
     public void The_blade_to_be_sharpened_comes_to_whoever_missed_it()

@@ -30,6 +30,30 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.True(LaneExchange.IsInVain(orchard));
     }
 
+    [Fact]
+    public void Whoever_is_asked_knows_which_boss_fight_would_begin_anew()
+    {
+        foreach (string id in new[] { "Lirael", "Odile" }) GameScene.Own(id).SetLevel(60);
+        var wood = GameScene.Send("Lane1", "LanternWood", 0, "Odile");
+        var orchard = GameScene.Send("Lane0", "AmberOrchard", 0, "Lirael");
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
+        string warning = Localization.Get("Party.ExchangeBoss", Localization.Get(wood.GetPlaceNameKey()));
+        Assert.DoesNotContain(warning, Ask(), StringComparison.Ordinal);
+        var land = wood.GetStage()!.Definition;
+        wood.Play(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(static l => l.BossVariantCount > 0));
+        for (int i = 0; i < 100 && !wood.FightsNewBoss(); i++) Run(0.1);
+        Assert.Contains(warning, Ask(), StringComparison.Ordinal);
+
+        string Ask()
+        {
+            Press(orchard);
+            var question = Shown<UIConfirmPopup>();
+            question.Escape();
+            Run(0.5);
+            return question.message!.Text;
+        }
+    }
+
     /// <summary>The other lane loses anyway, and this one wins by its shield.</summary>
     [Fact]
     public void A_lane_that_loses_anyway_lends_the_hero_who_is_missing_elsewhere()

@@ -31,7 +31,7 @@ public sealed class MailboxTests : GameTest
         Assert.Empty(Mailbox.Mails);
 
         Redeem("WRONG");
-        Popup<UIAlertPopup>();
+        Assert.Equal((Localization.Get("ServerError.Title.Coupon"), Localization.Get("ServerError.InvalidCouponError")), (Popup<UIAlertPopup>().title!.Text, Popup<UIAlertPopup>().message!.Text));
         Tap("Confirm");
         Run(0.5);
         Redeem("FABLEWICK");

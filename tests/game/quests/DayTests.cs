@@ -123,6 +123,23 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
+    public void A_tab_where_nothing_waits_leads_to_the_next_one_where_something_does()
+    {
+        Play();
+        Claim();
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(1);
+        Assert.Equal((true, false), (World.Find("List/None") != null, World.Find("GoOn") != null));
+        Quests.FindAll(static q => q is { category: QuestCategory.Normal, type: QuestType.Achievement, IsClosed: false })[0].Core.Achieve();
+        Run(1);
+        Assert.Null(World.Find("List/None"));
+        Tap("GoOn");
+        Run(0.5);
+        Assert.Equal(QuestType.Achievement, World.Find<UIQuestDisplay>()!.CurrentType);
+        Assert.NotNull(World.Find("List/All"));
+    }
+
+    [Fact]
     public void A_clock_that_was_ahead_or_is_set_back_pays_nothing_twice_and_locks_nothing()
     {
         Play();

@@ -48,15 +48,19 @@ public sealed class OfferTests : StoreTest
         Until(static () => Amount("Gem") < 2000);
     }
 
-    /// <summary>Offers say that they cost 30% less than usual, which is what the shelves ask on any day. Packs say nothing, but nobody pays more for one than for what is in it, not even on a lucky day.</summary>
+    /// <summary>Offers say that they cost 30% less than usual: that is the least that shelves and packs ask on any day. Packs say nothing, but nobody pays more for one than for what is in it, not even on a lucky day.</summary>
     [Fact]
     public void Offers_are_as_much_cheaper_as_they_say_and_packs_are_never_dearer_than_their_goods()
     {
         Play();
         var (usual, lucky) = (FindPrices(static good => !good.isLucky), FindPrices(static _ => true));
-        foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset)) Assert.True(Price(offer.Id) <= Worth(offer, usual) * 0.7 + 1, $"{offer.Id} is worth {Worth(offer, usual)}");
-        string[] packs = ["WeekTickets", "WeekEssence", "WeekSmith", "WeekBooks", "WeekShards", "WeekRunes", "WeekRelics"];
-        foreach (var pack in packs.Select(static p => Product(p).Asset)) Assert.True(Price(pack.Id) <= Worth(pack, lucky), $"{pack.Id} is worth {Worth(pack, lucky)}");
+        ProductAsset[] packs = [.. ((string[])["WeekTickets", "WeekEssence", "WeekSmith", "WeekBooks", "WeekShards", "WeekRunes", "WeekRelics"]).Select(static p => Product(p).Asset)];
+        foreach (var pack in packs) Assert.True(Price(pack.Id) <= Worth(pack, lucky), $"{pack.Id} is worth {Worth(pack, lucky)}");
+        var least = new Dictionary<string, double>(usual);
+        // Whatever is in a pack is as much cheaper there as the whole pack.
+        foreach (var pack in packs)
+            foreach (var (thing, _) in pack.rewardData.currencyData) least[thing.Id] = Math.Min(least[thing.Id], usual[thing.Id] * Price(pack.Id) / Worth(pack, usual));
+        foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset)) Assert.True(Price(offer.Id) <= Worth(offer, least) * 0.7 + 1, $"{offer.Id} is worth {Worth(offer, least)}");
         // Many finds at once are worth their price on average.
         var box = Content.Find<MarketLootCollectionAsset>("LootBox")!;
         double find = box.products.Sum(thing => thing.probability * ((CurrencyMarketGoodData)thing.goodData).currencyAmount * lucky[((CurrencyMarketGoodData)thing.goodData).currencyDefinition.Id]) / box.products.Sum(static thing => thing.probability);

@@ -187,6 +187,29 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
+    public void Raise_all_says_first_whose_own_grade_would_lack_the_echoes()
+    {
+        var odile = GameScene.Own("Odile");
+        (Currency? Currency, int Cost)[] price = ItemGradeUpTools.GetSteps(Make(odile.Definition.items[0].Id)).First();
+        foreach (var (currency, cost) in price) currency!.SetAmount(cost);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel);
+        Run(0.5);
+        string warning = Localization.Get("Upgrade.AllEchoes", Localization.Get(odile.Definition.NameKey));
+        Assert.StartsWith(warning, Ask(), StringComparison.Ordinal);
+        price[^1].Currency!.AddAmount(CharacterGradeUpTools.GetContextualUpgradeCost(odile));
+        Assert.DoesNotContain(warning, Ask(), StringComparison.Ordinal);
+
+        static string Ask()
+        {
+            Tap("Raise/All");
+            var question = World.Find<UIConfirmPopup>()!;
+            question.Escape();
+            Run(0.5);
+            return question.message!.Text;
+        }
+    }
+
+    [Fact]
     public void Each_panel_lists_what_it_can_raise_and_an_upgrade_leaves_the_list_in_peace()
     {
         var items = new[] { "FirstBlade", "TideBow", "StarHat" }.Select(Make).ToArray();

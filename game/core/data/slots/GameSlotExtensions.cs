@@ -10,6 +10,10 @@ public static class GameSlotExtensions
     /// <summary>Where its heroes are, as home names it: a lane by its land, anything else by its own name.</summary>
     public static string GetPlaceNameKey(this GameSlot slot) => IsTourSlot(slot) && slot.GetStageLevel() is { } level ? level.NameKey : slot.Definition.NameKey;
 
+    /// <summary>It stands against a boss whom nobody has beaten yet.</summary>
+    public static bool FightsNewBoss(this GameSlot slot) =>
+        slot.Manager is { IsPlaying: true, IsFinished: false, StageLevel: { BossVariantCount: > 0 } level } && !level.IsLevelCleared();
+
     /// <summary>Each lane gets the other's party.</summary>
     public static void SwapCharacters(this GameSlot slot, GameSlot otherSlot)
     {

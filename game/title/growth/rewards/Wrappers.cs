@@ -18,8 +18,11 @@ public sealed class CurrencyWrapper(Currency? currency, int amount) : AbstractWr
 }
 
 /// <summary>What a second one becomes.</summary>
-public abstract class DuplicableWrapper : AbstractWrapper
+public abstract class DuplicableWrapper(int grade) : AbstractWrapper
 {
+    /// <summary>The grade at which it comes: the higher, the more a second one is worth.</summary>
+    public int grade { get; } = grade;
+
     /// <summary>The player had it already.</summary>
     public bool isDuplicate { get; internal set; }
 
@@ -30,23 +33,19 @@ public abstract class DuplicableWrapper : AbstractWrapper
 }
 
 /// <summary>A character.</summary>
-public sealed class CharacterSummonWrapper(CharacterDefinition? definition, int grade) : DuplicableWrapper
+public sealed class CharacterSummonWrapper(CharacterDefinition? definition, int grade) : DuplicableWrapper(grade)
 {
     public CharacterSummonWrapper(string characterId, int grade) : this(CharacterFactory.Instance.Definitions[characterId], grade) { }
 
     public CharacterDefinition? definition { get; } = definition;
-
-    public int grade { get; } = grade;
 }
 
 /// <summary>A weapon or an armour.</summary>
-public sealed class ItemCraftWrapper(ItemDefinition? definition, int grade) : DuplicableWrapper
+public sealed class ItemCraftWrapper(ItemDefinition? definition, int grade) : DuplicableWrapper(grade)
 {
     public ItemCraftWrapper(string itemId, int grade) : this(ItemFactory.Instance.Definitions[itemId], grade) { }
 
     public ItemDefinition? definition { get; } = definition;
-
-    public int grade { get; } = grade;
 }
 
 /// <summary>An artifact, which always brings one of its own currency.</summary>
