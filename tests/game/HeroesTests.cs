@@ -225,8 +225,22 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((2, 1), (odile.LimitLevel, wren.LimitLevel));
     }
 
+    /// <summary>The player has put it in that order.</summary>
     [Fact]
-    public void What_is_scarce_goes_to_whoever_is_weakest_of_those_who_fight()
+    public void What_is_scarce_goes_to_whoever_stands_first_in_the_list()
+    {
+        Character first = GameScene.Own("Aldous", 30), second = GameScene.Own("Briar");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, second.Id);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, first);
+        Run(0.5);
+        Assert.True(CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(first, out var books));
+        books.SetAmount(CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(first, 0));
+        UICharacterUpgradeDisplay.I!.Panel!.InvokeAll([first, second]);
+        Assert.Equal((1, 0), (first.SkillLevels.Sum(), second.SkillLevels.Sum()));
+    }
+
+    [Fact]
+    public void Sigils_go_to_those_in_lanes_first()
     {
         Character strong = GameScene.Own("Bram"), weak = GameScene.Own("Wren"), idle = GameScene.Own("Tove");
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren");
@@ -236,7 +250,7 @@ public sealed class HeroesTests : ScreenTest
         Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, strong);
         Run(0.5);
         UICharacterUpgradeDisplay.I!.Panel!.InvokeAll([idle, strong, weak]);
-        Assert.Equal((0, 1, 1), (idle.LimitLevel, strong.LimitLevel, weak.LimitLevel));
+        Assert.Equal((0, 2, 0), (idle.LimitLevel, strong.LimitLevel, weak.LimitLevel));
     }
 
     [Fact]

@@ -51,7 +51,7 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
     public override RiseBill Reckon(List<Character> characters)
     {
         var (bill, table) = (new RiseBill(), CharacterElementLevelTable.Instance);
-        foreach (var character in SortByNeed(characters))
+        foreach (var character in characters)
         {
             CharacterElementLevelUpTools.GetElementLevelUpCurrency(character, out var shards);
             int tries = character.ElementLevelUpTryCount;
@@ -64,7 +64,7 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
     public override void InvokeAll(List<Character> characters)
     {
         var risen = new List<Character>();
-        foreach (var character in SortByNeed(characters))
+        foreach (var character in characters)
         {
             int before = character.ElementLevel;
             while (CharacterElementLevelUpTools.CanElementLevelUp(character) && CharacterElementLevelUpTools.TryElementLevelUp(character, out _)) { }

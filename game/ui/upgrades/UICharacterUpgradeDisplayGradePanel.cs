@@ -18,7 +18,7 @@ public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisp
     public override RiseBill Reckon(List<Character> characters)
     {
         var bill = new RiseBill();
-        foreach (var character in PutFightersFirst(characters))
+        foreach (var character in characters)
             foreach (var step in CharacterGradeUpTools.GetSteps(character))
                 if (!bill.TryAdd(character, step)) break;
         return bill;
@@ -27,7 +27,7 @@ public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisp
     public override void InvokeAll(List<Character> characters)
     {
         var risen = new List<AbstractWrapper?>();
-        foreach (var character in PutFightersFirst(characters))
+        foreach (var character in characters)
         {
             if (!CharacterGradeUpTools.CanUpgrade(character)) continue;
             while (CharacterGradeUpTools.CanUpgrade(character) && CharacterGradeUpTools.TryUpgrade(character, out _)) { }

@@ -21,7 +21,7 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     public override RiseBill Reckon(List<Character> characters)
     {
         var bill = new RiseBill();
-        foreach (var character in SortByNeed(characters))
+        foreach (var character in InTurn(characters))
         {
             if (!CharacterLimitLevelUpTools.IsWaiting(character) || IsKeptForFighter(character, bill)) continue;
             CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
@@ -34,7 +34,7 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     public override void InvokeAll(List<Character> characters)
     {
         var risen = new List<Character>();
-        foreach (var character in SortByNeed(characters))
+        foreach (var character in InTurn(characters))
             if (IsDue(character) && CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _)) risen.Add(character);
         TellRisen(risen);
     }
@@ -44,6 +44,9 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
         base.OnEnable();
         this.Listen<CharacterLimitLevelUpEvent>(OnLevelUp);
     }
+
+    /// <summary>Sigils are scarce: those in lanes come first.</summary>
+    private static IEnumerable<Character> InTurn(List<Character> characters) => characters.OrderByDescending(static c => c.HasSlot);
 
     /// <param name="character">Who would like to rise.</param>
     /// <param name="bill">Whoever rises by it needs no sigils any more.</param>

@@ -18,7 +18,7 @@ public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisp
     public override RiseBill Reckon(List<Character> characters)
     {
         var bill = new RiseBill();
-        foreach (var character in SortByNeed(characters))
+        foreach (var character in characters)
         {
             CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(character, out var books);
             int[] levels = [.. character.SkillLevels];
@@ -41,7 +41,7 @@ public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisp
     public override void InvokeAll(List<Character> characters)
     {
         var risen = new List<Character>();
-        foreach (var character in SortByNeed(characters))
+        foreach (var character in characters)
         {
             if (CharacterSkillLevelUpTools.CanSkillLevelUp(character)) risen.Add(character);
             bool hasRisen = true;
