@@ -25,7 +25,7 @@ public sealed class RiseBill
         get
         {
             string fighters = Name(static c => c.HasSlot), idle = Name(static c => !c.HasSlot);
-            return fighters == "" || idle == "" ? fighters + idle : Localization.Get("Upgrade.AllIdle", fighters, idle);
+            return idle == "" ? fighters : fighters == "" ? Localization.Get("Upgrade.OnlyIdle", idle) : Localization.Get("Upgrade.AllIdle", fighters, idle);
         }
     }
 
