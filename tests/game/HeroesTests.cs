@@ -239,6 +239,23 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((1, 0), (first.SkillLevels.Sum(), second.SkillLevels.Sum()));
     }
 
+    /// <summary>There are books for one of the three, and whoever is in no lane would take them all.</summary>
+    [Fact]
+    public void Unless_the_player_sorts_otherwise_books_go_to_the_best_of_those_who_fight()
+    {
+        Character best = GameScene.Own("Nyx"), other = GameScene.Own("Pip"), idle = GameScene.Own("Tamsin");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, best.Id, other.Id);
+        (int Level, Character Hero)[] levels = [(113, best), (89, other), (0, idle)];
+        foreach (var (level, hero) in levels) hero.SetLevel(level);
+        Assert.True(CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(best, out var books));
+        books.SetAmount(CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(best, 0));
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel);
+        Run(0.5);
+        Tap("Tools/All");
+        Tap("Answers/Confirm");
+        Assert.Equal([1, 0, 0], levels.Select(static l => l.Hero.SkillLevels.Sum()));
+    }
+
     [Fact]
     public void Sigils_go_to_those_in_lanes_first()
     {

@@ -37,6 +37,12 @@ public sealed class Odds(HeadlessHost host) : IPingReceiver
         }
     }
 
+    /// <summary>The same for the lanes as they stand.</summary>
+    public void CountLanes(int fights, TextWriter table)
+    {
+        foreach (var lane in News.Lanes.Where(static l => l is { HasCharacters: true, HasStage: true }).ToList()) Count(fights, lane, lane.GetStage()!, table);
+    }
+
     private void Count(int fights, GameSlot lane, GameStage stage, TextWriter table)
     {
         var party = lane.GetCharacters();

@@ -32,7 +32,7 @@ public sealed partial class Script(HeadlessHost host)
           open NAME             one of the album's screens: arena, mine, hero; new ones by what opens them: OpenSmithyWindow
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
-          odds FIGHTS [LAND]    how many of so many fights the account's parties win where they are worth what the level advises
+          odds FIGHTS [LAND]    how many of so many fights the account's parties win where they are worth what the level advises; "lanes": those that fight now, as they are
           parties               presses "Best party" in lane after lane until nothing changes, and prints what was promised and what came
           duels NUMBER          so many duels of the arena between parties about as strong, and who won
           buttons               prints what can be tapped
@@ -162,7 +162,8 @@ public sealed partial class Script(HeadlessHost host)
                 break;
             case "odds":
                 string[] odds = rest.Split(' ', 2);
-                new Odds(host).Count((int)Number(odds[0]), odds.Length > 1 ? odds[1] : "", Console.Out);
+                if (odds is [_, "lanes"]) new Odds(host).CountLanes((int)Number(odds[0]), Console.Out);
+                else new Odds(host).Count((int)Number(odds[0]), odds.Length > 1 ? odds[1] : "", Console.Out);
                 break;
             case "parties":
                 if (!new Parties(host, this).Settle(Console.Out)) throw new ScriptException("the lanes take heroes from each other again and again");

@@ -53,6 +53,9 @@ public sealed partial class ProjectManager
         /// <summary>An expedition can set out, if need be for an advert.</summary>
         public bool HasKey => CurrencyOf(Settings.currency).Amount + CurrencyOf(Settings.advertisementCurrency).Amount > 0;
 
+        /// <summary>One is still on its way, also after a restart: its key is owed until it ends.</summary>
+        public bool IsOut => Due == Settings.currency!.Id;
+
         public void UploadLeaderboardScore(int levelIndex) =>
             Settings.leaderboard.UploadMyRecord(levelIndex + 1, Owner.ServerTime.UtcNow.Ticks, static () => { }, static _ => { });
 
@@ -60,7 +63,7 @@ public sealed partial class ProjectManager
 
         public void RefreshAlert()
         {
-            if (!UIRoguelikeLobbyDisplay.IsValid) HasAlert |= CurrencyTools.IsConsumable(CurrencyOf(Settings.currency), 1);
+            if (!UIRoguelikeLobbyDisplay.IsValid) HasAlert |= IsOut || CurrencyTools.IsConsumable(CurrencyOf(Settings.currency), 1);
         }
 
         /// <summary>Fills both kinds of keys up; whoever has more keeps them.</summary>

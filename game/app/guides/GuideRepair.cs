@@ -55,7 +55,7 @@ public sealed partial class ProjectManager
         private GuideAsset FindByProgress(List<GuideAsset> chain)
         {
             Owner.UI.UnlockAll();
-            int next = chain.FindLastIndex(static g => g.spec.data is ILandGoal { Land: var land, Level: var level } && land.GetLevel(level).IsLevelCleared()) + 1;
+            int next = chain.FindLastIndex(static g => g.spec.data is ILandLevelGoal { Land: var land, Level: var level } && land.GetLevel(level).IsLevelCleared()) + 1;
             var guide = chain[Math.Min(next, chain.Count - 1)];
             (Data!.CurrentAssetID, Data.Index) = (guide.ID, guide.index);
             return guide;

@@ -31,13 +31,14 @@ internal static class DailySupply
     /// <summary>Where a key fetches most of it: the highest level won that pays it. Null for what no place pays.</summary>
     public static (SectorType Sector, GameStageLevel Level)? FindSource(Currency currency) => Find(currency).Source;
 
-    /// <summary>What the keys that are left today fetch of it there.</summary>
-    public static int CountToday(GameStageLevel level, CurrencyDefinition currency)
+    /// <summary>How many keys fetch so much of it there; 0 when those that are left today don't.</summary>
+    public static int CountKeys(GameStageLevel level, CurrencyDefinition currency, int amount)
     {
         var owned = CurrencyFactory.Instance.Instances;
         int keys = level.GetEnteringCurrency() is { } key ? key.Amount / level.GetEnteringFee() : 0;
         if (Settings.TryGetAdvertisementFee(level, out var advertKey)) keys += owned[advertKey!.Id].Amount;
-        return keys * PayOf(level, owned[currency.Id]);
+        int needed = (int)Math.Ceiling(amount / Math.Max(PayOf(level, owned[currency.Id]), 0.001));
+        return needed <= keys ? needed : 0;
     }
 
     private static (double Amount, (SectorType Sector, GameStageLevel Level)? Source) Find(Currency currency)

@@ -73,7 +73,7 @@ public static class HeroProspects
     /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained.</summary>
     public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindGrade(hero) == null
         && GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && DataHub.GameSlotContexts[l.Id]?.IsLandDone == false)
-            .All(lane => !lane.HasEmptySlot && !FindBest(lane, hero, hero.BattleScore).Contains(hero));
+            .All(lane => !lane.HasEmptySlot && !IsUnsettled(lane) && !FindBest(lane, hero, hero.BattleScore).Contains(hero));
 
     /// <summary>At which grade and level a rare hero who stands aside would outdo whom: his own grade where he only needs more levels than can be paid. Null when these are enough, or no grade is.</summary>
     public static (int Grade, int Level, Character Rival)? FindGrade(Character hero)
@@ -103,6 +103,9 @@ public static class HeroProspects
         lane.PlayIfReady();
         Forget();
     }
+
+    /// <summary>"Best party" would send others there: before that nobody can tell who is needed.</summary>
+    private static bool IsUnsettled(GameSlot lane) => !lane.HasEmptySlot && DataHub.GameSlotContexts[lane.Id] is { HasBetterParty: true };
 
     /// <summary>0 for whom nothing trains.</summary>
     private static int GetScoreWithin(Character hero) =>
@@ -183,7 +186,7 @@ public static class HeroProspects
         if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         // A lane that has won its land needs nobody stronger.
-        var fighters = heroes.Where(static h => h.Slot is { } lane && DataHub.GameSlotContexts[lane.Id]?.IsLandDone == false)
+        var fighters = heroes.Where(static h => h.Slot is { } lane && DataHub.GameSlotContexts[lane.Id]?.IsLandDone == false && !IsUnsettled(lane))
             .OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
         if (fighters.Count == 0) return Rivals;
         var weakest = fighters[0].Hero;

@@ -3,6 +3,7 @@ namespace Stellan.Beta;
 /// <summary>
 /// The best party for a lane among all heroes: its own, the free ones and, unless it wins each time with these, those of other lanes.
 /// The others give up nothing that helps them. Only where the lane can't get strong enough otherwise, one that loses anyway may become weaker, and one that has won its land may fall back some levels.
+/// Between lanes that still have something to win a hero moves only where both together gain by it: else they would take him from each other by turns.
 /// </summary>
 internal sealed class LaneExchange
 {
@@ -38,8 +39,9 @@ internal sealed class LaneExchange
         if (Here.IsStrongEnough) return;
         var modest = Keep();
         Recall(alone);
+        double before = Strength;
         Search(true);
-        if (Here.IsStrongEnough) Improve();
+        if (Here.IsStrongEnough && Strength > before + Math.Log(LeastGain)) Improve();
         else Recall(modest);
     }
 
@@ -50,6 +52,9 @@ internal sealed class LaneExchange
     private bool Helps => Here.Worth > _worthAlone * LeastGain;
 
     private double Value => Here.Value + Others.Sum(static o => o.Value);
+
+    /// <summary>Of all lanes that have something to win, whoever asks: a part more in one counts as much as in another.</summary>
+    private double Strength => Others.Append(Here).Where(static p => !p.IsDone).Sum(static p => Math.Log(p.Worth));
 
     /// <summary>None where nothing is left to win, or where free heroes help as much.</summary>
     public static LaneExchange? Find(GameSlot lane) => !Tools.Data.Load(NoQuestionsKey, false) && Ask(lane) is { Helps: true } found ? found : null;

@@ -9,7 +9,7 @@ internal sealed class LaneParty
     /// <summary>With so many times the advised score a party wins each time.</summary>
     private const double Safe = 1.15;
 
-    /// <summary>Beside the lane that is to become stronger the others count so much, and those that only earn still less.</summary>
+    /// <summary>Beside the lane that is to become stronger the others count so much while they lose nothing, and those that only earn still less.</summary>
     private const double Share = 0.25, ShareOfDone = 0.1;
 
     /// <summary>A party that has given up more than it may is worse than any gain elsewhere, and the worse the more it lacks.</summary>
@@ -43,6 +43,9 @@ internal sealed class LaneParty
 
     /// <summary>Nothing is left to win: the lane only earns.</summary>
     public bool IsDone { get; }
+
+    /// <summary>The running goal asks for victories there.</summary>
+    private bool IsWanted => ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: ILandGoal { Land.Id: var land } } && land == Lane.StageId;
 
     public int Advised => _ahead?.RecommendedBattleScore ?? 0;
 
@@ -82,11 +85,11 @@ internal sealed class LaneParty
     /// <summary>The lane that is to become stronger; where others give something up for that, only as strong as it has to be.</summary>
     public void Aim(bool isLent) => (_least, _most, _share) = (Worth, isLent ? Advised * Safe : double.PositiveInfinity, 1);
 
-    /// <summary>A lane that helps gives up only what it has to spare. One that lends falls back some levels, and wins there.</summary>
+    /// <summary>A lane that helps gives up only what it has to spare. One that lends falls back some levels, and wins there; the running goal's lane lends nobody.</summary>
     public void Help(bool isLending)
     {
-        (_most, _share) = IsDone ? (Advised * Safe, ShareOfDone) : (double.PositiveInfinity, Share);
-        _least = !isLending || (IsStrongEnough && !IsDone) ? Math.Min(Worth, _most) : LevelAt(FindRest()).RecommendedBattleScore;
+        (_most, _share) = IsDone ? (Advised * Safe, ShareOfDone) : (double.PositiveInfinity, isLending ? 1 : Share);
+        _least = !isLending || IsWanted || (IsStrongEnough && !IsDone) ? Math.Min(Worth, _most) : LevelAt(FindRest()).RecommendedBattleScore;
         if (Worth < _least) _least = IsDone ? Worth : Worth * LeastLeft;
     }
 

@@ -9,9 +9,6 @@ public sealed class PartyOutlook
     /// <summary>Part of the advised score: less isn't worth a word.</summary>
     private const double Noticeable = 0.0005;
 
-    /// <summary>Part of the player's gold: enough is left to heal by levels in a fight.</summary>
-    private const double Little = 0.25;
-
     /// <summary>New heroes come meanwhile: nobody can tell a longer time by the day.</summary>
     private const int MostDays = 14;
 
@@ -22,18 +19,19 @@ public sealed class PartyOutlook
         int score = PartyWorth.ScoreAt(level, party);
         Missing = Math.Max(0, level.RecommendedBattleScore - score);
         Steps = [.. PartyRise.Find(level, party).DistinctBy(static r => r.Name)];
-        double noticeable = level.RecommendedBattleScore * Noticeable;
-        // Of those that are enough by themselves the cheapest will do.
-        Best = Missing == 0 ? null : Steps.Where(s => s.Gain >= Missing).MinBy(static s => s.Bill.Share);
-        Best ??= Steps.Find(s => s.Gain >= Math.Max(Missing * Worthwhile, noticeable));
-        if (Best != null) return;
-        CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold);
-        Spare = Steps.Find(s => s.Gain >= noticeable && s.Bill.ShareOf(gold!) <= Little);
+        double noticeable = level.RecommendedBattleScore * Noticeable, worthwhile = Math.Max(Missing * Worthwhile, noticeable);
+        Best = Steps.Find(s => s.IsWorthGold && s.Gain >= worthwhile);
         var ways = PartyRise.FindAll(level, party).Select(static s => new Way(s, s.Bill.FindSlowest()))
             .Where(static w => w.Days > 0 && double.IsFinite(w.Days)).OrderByDescending(static w => w.Step.Gain / w.Days).ToList();
+        // What today's keys fetch stands beside what can be had at once.
+        var errands = ways.Where(w => w.Step.Gain >= noticeable).Select(static w => Errand.Find(w.Step)).OfType<Errand>().ToList();
+        var later = errands.Where(static e => e.Keys > 0 && e.Step.IsWorthGold && e.Step.Bill.LacksOnly(e.Currency)).MaxBy(e => e.YieldFor(Missing));
+        if (Best != null && (later == null || later.Step.Gain < worthwhile || later.YieldFor(Missing) <= Best.YieldFor(Missing))) return;
+        Best = null;
+        later ??= errands.FirstOrDefault();
+        if (later != null) (Later, Lack, IsLaterToday, _source) = (later.Step, (later.Currency.Definition, later.Lack), later.Keys > 0, (later.Sector, later.Level));
+        Spare = Steps.Find(s => s.IsWorthGold && s.Gain >= noticeable);
         Next = ways.Find(static w => w.Lack > 0 && w.Source == null)?.Step;
-        if (ways.Find(w => w.Step.Gain >= noticeable && w.Lack > 0 && w.Source is var (_, place) && TrialEntrance.HasKey(place)) is { } later)
-            (Later, Lack, _source) = (later.Step, (later.Need.Currency.Definition, later.Lack), later.Source!.Value);
         // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already waits for nothing.
         if (!ScoreOutlook.IsHopeful(score, level.RecommendedBattleScore) && ways.Exists(static w => w.Source != null))
             Days = (int)Math.Ceiling(Missing / ways.GroupBy(static w => w.Source?.Sector).Sum(SumUpDay));
@@ -45,10 +43,10 @@ public sealed class PartyOutlook
     /// <summary>What can be paid, the best first.</summary>
     public List<PartyRise> Steps { get; }
 
-    /// <summary>The first of them that brings the party a good deal nearer. The others below are only looked for without it.</summary>
+    /// <summary>The first of them that brings the party a good deal nearer, unless today's keys fetch something better. The others below are only looked for without it.</summary>
     public PartyRise? Best { get; }
 
-    /// <summary>A small one that takes no gold, or little.</summary>
+    /// <summary>A small one.</summary>
     public PartyRise? Spare { get; }
 
     /// <summary>What brings most for today's keys.</summary>
@@ -67,7 +65,7 @@ public sealed class PartyOutlook
     public string Time => Localization.Get(Days > MostDays ? "Help.Weeks" : "Help.Days", Days);
 
     /// <summary>Today's keys fetch all that it lacks.</summary>
-    public bool IsLaterToday => Later != null && Lack.Amount <= DailySupply.CountToday(_source.Level, Lack.Currency);
+    public bool IsLaterToday { get; }
 
     /// <summary>The same, and it brings the party a good deal nearer.</summary>
     public bool IsLaterWorthwhile => Later?.Gain >= Missing * Worthwhile && IsLaterToday;
@@ -95,5 +93,19 @@ public sealed class PartyOutlook
         public int Lack => Step.Bill.CountLack(Need.Currency);
 
         public (SectorType Sector, GameStageLevel Level)? Source { get; } = DailySupply.FindSource(Need.Currency);
+    }
+
+    /// <summary>A step that waits for what is fetched with keys.</summary>
+    private sealed record Errand(PartyRise Step, Currency Currency, SectorType Sector, GameStageLevel Level)
+    {
+        public int Lack { get; } = Step.Bill.CountLack(Currency);
+
+        /// <summary>As many fetch it; 0 when today's don't.</summary>
+        public int Keys => DailySupply.CountKeys(Level, Currency.Definition, Lack);
+
+        public static Errand? Find(PartyRise step) =>
+            step.Bill.FindLack() is { } currency && DailySupply.FindSource(currency) is var (sector, level) && TrialEntrance.HasKey(level) ? new Errand(step, currency, sector, level) : null;
+
+        public double YieldFor(int missing) => Step.YieldFor(missing, Keys);
     }
 }

@@ -5,16 +5,26 @@ namespace Stellan.Beta;
 /// <param name="Picture">The hero's or the item's.</param>
 /// <param name="Gain">So much the party's score rises where it fights.</param>
 /// <param name="Bill">What it takes.</param>
+/// <param name="Price">The gold in it as a part of what the player has, or soon earns. Books, echoes and ore lie there for just such steps.</param>
+/// <param name="IsWorthGold">If all gold went into such steps, they would bring the party to where it wins, or at least make it clearly stronger.</param>
 /// <param name="Value">What part of its score the party would gain if all of the currency that it takes most of went into such steps.</param>
 /// <param name="Open">Leads to where it is bought.</param>
-public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, double Value, Action Open)
+public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, double Price, bool IsWorthGold, double Value, Action Open)
 {
     /// <summary>For less nobody gives up what he has saved before he has tried everything else.</summary>
     private const double Worthwhile = 0.005;
 
-    public bool IsCheap => Value >= Worthwhile;
+    /// <summary>What costs no gold takes a look and some clicks all the same: next to nothing isn't worth that.</summary>
+    private const double Trouble = 0.05;
 
-    /// <summary>What can be paid now for those who fight at that level: of what is cheap the most score first, then the rest by what it brings for its price.</summary>
+    public bool IsCheap => IsWorthGold && Value >= Worthwhile;
+
+    /// <summary>What it brings for its price. More than the party lacks counts for nothing.</summary>
+    /// <param name="missing">0 where the score is high enough, and the party lost all the same.</param>
+    /// <param name="errands">Fights that have to be won for it first.</param>
+    public double YieldFor(int missing, int errands = 0) => (missing > 0 ? Math.Min(Gain, missing) : Gain) / (Price + Trouble * (1 + errands));
+
+    /// <summary>What can be paid now for those who fight at that level: of what is cheap the most score for the price first, then the rest.</summary>
     public static List<PartyRise> Find(GameStageLevel? level, Character[] party) => new Search(level, party, false).Run();
 
     /// <summary>All steps, also those that can't be paid.</summary>
@@ -23,9 +33,19 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     /// <summary>Goes through all that can be raised for a party.</summary>
     private sealed class Search(GameStageLevel? level, Character[] party, bool isFree)
     {
+        /// <summary>Part of the gold: several small steps where each is cheapest bring more than a great one, and enough is left to heal by levels in a fight.</summary>
+        private const int PartAtOnce = 4;
+
+        /// <summary>Part of a day: gold that comes again so soon is spent easily.</summary>
+        private const double Soon = 0.1;
+
+        /// <summary>Parts of the party's score: as much as all gold has to bring at least, and at most.</summary>
+        private const double Little = 0.01, Much = 0.05;
+
         private readonly PartyWorth _worth = PartyWorth.At(level);
         private readonly List<PartyRise> _rises = [];
-        private int _now;
+        private readonly Currency? _gold = CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? gold : null;
+        private int _now, _missing;
 
         private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
@@ -34,6 +54,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         public List<PartyRise> Run()
         {
             _now = _worth.ScoreOf(party);
+            _missing = Math.Max(0, (level?.RecommendedBattleScore ?? 0) - _now);
             foreach (var hero in party)
             {
                 AddLevels(hero);
@@ -42,7 +63,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
                 if (Locks.IsEquipmentUnlocked) AddItems(hero);
             }
             if (Locks.IsArtifactUnlocked) AddArtifacts();
-            return [.. _rises.OrderByDescending(static r => r.IsCheap ? r.Gain : 0).ThenByDescending(static r => r.Value)];
+            return [.. _rises.OrderByDescending(r => r.IsCheap ? r.YieldFor(_missing) : 0).ThenByDescending(static r => r.Value)];
         }
 
         private void AddLevels(Character hero)
@@ -138,10 +159,11 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             // One after the other: two of them may take the same currency.
             if (!Array.TrueForAll(prices, p => isFree ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;
             string name = Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels, Localization.Get(wearer?.Definition.NameKey));
-            _rises.Add(new PartyRise(name, picture, gain, bill, (double)gain / _now / bill.Share, open));
+            double price = _gold == null ? 0 : bill.CountOf(_gold) / Math.Max(Math.Max(_gold.Amount, DailySupply.Of(_gold) * Soon), 1);
+            _rises.Add(new PartyRise(name, picture, gain, bill, price, gain >= price * Math.Clamp(_missing, _now * Little, _now * Much), (double)gain / _now / bill.Share, open));
         }
 
-        /// <summary>What the hero's next levels cost together, up to ten of them that the purse pays; behind a limit those that the next one opens.</summary>
+        /// <summary>What the hero's next levels cost together, up to ten of them: one that the purse pays, and more as long as they take only a part of it. Behind a limit those that the next one opens.</summary>
         private static (int Sum, int Levels) SumLevels(Character hero, bool isAtLimit, int purse)
         {
             var risen = CharacterSnapshot.Dummy;
@@ -151,7 +173,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             while (risen.Level - hero.Level < StellanManager.AutomationModule.LevelsAtOnce && !CharacterLevelUpTools.IsLevelMost(risen))
             {
                 int cost = CharacterLevelUpTools.GetLevelUpCost(risen);
-                if (cost > purse - sum) break;
+                if (sum + cost > (sum == 0 ? purse : purse / PartAtOnce)) break;
                 sum += cost;
                 risen.Level++;
             }

@@ -29,7 +29,7 @@ internal static class Errands
             AbstractObjectiveGuide.OpenWorld()?.MoveToArena();
             Screens.OpenArenaLobbyPopup();
         }),
-        new(static () => Locks.IsRoguelikeUnlocked && ProjectManager.I.Roguelike.HasKey ? Localization.Get("Today.Expedition") : null, static () =>
+        new(static () => !Locks.IsRoguelikeUnlocked ? null : ProjectManager.I.Roguelike.IsOut ? Localization.Get("Today.OnExpedition") : ProjectManager.I.Roguelike.HasKey ? Localization.Get("Today.Expedition") : null, static () =>
         {
             AbstractObjectiveGuide.OpenWorld()?.MoveToRoguelike();
             Screens.OpenRoguelikeLobbyDisplay();

@@ -28,7 +28,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     /// <summary>The land where the goal is won, and its level from 0.</summary>
     private (GameStageDefinition Land, int Level)? Way => Current?.Asset.spec.data switch
     {
-        ILandGoal goal when !goal.Land.GetLevel(goal.Level).IsLevelCleared() => (goal.Land, goal.Level),
+        ILandLevelGoal goal when !goal.Land.GetLevel(goal.Level).IsLevelCleared() => (goal.Land, goal.Level),
         ILaneGoal { Lane.Id: var id } when !GameSlotFactory.Instance.Instances[id].IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(id, out var trial) =>
             (trial!.GetStage()!.Definition, trial.StageLevel),
         _ => null,

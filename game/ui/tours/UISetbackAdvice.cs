@@ -38,7 +38,7 @@ public sealed class UISetbackAdvice : Component
     {
         string missing = $"{outlook.Missing:N0}";
         // Small steps are of use where few are left, or where they cost little.
-        var step = outlook.Best ?? (outlook.IsLaterWorthwhile ? null : outlook.Spare) ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.FirstOrDefault() : null);
+        var step = outlook.Best ?? (outlook.IsLaterWorthwhile ? null : outlook.Spare) ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.Find(static s => s.IsWorthGold) : null);
         if (step != null && outlook.Missing == 0) Show(step.Open, "Rise", level, step.Name, $"{step.Gain:N0}");
         else if (outlook.Missing == 0) Show(null, "Enough", level);
         else if (step != null) Show(step.Open, "Short", missing, step.Name, $"{step.Gain:N0}");

@@ -25,7 +25,7 @@ public sealed class RiseBill
         get
         {
             string fighters = Name(static c => c.HasSlot), idle = Name(static c => !c.HasSlot);
-            return fighters == "" || idle == "" ? fighters + idle : Localization.Get("Upgrade.AllIdle", fighters, idle);
+            return idle == "" ? fighters : fighters == "" ? Localization.Get("Upgrade.OnlyIdle", idle) : Localization.Get("Upgrade.AllIdle", fighters, idle);
         }
     }
 
@@ -50,19 +50,23 @@ public sealed class RiseBill
     }
 
     /// <summary>What part of all that there is of a currency it takes: the largest, from 0 to 1. Gold and echoes have no other common measure.</summary>
-    public double Share => _sums.Keys.Max(ShareOf);
+    public double Share => _sums.Max(static s => (double)s.Value / Math.Max(s.Key.Amount, 1));
 
-    /// <summary>The same of one currency.</summary>
-    public double ShareOf(Currency currency) => (double)_sums.GetValueOrDefault(currency) / Math.Max(currency.Amount, 1);
+    public int CountOf(Currency currency) => _sums.GetValueOrDefault(currency);
 
     /// <summary>So much of the currency the player still has to get.</summary>
-    public int CountLack(Currency currency) => Math.Max(0, _sums.GetValueOrDefault(currency) - currency.Amount);
+    public int CountLack(Currency currency) => Math.Max(0, CountOf(currency) - currency.Amount);
+
+    /// <summary>All else that it takes is there.</summary>
+    public bool LacksOnly(Currency currency) => _sums.Keys.All(c => (CountLack(c) > 0) == (c == currency));
 
     public bool HasRisen(object thing) => _risen.Contains(thing);
 
     /// <summary>The currency of which it takes most days' supply; endless where luck has to bring what lacks.</summary>
-    public (Currency Currency, double Days) FindSlowest() =>
-        _sums.Select(static s => (s.Key, Days: DailySupply.Of(s.Key) is > 0 and var supply ? s.Value / supply : s.Key.Amount >= s.Value ? 0 : double.PositiveInfinity)).MaxBy(static s => s.Days);
+    public (Currency Currency, double Days) FindSlowest() => _sums.Keys.Select(c => (c, Days: CountDays(c))).MaxBy(static s => s.Days);
+
+    /// <summary>The same of those that aren't there; null when nothing is missing.</summary>
+    public Currency? FindLack() => _sums.Keys.Where(c => CountLack(c) > 0).MaxBy(CountDays);
 
     /// <summary>One step of that thing; false when too little is left for it.</summary>
     public bool TryAdd(object thing, params (Currency? Currency, int Cost)[] prices)
@@ -87,6 +91,8 @@ public sealed class RiseBill
         !HasRisen(hero) && !CharacterGradeUpTools.IsRaisedByStory(hero) && !CharacterGradeUpTools.IsGradeMax(hero)
         && CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes) && _sums.TryGetValue(echoes, out int sum)
         && echoes.Amount - sum < CharacterGradeUpTools.GetContextualUpgradeCost(hero);
+
+    private double CountDays(Currency currency) => DailySupply.Of(currency) is > 0 and var supply ? CountOf(currency) / supply : CountLack(currency) == 0 ? 0 : double.PositiveInfinity;
 
     private string Name(Func<Character, bool> belongs) => HeroNames.Join([.. _risen.OfType<Character>().Where(belongs).Select(static c => c.Id)]);
 }

@@ -67,22 +67,28 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     public void The_advised_score_is_enough(string stageId, int levelIndex, int grade, int skills, int arms)
     {
         var level = Stage(stageId).Definition.GetLevel(levelIndex);
-        foreach (string id in Party)
-        {
-            var hero = GameScene.Own(id, 0, grade);
-            for (int i = 0; i < hero.SkillLevels.Count; i++) hero.SetSkillLevel(i, skills);
-            if (arms == 0) continue;
-            foreach (var definition in hero.Definition.items)
-            {
-                if (!ItemFactory.Instance.Instances.TryGetValue(definition.Id, out var item)) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(0, 0), out item);
-                item!.SetLevel(definition.category == ItemCategory.Artifact ? arms / 2 : arms);
-            }
-        }
-        foreach (var book in CollectibleFactory.Instance.Instances.Values)
-            while (book.Level < arms / 2) book.LevelUp();
+        foreach (string id in Party) Equip(GameScene.Own(id, 0, grade), skills, arms, arms / 2);
+        ReadBooks(arms / 2);
         Game.Step();
         int enough = CountVictories(level, 1), tooLittle = CountVictories(level, 0.6);
         Assert.True(enough >= 8 && tooLittle <= 2, $"{enough} of {Tries} won with the advised score, {tooLittle} with three fifths of it");
+    }
+
+    /// <summary>After a week weapons, skills and artifacts are far behind the heroes' levels.</summary>
+    [Theory]
+    [InlineData("LanternWood", 49, "Ysolde Nyx Grunda Mugwort")]
+    [InlineData("EchoCanyon", 21, "Ossus Bram Selka Karrog")]
+    public void The_advised_score_is_enough_also_for_heroes_who_have_only_levels(string stageId, int levelIndex, string heroes)
+    {
+        const int Arms = 12, Codex = 8;
+        var level = Stage(stageId).Definition.GetLevel(levelIndex);
+        string[] party = heroes.Split(' ');
+        foreach (string id in party) Equip(GameScene.Own(id, 0, 3), 1, Arms, Arms);
+        ReadBooks(Codex);
+        Game.Step();
+        for (int heroLevel = 1; PartyWorth.ScoreAt(level, party.Select(static id => GameScene.Own(id))) < level.RecommendedBattleScore; heroLevel++)
+            foreach (string id in party) GameScene.Own(id).SetLevel(heroLevel);
+        Assert.InRange(CountVictories(level, party), 8, Tries);
     }
 
     /// <summary>In a land heroes are worth up to two fifths more than before its guardian, who has no element: whoever has just won the land's last level is about strong enough.</summary>
@@ -98,9 +104,27 @@ public sealed class AdvisedScoreTests : PlaygroundTest
         });
     }
 
-    private int CountVictories(GameStageLevel level, double part)
+    private static void Equip(Character hero, int skills, int arms, int artifacts)
     {
-        string[] party = Gather(level.RecommendedBattleScore * part);
+        for (int i = 0; i < hero.SkillLevels.Count; i++) hero.SetSkillLevel(i, skills);
+        if (arms == 0) return;
+        foreach (var definition in hero.Definition.items)
+        {
+            if (!ItemFactory.Instance.Instances.TryGetValue(definition.Id, out var item)) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(0, 0), out item);
+            item!.SetLevel(definition.category == ItemCategory.Artifact ? artifacts : arms);
+        }
+    }
+
+    private static void ReadBooks(int level)
+    {
+        foreach (var book in CollectibleFactory.Instance.Instances.Values)
+            while (book.Level < level) book.LevelUp();
+    }
+
+    private int CountVictories(GameStageLevel level, double part) => CountVictories(level, Gather(level.RecommendedBattleScore * part));
+
+    private int CountVictories(GameStageLevel level, string[] party)
+    {
         var ends = Hear<GameSlotPlayEndedEvent>();
         Game.TimeScale = 4;
         for (int i = 0; i < Tries; i++)

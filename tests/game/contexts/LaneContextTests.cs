@@ -131,6 +131,24 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
+    /// <summary>One has lost against a new level. The other falls back no further, and loses where it has won before.</summary>
+    [Theory]
+    [InlineData(20, 19, 1)]
+    [InlineData(18, 21, 8)]
+    public void A_lane_still_knows_after_a_restart_where_it_loses(int level, int levelWon, int defeats)
+    {
+        const string Card = "HasHurdle SetbackLevel LevelAhead AdvisedScore IsSetbackSmall";
+        var slot = GameScene.Send("Lane0", "EchoCanyon", level, "Bram", "Grunda");
+        var wall = slot.GetStageLevel()!;
+        Stage("EchoCanyon").SetLevelCleared(levelWon, false);
+        foreach (string id in new[] { "Bram", "Grunda" }) GameScene.Own(id).SetLevel(190);
+        for (int i = 0; i < defeats; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, wall, slot.CharacterIds));
+        var before = ReadAll(DataHub.GameSlotContexts["Lane0"]!, Card);
+        Assert.Equal([true, level + 1, level + 1, wall.RecommendedBattleScore], before[..4]);
+        Restart();
+        Assert.Equal(before, ReadAll(DataHub.GameSlotContexts["Lane0"]!, Card));
+    }
+
     /// <summary>Where nothing easier is left the party may lose for ever, until the player has it try the boss all the same.</summary>
     [Fact]
     public void A_stuck_lane_names_the_boss_while_it_fights_him()

@@ -39,6 +39,8 @@ public sealed class ExpeditionTests : ExpeditionTest
 
         Restart(FirstDay.AddHours(1));
         Play();
+        // No key is left: the mark is the expedition's own.
+        Assert.Equal((0, true), (Amount("ExpeditionKey"), Module.HasAlert));
         SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
         Answer(true);
         PassOverlay();
@@ -56,7 +58,7 @@ public sealed class ExpeditionTests : ExpeditionTest
         UntilOpen<UIRoguelikeResultPopup>();
         Run(0.5);
         foreach (var (id, amount) in found) Assert.Equal(before[id] + (int)MathF.Ceiling(Settings.escape.rewardFactor * amount), Amount(id));
-        Assert.Equal(1, Module.FloorMax);
+        Assert.Equal((1, false), (Module.FloorMax, Module.IsOut));
         Twice(Popup<UIRoguelikeResultPopup>().OnExitClick);
         PassOverlay();
         Until(static () => World.Find<UIRoguelikeStationPopup>() == null);

@@ -96,6 +96,43 @@ public sealed class LaneAdviceTests : ScreenTest
         static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
     }
 
+    /// <summary>After a week of play: a level of the strongest costs as much as twenty of the others, and these wait for sigils.</summary>
+    [Fact]
+    public void Advice_brings_most_for_its_price_and_leaves_gold_in_the_purse()
+    {
+        const int Purse = 14_000_000;
+        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp, UILockType.SkillLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        foreach (var (id, level, limit) in new[] { ("Karrog", 79, 3), ("Selka", 89, 4), ("Bram", 79, 3), ("Ossus", 113, 7) })
+        {
+            GameScene.Own(id, 0, 3).SetLimitLevel(limit);
+            GameScene.Own(id).SetLevel(level);
+        }
+        var lane = GameScene.Send("Lane0", "EchoCanyon", 0, "Ossus", "Bram", "Selka", "Karrog");
+        lane.Stop();
+        var land = lane.GetStage()!.Definition;
+        Character[] party = [.. lane.GetCharacters().OfType<Character>()];
+        var wall = Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party) * 1.04);
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(34, false);
+        GameScene.Give("Gold", Purse);
+        // All the gold in such levels wouldn't do.
+        Assert.Equal((null, null), (Look().Best, Look().Spare));
+        GameScene.Give("HallKey", 2);
+        var fetched = Look();
+        Assert.Equal((null, true), (fetched.Best, fetched.IsLaterWorthwhile));
+        Assert.InRange(fetched.Later!.Price, 0, 0.25);
+        // Books that lie there cost nothing.
+        GameScene.Give("PaladinBook", 100);
+        Assert.Equal(0, Look().Best!.Price);
+        GameScene.Give("PaladinBook", 0);
+        GameScene.Give(fetched.Lack.Currency.Id, fetched.Lack.Amount);
+        var step = Look().Best!;
+        Assert.Equal((fetched.Later!.Name, fetched.Later.Gain), (step.Name, step.Gain));
+        Assert.InRange(step.Bill.CountOf(CurrencyFactory.Instance.Instances["Gold"]), 1, Purse / 4);
+
+        PartyOutlook Look() => new(wall, party);
+    }
+
     /// <summary>A level that is bought in the fight heals, too. After a defeat the party has to grow.</summary>
     [Fact]
     public void A_boss_who_may_be_beaten_as_the_party_is_costs_no_gold_before()

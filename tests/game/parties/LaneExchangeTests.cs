@@ -74,6 +74,29 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.Null(LaneExchange.Find(crown));
     }
 
+    /// <summary>Both could win by the same hero. Whoever has got him keeps him, also before the next wall.</summary>
+    [Fact]
+    public void A_hero_who_has_changed_lanes_isnt_asked_back()
+    {
+        string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin", "Wren", "Seren"];
+        foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(100);
+        GameSlot[] lanes = [GameScene.Send("Lane0", "LanternWood", 0, weak), GameScene.Send("Lane1", "EchoCanyon", 0, strong)];
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
+        int exchanges = 0;
+        for (int turn = 0; turn < 12; turn++)
+        {
+            var lane = lanes[turn % 2];
+            var land = lane.GetStage()!.Definition;
+            // Each has won all that it can, and is as near to the next level.
+            lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.BossVariantCount == 0 && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters())));
+            Run(0.1);
+            if (LaneExchange.Find(lane) is not { } exchange) continue;
+            exchange.Do();
+            exchanges++;
+        }
+        Assert.InRange(exchanges, 0, 2);
+    }
+
     /// <summary>It has nothing left to win, and goes on winning without him.</summary>
     [Fact]
     public void A_lane_that_has_won_its_land_lends_whom_it_can_spare()

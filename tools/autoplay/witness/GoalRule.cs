@@ -29,7 +29,7 @@ public sealed class GoalRule(Witness witness) : Rule(witness)
     /// <summary>Where the goal has to be won; null for those of other kinds.</summary>
     public static GameStage? FindLand(AbstractGuideData goal)
     {
-        var land = (goal as ILandGoal)?.Land ?? (goal as GameStageClearGuideData)?.gameStage;
+        var land = (goal as ILandGoal)?.Land;
         return land == null ? null : GameStageFactory.Instance.Instances[land.Id];
     }
 

@@ -161,7 +161,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public void OpenTourDetail()
     {
         _defeats.SeeParty();
-        _defeats.Keep(IsTrialLost);
         Refresh();
         if (Owned.IsUnlocked) SettingHub.I.UI.OpenTourDetailPopup(Owned, UITourDetailDisplay.Layout.HidePartySelectButton);
         else UIMessageOverlay.ShowRefusal(Owned.Definition.NotUnlockedKey);
@@ -248,7 +247,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (e.GameSlotId != ID) return false;
         _defeats.Note(e);
         Refresh();
-        _defeats.Keep(IsTrialLost);
         CallOthers();
         return true;
     }

@@ -9,8 +9,14 @@ internal sealed class LaneDefeats
     /// <summary>So many defeats in a row, where a party falls back no further, are no bad luck any more.</summary>
     private const int Enough = 8;
 
-    /// <summary>Where lost trials are kept, by lane: land, level and the party's score.</summary>
-    private const string LostTrials = "LostTrials";
+    /// <summary>Where each lane's last defeat is kept: land, level and the party's score, then what has become of it, and who fought.</summary>
+    private const string Storage = "LostTrials";
+
+    /// <summary>More defeats at one level say no more.</summary>
+    private const int Repeated = 2;
+
+    /// <summary>So many stand between the land and the party.</summary>
+    private const int Numbers = 5;
 
     private readonly GameSlot _lane;
     private string[] _party = [];
@@ -36,38 +42,49 @@ internal sealed class LaneDefeats
     public bool TellsOfParty => _party.All(_lane.CharacterIds.Contains) && !HasGrown;
 
     /// <summary>The party, as strong as it is, has lost there more than once.</summary>
-    public bool IsRepeated => _times > 1 && !HasGrown;
+    public bool IsRepeated => _times == Repeated && !HasGrown;
 
     private bool HasGrown => Level == null || ScoreAt(Level) >= _score * Grown;
 
-    private static UserData? Storage => UserDataFactory.Instance.Instances.GetValueOrDefault("Services");
+    private static UserData? Saved => UserDataFactory.Instance.Instances.GetValueOrDefault("Services");
 
     /// <summary>A battle has ended.</summary>
     public void Note(GameSlotPlayEndedEvent battle)
     {
-        _timesInVain = battle is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? _timesInVain + 1 : 0;
-        if (battle is not { IsVictory: false, GameStageLevel: { } level } || (!IsStuck && level.IsLevelCleared())) return;
-        _times = level.IsSameAs(Level) && !HasGrown ? _times + 1 : 1;
-        (Level, _score, _isSeen) = (level, ScoreAt(level), false);
-        _party = [.. battle.CharacterIds.OfType<string>().Where(static id => id.Length > 0)];
+        _timesInVain = battle is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? Math.Min(_timesInVain + 1, Enough) : 0;
+        if (battle is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared()))
+        {
+            _times = level.IsSameAs(Level) && !HasGrown ? Repeated : 1;
+            (Level, _score, _isSeen) = (level, ScoreAt(level), false);
+            _party = [.. battle.CharacterIds.OfType<string>().Where(static id => id.Length > 0)];
+        }
+        Keep();
     }
 
     /// <summary>The player looks at the party.</summary>
-    public void SeeParty() => _isSeen = true;
-
-    /// <summary>A restart doesn't call the player to the same fight again.</summary>
-    public void Keep(bool isTrialLost)
+    public void SeeParty()
     {
-        string lost = isTrialLost ? string.Create(CultureInfo.InvariantCulture, $"{Level!.StageId} {Level.StageLevel} {_score}") : "";
-        if (Storage is { } storage && storage.GetItemString(LostTrials, _lane.Id, "") != lost) storage.SetItemString(LostTrials, _lane.Id, lost);
+        _isSeen = true;
+        Keep();
+    }
+
+    /// <summary>A restart changes nothing: the lane still knows where it loses, and nobody is called to the same fight again.</summary>
+    private void Keep()
+    {
+        if (Level == null || Saved is not { } saved) return;
+        string defeat = string.Create(CultureInfo.InvariantCulture, $"{Level.StageId} {Level.StageLevel} {_score} {(_isSeen ? 1 : 0)} {_times} {_timesInVain} {string.Join(' ', _party)}");
+        if (saved.GetItemString(Storage, _lane.Id, "") != defeat) saved.SetItemString(Storage, _lane.Id, defeat);
     }
 
     private void Recall()
     {
-        if (Storage?.GetItemString(LostTrials, _lane.Id, "").Split(' ') is not [var land, var index, var score]) return;
-        if (!int.TryParse(index, CultureInfo.InvariantCulture, out int level) || !int.TryParse(score, CultureInfo.InvariantCulture, out _score)) return;
+        if (Saved?.GetItemString(Storage, _lane.Id, "").Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var land, .. var rest]) return;
+        int[] numbers = [.. rest.Take(Numbers).Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : -1)];
         // The game may have lost the land since, or some of its levels.
-        if (GameStageFactory.Instance.Instances.GetValueOrDefault(land)?.Definition is { } stage && level >= 0 && level <= stage.LevelLimit) Level = stage.GetLevel(level);
+        if (numbers is not [>= 0 and var level, >= 0 and var score, ..] || GameStageFactory.Instance.Instances.GetValueOrDefault(land)?.Definition is not { } stage || level > stage.LevelLimit) return;
+        (Level, _score, _party) = (stage.GetLevel(level), score, [.. rest.Skip(Numbers)]);
+        // Of older games only these three are known.
+        if (numbers is [_, _, var seen, var times, var timesInVain]) (_isSeen, _times, _timesInVain) = (seen == 1, times, timesInVain);
     }
 
     private int ScoreAt(GameStageLevel level) => PartyWorth.ScoreAt(level, _lane.GetCharacters());

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Wins new levels of a land.</summary>
-public sealed class GameStageClearGuideData : AbstractGuideData
+public sealed class GameStageClearGuideData : AbstractGuideData, ILandGoal
 {
     /// <summary>The land whose victories count.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
@@ -14,6 +14,8 @@ public sealed class GameStageClearGuideData : AbstractGuideData
 
     /// <summary>The land whose lane the goal's button opens.</summary>
     [Authored] public GameStageDefinition? slotStage;
+
+    GameStageDefinition ILandGoal.Land => gameStage;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameStageClearGuide(this, instance);
 }
@@ -36,17 +38,21 @@ public sealed class GameStageClearGuide(GameStageClearGuideData data, GuideAsset
     }
 }
 
-/// <summary>A goal that lies on the way through a land: the panel shows how far the player has come.</summary>
+/// <summary>A goal that asks for victories in a land.</summary>
 public interface ILandGoal
 {
     GameStageDefinition Land { get; }
+}
 
+/// <summary>A goal that lies on the way through a land: the panel shows how far the player has come.</summary>
+public interface ILandLevelGoal : ILandGoal
+{
     /// <summary>From 0.</summary>
     int Level { get; }
 }
 
 /// <summary>Wins a level of a land, now or before.</summary>
-public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
+public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandLevelGoal
 {
     /// <summary>The land that has to be fought through.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
@@ -62,7 +68,7 @@ public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandGoal
 
     GameStageDefinition ILandGoal.Land => gameStage;
 
-    int ILandGoal.Level => level;
+    int ILandLevelGoal.Level => level;
 
     /// <summary>Only expeditions need keys.</summary>
     public override bool IsOutOfKeys => gameStage == SettingHub.I.roguelike.stage && !ProjectManager.I.Roguelike.HasKey;

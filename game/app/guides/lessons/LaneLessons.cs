@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 // Further lanes, their formations and their trials.
 
 /// <summary>Beats a trial on the way through a land.</summary>
-public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, ILandGoal
+public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, ILandLevelGoal
 {
     /// <summary>The land in which the trial stands.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
@@ -13,7 +13,7 @@ public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, IL
 
     GameStageDefinition ILandGoal.Land => gameStage;
 
-    int ILandGoal.Level => level;
+    int ILandLevelGoal.Level => level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new TrialTutorialGuide(this, instance);
 }
@@ -143,7 +143,7 @@ public sealed class FormationTutorialGuide(FormationTutorialGuideData data, Guid
 }
 
 /// <summary>Challenges a land's guardian.</summary>
-public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData, ILandGoal
+public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData, ILandLevelGoal
 {
     /// <summary>The guardians' stage, and the land that a lane has to play.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage, slotStage;
@@ -153,7 +153,7 @@ public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData, ILand
 
     GameStageDefinition ILandGoal.Land => slotStage;
 
-    int ILandGoal.Level => slotStage.LevelLimit;
+    int ILandLevelGoal.Level => slotStage.LevelLimit;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GuardianTutorialGuide(this, instance);
 }

@@ -1,0 +1,25 @@
+namespace Stellan.Beta;
+
+/// <summary>Tells whoever has the featured hero already what another one brings, and what his next grade takes.</summary>
+public sealed class FeaturedAgain : Component
+{
+    /// <summary>The featured one.</summary>
+    [Authored(Required = true)] public CharacterDefinition hero;
+
+    /// <summary>Only there for those who have him.</summary>
+    [Authored(Required = true)] public Label text;
+
+    private readonly Ticker _looks = new(0.5);
+
+    protected override void OnEnable() => _looks.Hurry();
+
+    protected override void OnLateFrame()
+    {
+        if (!_looks.Tick()) return;
+        var owned = CharacterFactory.Instance.Instances.GetValueOrDefault(hero.Id);
+        text.Owner.Parent!.ActiveSelf = owned != null;
+        if (owned == null || Echoes.Foresee(hero, 0) is not var (currency, amount)) return;
+        bool isEcho = currency.Definition == hero.CurrencyEquivalent && !CharacterGradeUpTools.IsGradeMax(owned);
+        text.SetKey(isEcho ? "Shrine.Featured.Echoes" : "Shrine.Featured.Again", CurrencyWords.Write(currency.Definition, amount), currency.Amount, isEcho ? CharacterGradeUpTools.GetSteps(owned).First()[1].Cost : 0);
+    }
+}
