@@ -545,6 +545,29 @@ public sealed class TrialTests : ScreenTest
         Assert.True(detail.IsActive);
     }
 
+    /// <summary>All places share three parties: the last one may have been filled for another.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_key_is_not_spent_on_a_weak_party_unless_the_player_wants_that(bool takesBest)
+    {
+        Stage(Place).SetLevelLock(30);
+        Screens.OpenTrialDetailDisplay(Place, 29);
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        detail.Clear();
+        detail.Loadout!.SetCharacter(0, GameScene.Own("Grunda"));
+        Tap("Paper/Challenge");
+        Assert.Equal((3, null), (Amount(Key), Find<UITrialPopup>()));
+        Tap(takesBest ? "Answers/Confirm" : "Answers/Cancel", 1.5);
+        if (!takesBest)
+        {
+            Assert.Equal((3, null), (Amount(Key), Find<UITrialPopup>()));
+            Tap("Paper/Challenge", 1);
+        }
+        Assert.Equal((takesBest, true), (TrialLane.CharacterIds.Contains("Odile"), TrialLane.Manager is Trial));
+    }
+
     [Fact]
     public void A_party_that_has_gone_cannot_be_sent_home()
     {
