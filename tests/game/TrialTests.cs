@@ -471,6 +471,7 @@ public sealed class TrialTests : ScreenTest
         popup.Invoke();
         popup.Invoke();
         Assert.Equal((3, before + 3 * each, 3), (Amount(Key), Amount(Pay), stage.TotalClearCount));
+        Assert.EndsWith($"(+{3 * each})", popup.stock.Text, StringComparison.Ordinal);
     }
 
     [Theory]
