@@ -50,10 +50,12 @@ public sealed class EventMonthTests : Start.GameTest
     [InlineData(24, 0, "Stamps.Tomorrow")]
     [InlineData(29, 3, "Stamps.Tomorrow")]
     [InlineData(31, 1, "Stamps.LastDay")]
-    public void A_card_of_the_fair_says_how_far_it_gets_before_the_end(int day, int reach, string next)
+    public void A_card_of_the_fair_says_how_far_it_gets_before_the_end_and_a_quest_that_it_comes_too_late(int day, int reach, string next)
     {
         Restart(FirstDay.AddDays(day - FirstDay.Day));
         Play();
+        var visits = StellanManager.I.Quest.FindAll(static q => q is { category: QuestCategory.Event, Core: LoginQuest })[0];
+        Assert.Equal((reach > 0, reach > 0 ? "Quests.TooLate" : null), (visits.IsClosed, visits.ClosedKey));
         var card = ProjectManager.I.Stamp.Stamps["LanternFairCard"];
         card.OpenPopup();
         Run(1);

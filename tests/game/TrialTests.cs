@@ -471,6 +471,7 @@ public sealed class TrialTests : ScreenTest
         popup.Invoke();
         popup.Invoke();
         Assert.Equal((3, before + 3 * each, 3), (Amount(Key), Amount(Pay), stage.TotalClearCount));
+        Assert.EndsWith($"(+{3 * each})", popup.stock.Text, StringComparison.Ordinal);
     }
 
     [Theory]
@@ -543,6 +544,29 @@ public sealed class TrialTests : ScreenTest
         detail.Challenge();
         Assert.Null(Find<UITrialPopup>());
         Assert.True(detail.IsActive);
+    }
+
+    /// <summary>All places share three parties: the last one may have been filled for another.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_key_is_not_spent_on_a_weak_party_unless_the_player_wants_that(bool takesBest)
+    {
+        Stage(Place).SetLevelLock(30);
+        Screens.OpenTrialDetailDisplay(Place, 29);
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        detail.Clear();
+        detail.Loadout!.SetCharacter(0, GameScene.Own("Grunda"));
+        Tap("Paper/Challenge");
+        Assert.Equal((3, null), (Amount(Key), Find<UITrialPopup>()));
+        Tap(takesBest ? "Answers/Confirm" : "Answers/Cancel", 1.5);
+        if (!takesBest)
+        {
+            Assert.Equal((3, null), (Amount(Key), Find<UITrialPopup>()));
+            Tap("Paper/Challenge", 1);
+        }
+        Assert.Equal((takesBest, true), (TrialLane.CharacterIds.Contains("Odile"), TrialLane.Manager is Trial));
     }
 
     [Fact]

@@ -29,8 +29,8 @@ public static partial class Pointer
     /// <summary>The last press, also one that met nothing.</summary>
     private static (Vector2 Pixel, double At) _touch = (default, double.NegativeInfinity);
 
-    /// <summary>The last press that came too late for what was there.</summary>
-    private static (Vector2 Pixel, double At) _late = (default, double.NegativeInfinity);
+    /// <summary>The last press that came too late for what was there, and for how many real seconds the hand has to rest.</summary>
+    private static (Vector2 Pixel, double At, double Pause) _late = (default, double.NegativeInfinity, 0);
 
     /// <summary>The last press that counted, and what was shown there.</summary>
     private static ((Vector2 Pixel, double At) Press, long Showing) _counted;
@@ -40,6 +40,9 @@ public static partial class Pointer
 
     /// <summary>In device pixels of the window, y down.</summary>
     public static Vector2 Pixel => _pixel;
+
+    /// <summary>A press would meet nothing now, whatever is shown there.</summary>
+    public static bool IsIdle => IsIgnored(_pixel);
 
     /// <summary>The right or the middle button went down or up, wherever the pointer is.</summary>
     public static event Action<InputEvent>? OtherButton;
@@ -70,10 +73,11 @@ public static partial class Pointer
 
     /// <summary>Buttons come or go by themselves: whoever is clicking there means what he saw, so his presses meet nothing until his hand has rested or gone elsewhere.</summary>
     /// <param name="place">Where that happens; whoever clicks beside it, or on a page that covers it, is heard. Everywhere when left out.</param>
-    public static void IgnoreLate(SceneObject? place = null)
+    /// <param name="rest">So many real seconds his hand has to rest: longer where something has to be read first.</param>
+    public static void IgnoreLate(SceneObject? place = null, double rest = SecondsToNotice)
     {
-        if (!IsDown && Clock.RealSeconds >= _touch.At + SecondsToNotice) return;
-        if (place == null || IsPressed(place)) _late = (_touch.Pixel, Clock.RealSeconds);
+        if (!IsDown && Clock.RealSeconds >= _touch.At + rest) return;
+        if (place == null || IsPressed(place)) _late = (_touch.Pixel, Clock.RealSeconds, rest);
     }
 
     /// <summary>Ends a press without a click: the window lost the focus.</summary>
@@ -106,7 +110,7 @@ public static partial class Pointer
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
         (_pixel, _isMoved, _ignoresUntil, LastPress) = (default, false, 0, (default, double.NegativeInfinity));
-        (_first, _touch, _late, _counted) = (LastPress, LastPress, LastPress, (LastPress, 0));
+        (_first, _touch, _late, _counted) = (LastPress, LastPress, (default, LastPress.At, 0), (LastPress, 0));
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton, Pressing) = (null, null, null);
@@ -147,7 +151,7 @@ public static partial class Pointer
 
     private static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel);
 
-    private static bool IsLate(Vector2 pixel) => Clock.RealSeconds < _late.At + SecondsToNotice && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice;
+    private static bool IsLate(Vector2 pixel) => Clock.RealSeconds < _late.At + _late.Pause && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice;
 
     /// <summary>The last press was there, and no other page lies over it.</summary>
     private static bool IsPressed(SceneObject place) =>

@@ -29,8 +29,9 @@ public sealed partial class ProjectManager
 
         public string PrevEventStoreDescription => GetText("Event_Previous_Store_Desc");
 
-        /// <summary>When that card begins anew with the next event; null for one that always hangs there.</summary>
-        public DateTime? EndOf(StampAsset card) => card.version == SeasonVersion ? UntilChip.DayOf(ActiveEventDescription) : null;
+        /// <summary>So many days are left after today for a card or a quest of that version, until it begins anew with the next event; null for one that always stays.</summary>
+        public int? CountDaysLeft(string version) =>
+            version == SeasonVersion && UntilChip.DayOf(ActiveEventDescription) is { } end ? Math.Max(0, (end.AddTicks(-1).Date - ProjectManager.I.ServerTime.UtcNow.Date).Days) : null;
 
         public string SpecialDescription => GetText("Event_Special_Desc");
 

@@ -7,6 +7,9 @@ namespace Stellan.Beta;
 /// <summary>Goals and talks in the content check: each goal has the details of its type, the chain has no gap, and everybody who speaks has a face.</summary>
 internal static partial class GuideRules
 {
+    /// <summary>What follows in the chain waits for the goal.</summary>
+    private const int DaysOfKeys = 2;
+
     private static readonly Lazy<HashSet<string>> Actors = new(FindPictures<UIDialogueOverlayActor>), Moments = new(FindPictures<UIDialogueOverlayEvent>);
 
     static GuideRules()
@@ -16,6 +19,11 @@ internal static partial class GuideRules
             if (spec.data.GetType().Name != spec.DataName) tell($"It needs {spec.DataName}");
             if (spec.isUIUnlock && spec.uiUnlockType == UILockType.None) tell("It doesn't say which feature it opens");
             if (spec.isGameSlotUnlock && spec.gameSlot == null || spec.isGameStageUnlock && spec.gameStage == null || spec.isDialogueUnlock && spec.dialogue == null) tell("It doesn't say what it opens");
+        });
+        ContentRules.Add<SectorClearGuideData>(static (goal, tell) =>
+        {
+            var keys = Content.Get<GameStageSettings>(nameof(GameStageSettings));
+            if (goal.count > DaysOfKeys * (keys.sectorFeeLimit + keys.sectorAdvertisementLimit)) tell("It takes more keys than there are today and tomorrow");
         });
         ContentRules.Add<GuideAsset>(static (goal, tell) =>
         {

@@ -27,7 +27,7 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     {
         var there = _here ?? FindGoal();
         string[] after = PartyFiller.Arrange(Pick(there), PlaceCount, IsKept);
-        return new PartyChange(lane.CharacterIds, after, countsScores ? null : PartyWorth.At(there), _here == null ? there?.GetStage() : null);
+        return new PartyChange(lane.CharacterIds, after, PartyWorth.At(there), _here == null ? there?.GetStage() : null) { CountsScores = countsScores };
     }
 
     /// <summary>Those who may leave or come.</summary>

@@ -9,6 +9,9 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
 {
     private readonly string[] _before = NameAll(before);
 
+    /// <summary>The player wants the highest battle scores, whatever they are worth there.</summary>
+    public bool CountsScores { private get; init; }
+
     /// <summary>One for each place; empty for nobody. The same heroes stay as they stand: the player may have put them there.</summary>
     public string[] After { get; } = Settle(NameAll(before), NameAll(after));
 
@@ -31,9 +34,10 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
         return Localization.Get("Party.Score", name, $"{ScoreOf(before):N0}", $"{ScoreOf(after):N0}");
     }
 
-    /// <summary>Why it is better though its heroes look weaker: the formations that only the new party has; "" for none.</summary>
-    public string DescribeFormations()
+    /// <summary>Why it is better though its heroes look weaker: the formations that only the new party has; "" for none. Where only battle scores count, those.</summary>
+    public string DescribeReason()
     {
+        if (CountsScores) return Localization.Get("Party.Score", Localization.Get("Heroes.BattleScore"), $"{SumUp(HeroesOf(_before)):N0}", $"{SumUp(HeroesOf(After)):N0}");
         string names = string.Join(", ", Enum.GetValues<FormationCategory>().Select(c => (Now: FindFormation(After, c), Before: FindFormation(_before, c)))
             .Where(static f => f.Now is { buffs.Length: > 0 } && f.Now != f.Before).Select(static f => Localization.Get(f.Now!.NameKey)));
         return names == "" ? "" : Localization.Get("Party.NewFormations", names);

@@ -17,6 +17,7 @@ public sealed class PartyOutlook
     public PartyOutlook(GameStageLevel level, Character[] party)
     {
         int score = PartyWorth.ScoreAt(level, party);
+        IsClose = ScoreOutlook.IsHopeful(score, level.RecommendedBattleScore);
         Missing = Math.Max(0, level.RecommendedBattleScore - score);
         Steps = [.. PartyRise.Find(level, party).DistinctBy(static r => r.Name)];
         double noticeable = level.RecommendedBattleScore * Noticeable, worthwhile = Math.Max(Missing * Worthwhile, noticeable);
@@ -39,6 +40,9 @@ public sealed class PartyOutlook
 
     /// <summary>So much the party's score is below the advised one.</summary>
     public int Missing { get; }
+
+    /// <summary>What is missing may not matter: such fights are often won.</summary>
+    public bool IsClose { get; }
 
     /// <summary>What can be paid, the best first.</summary>
     public List<PartyRise> Steps { get; }

@@ -4,6 +4,9 @@ namespace Stellan.Beta;
 /// <param name="level">The trial.</param>
 internal sealed class TrialFill(GameStageLevel level)
 {
+    /// <summary>For less nobody is held up on his way into a fight.</summary>
+    private const double LeastGain = 1.05;
+
     private readonly Loadout _loadout = ProjectManager.I.GameSlot.GetLoadout(level);
     private readonly PartyWorth _worth = PartyWorth.At(level);
 
@@ -17,6 +20,14 @@ internal sealed class TrialFill(GameStageLevel level)
 
     /// <summary>What the best party is worth there.</summary>
     public static int GetBestScore(GameStageLevel level) => PartyWorth.At(level).BestOf(FindAdmitted(level), level.RosterLimit);
+
+    /// <summary>A key would bring less than it can: the party isn't as strong as advised, or each blow pays, and the best one does clearly better. The same parties go to many places, and may have been filled for another.</summary>
+    public bool WastesKey(PartyChange change)
+    {
+        if (!level.HasEnteringFee() || change.IsNone) return false;
+        double now = _worth.Of(Party);
+        return (now < level.RecommendedBattleScore || level.GetStage()!.Definition.victoryOnTimeOut) && _worth.Of([.. change.After.FindCharacters()]) > now * LeastGain;
+    }
 
     /// <summary>Who goes afterwards, and where they stand.</summary>
     public PartyChange FindChange() => new(_loadout.CharacterIds, ((FablewickLoadoutApplier)_loadout.Definition.Applier).Arrange(_loadout, FindBest(), level), _worth);

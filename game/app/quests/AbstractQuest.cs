@@ -95,6 +95,9 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
     /// <summary>How many goals the value covers.</summary>
     public virtual int CompleteEstimate => MaxValue < 1 ? 0 : currentValue / MaxValue;
 
+    /// <summary>It begins anew before the goal can be reached.</summary>
+    public virtual bool IsTooLate => false;
+
     /// <summary>How many rewards the next settlement pays.</summary>
     public virtual int SettleCount => 1;
 

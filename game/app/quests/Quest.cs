@@ -48,8 +48,11 @@ public sealed class Quest : IStringIdentity, IPingSender
 
     public bool IsAdvertisementComplete => Core.IsAdvertisementComplete;
 
-    /// <summary>What it needs isn't open yet.</summary>
-    public bool IsClosed => asset.lockType != UILockType.None && !IsAchieved && !ProjectManager.I.UI.Data[asset.lockType];
+    /// <summary>It can't be done: what it needs isn't open yet, or too few days are left.</summary>
+    public bool IsClosed => Core.IsTooLate || (asset.lockType != UILockType.None && !IsAchieved && !ProjectManager.I.UI.Data[asset.lockType]);
+
+    /// <summary>Text key: why.</summary>
+    public string? ClosedKey => Core.IsTooLate ? "Quests.TooLate" : asset.ClosedKey;
 
     public void Initialize(int index)
     {

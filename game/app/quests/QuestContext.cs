@@ -11,7 +11,6 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
         {
             { "TitleKey", static c => c.Core.TitleKey },
             { "HasCounter", static c => c.Core.MaxValue != 0 },
-            { "ClosedKey", static c => c.Instance!.asset.ClosedKey },
             { "IsClamped", static c => c.IsClamped },
             { "IsSingle", static c => c.Core.MaxValue == 1 },
         },
@@ -25,6 +24,7 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
             { "ClampedCurrentOverMax", static c => $"{c.Clamped}/{c.Core.MaxValue}" },
             { "TotalRewardAmount", static c => c.TotalReward },
             { "IsClosed", static c => c.Instance!.IsClosed },
+            { "ClosedKey", static c => c.Instance!.ClosedKey },
             { "IsAvailable", static c => c.State == Available },
             { "IsAdvertisementAvailable", static c => c.State == AdvertisementAvailable },
             { "IsComplete", static c => c.State == Complete },

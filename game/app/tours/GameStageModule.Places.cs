@@ -8,6 +8,9 @@ public sealed partial class ProjectManager
         /// <summary>After a badge has changed.</summary>
         public Action? onPropertyChanged;
 
+        /// <summary>How often each special place had been won and lost when the day began.</summary>
+        private const string DawnItem = "Dawn", LostSuffix = ".Lost";
+
         private readonly Place _sanctum = new(SectorType.Sanctum, static s => (s.sanctum, s.sanctumAdvertisementKey));
         private readonly Place _sanctum2 = new(SectorType.SanctumNightmare, static s => (s.sanctumNightmare, s.sanctumNightmareAdvertisementKey));
         private readonly Place _hall = new(SectorType.Hall, static s => (s.hall, s.hallAdvertisementKey));
@@ -49,6 +52,12 @@ public sealed partial class ProjectManager
             if (sectorType != SectorType.Unknown && Array.Find(_places, p => p.Sector == sectorType) is { } place) Toggle(ref place.HasAlert, value);
         }
 
+        /// <summary>So often a special place was won today; the tower, which needs no keys, doesn't count.</summary>
+        public static int CountWonToday(GameStage place) => Math.Max(0, place.TotalClearCount - Storage.GetItemInt(DawnItem, place.Id, place.TotalClearCount));
+
+        /// <inheritdoc cref="CountWonToday"/>
+        public static int CountLostToday(GameStage place) => Math.Max(0, place.TotalDefeatCount - Storage.GetItemInt(DawnItem, place.Id + LostSuffix, place.TotalDefeatCount));
+
         /// <summary>Fees and advert keys rise to what a day gives; whoever has more keeps it.</summary>
         public void RechargeFees()
         {
@@ -56,6 +65,13 @@ public sealed partial class ProjectManager
                 if (place.FeeId is { } feeId) CurrencyTools.FillUp(CurrencyFactory.Instance.Instances[feeId], place == _gold ? Settings.goldFeeLimit : Settings.sectorFeeLimit);
             foreach (var place in _places)
                 if (place.Key is { } key) CurrencyTools.FillUp(CurrencyFactory.Instance.Instances[key.Id], place == _gold ? Settings.goldAdvertisementLimit : Settings.sectorAdvertisementLimit);
+            foreach (var place in _places)
+            {
+                if (place.Stage is not { } definition) continue;
+                var stage = Find(definition);
+                Storage.SetItemInt(DawnItem, stage.Id, stage.TotalClearCount);
+                Storage.SetItemInt(DawnItem, stage.Id + LostSuffix, stage.TotalDefeatCount);
+            }
         }
 
         /// <summary>Whoever looks at a place needs no badge for it.</summary>

@@ -54,7 +54,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     {
         _isOld = false;
         var outlook = _lost == null ? null : new PartyOutlook(_lost, new TrialFill(_lost).Party);
-        if (outlook is { Missing: > 0 }) story.SetKey(outlook.Days > 1 && !_isVacant && !_hasBetter ? "Help.Defeat.Far" : "Help.Defeat.Short", $"{outlook.Missing:N0}", outlook.Time);
+        if (outlook is { Missing: > 0 }) story.SetKey(outlook.IsClose ? "Help.Defeat.Close" : outlook.Days > 1 && !_isVacant && !_hasBetter ? "Help.Defeat.Far" : "Help.Defeat.Short", $"{outlook.Missing:N0}", outlook.Time);
         var rises = outlook?.Steps ?? [];
         var cheap = rises.FindAll(static r => r.IsCheap);
         best.Show(cheap.ElementAtOrDefault(0));

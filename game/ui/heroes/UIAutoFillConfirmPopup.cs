@@ -48,6 +48,6 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
         comers.Show(change.Comers);
         leavers.Show(change.Leavers);
         message.Text = change.DescribeScore();
-        formations.Text = change.DescribeFormations();
+        formations.Text = change.DescribeReason();
     };
 }

@@ -30,11 +30,11 @@ public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRe
 
     private void ShowEnd(StampAsset card)
     {
-        int boxes = card.Rewards.Length, days = ProjectManager.I.Dimension.EndOf(card) is { } end ? (end.AddTicks(-1).Date - ProjectManager.I.ServerTime.UtcNow.Date).Days : boxes;
-        int most = card.ProgressLevel + 1 + Math.Max(days, 0);
-        (last.ActiveSelf, next.ActiveSelf) = (days <= 0, days > 0);
+        int boxes = card.Rewards.Length, days = ProjectManager.I.Dimension.CountDaysLeft(card.version) ?? boxes;
+        int most = card.ProgressLevel + 1 + days;
+        (last.ActiveSelf, next.ActiveSelf) = (days == 0, days > 0);
         (reach.Owner.ActiveSelf, description.Owner.ActiveSelf) = (most < boxes && most > 0, most >= boxes || most <= 0);
-        reach.SetKey("Stamps.Reach", Math.Max(days, 0) + 1, most);
+        reach.SetKey("Stamps.Reach", days + 1, most);
     }
 
     private bool OnConsumed(StampConsumeEvent e)

@@ -18,7 +18,7 @@ public sealed class UIBetterParty : Component, IPingReceiver
     {
         contextHolder.Context!.OpenTourDetail();
         var page = UITourDetailDisplay.I!;
-        page.CallLater(page.AutoFillClick, SecondsToOpen);
+        page.CallLater(page.FillForPlace, SecondsToOpen);
     }
 
     protected override void OnEnable()

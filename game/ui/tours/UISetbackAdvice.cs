@@ -28,7 +28,7 @@ public sealed class UISetbackAdvice : Component
         if (contextHolder is not { GameSlot: { } lane, Context: { Hurdle: { } hurdle } context } || !_looks.Tick()) return;
         int level = hurdle.StageLevel + 1;
         Character[] party = [.. lane.GetCharacters().OfType<Character>()];
-        if (LaneFill.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.AutoFillClick(), "Party", level);
+        if (LaneFill.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", level);
         else if (context.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
         else if (context.IsBossWorthTry) Show(null, "Try");
         else if (context.Ahead is { } ahead) ShowOutlook(new PartyOutlook(ahead, party), level);
@@ -36,7 +36,7 @@ public sealed class UISetbackAdvice : Component
 
     private void ShowOutlook(PartyOutlook outlook, int level)
     {
-        string missing = $"{outlook.Missing:N0}";
+        string missing = outlook.IsClose ? Localization.Get("Tours.Setback.Close") : Localization.Get("Tours.Setback.Missing", $"{outlook.Missing:N0}");
         // Small steps are of use where few are left, or where they cost little.
         var step = outlook.Best ?? (outlook.IsLaterWorthwhile ? null : outlook.Spare) ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.Find(static s => s.IsWorthGold) : null);
         if (step != null && outlook.Missing == 0) Show(step.Open, "Rise", level, step.Name, $"{step.Gain:N0}");
@@ -46,7 +46,7 @@ public sealed class UISetbackAdvice : Component
         else if (outlook.Later != null) Show(outlook.OpenSource, outlook.Days > 1 ? "FetchDaily" : "FetchSome", missing, CurrencyWords.NameOf(outlook.Lack.Currency), outlook.Time);
         else if (outlook.Days > 1) Show(null, "Grow", missing, outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
-        else Show(null, "Idle", level);
+        else Show(null, outlook.IsClose ? "Close" : "Idle", level);
     }
 
     private static void CallHeroes()

@@ -19,6 +19,13 @@ public sealed partial class UITourDetailDisplay
 
     public PartyChange FindChange() => Filling.FindChange();
 
+    /// <summary>The same button for whoever has told the player that it helps here: by scores alone it may not.</summary>
+    public void FillForPlace()
+    {
+        autoFillClampToggle.IsOn = _autoFillClampTierLevel = false;
+        AutoFillClick();
+    }
+
     /// <summary>Asks once, with the whole result: for the best party out of all lanes where that is clearly stronger, else only about those who leave.</summary>
     public void AutoFillClick()
     {

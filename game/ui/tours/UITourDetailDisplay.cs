@@ -51,6 +51,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     public GameSlotLock SlotLocks => _slotLocks ??= new GameSlotLock(this);
 
+    /// <summary>Only scores count when the party is filled.</summary>
+    public bool CountsScores => _autoFillClampTierLevel;
+
     public bool SkipAutoFillConfirmPopup
     {
         get => Tools.Data.Load(UIAutoFillConfirmPopup.LaneKey, false);

@@ -27,6 +27,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     [Authored] public Button[] fewer = [], more = [];
 
     private bool _isGranting;
+    private List<CurrencyWrapper> _received = [];
 
     public int levelIndex { get; private set; }
 
@@ -74,15 +75,18 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     protected Bargain Clear(int count, CurrencyExpression[] price, Func<bool> canPayAgain)
     {
         int asked = levelIndex;
+        var rewards = GetRewards(count);
         return new Bargain
         {
             Test = () => IsActive && !_isGranting && levelIndex == asked,
             Price = price,
             Mark = () => gameStage.AddClearCount(count),
-            Goods = [.. GetRewards(count)],
+            Goods = [.. rewards],
             OnGiven = () =>
             {
                 _isGranting = true;
+                _received = rewards;
+                ShowStock();
                 if (canPayAgain()) SetValue(1);
                 else IsActive = false;
             },
@@ -110,6 +114,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     private void SetLevel(int level)
     {
         levelIndex = Math.Clamp(level, 0, LevelMax);
+        _received = [];
         contextHolder.SetContext(gameStage, levelIndex);
         LevelButtons.Show(prevEnabledButton, prevDisabledButton, levelIndex > 0);
         LevelButtons.Show(nextEnabledButton, nextDisabledButton, levelIndex < LevelMax);
@@ -117,8 +122,12 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
         ShowStock();
     }
 
-    private void ShowStock() => stock.Text = Localization.Get("Trial.Collect.Stock", string.Join(", ", (Level.GetVictoryOnRetryRewards(true) ?? [])
-        .Select(static r => $"{Localization.Get(r.Currency.Definition.NameKey)} {CurrencyFactory.Instance.ToAbbreviatedString(CurrencyTools.GetAmount(r.Currency.Definition))}")));
+    /// <summary>What was taken last stands beside it: a small gain is seen for a moment only.</summary>
+    private void ShowStock() => stock.Text = Localization.Get("Trial.Collect.Stock", string.Join(", ", (Level.GetVictoryOnRetryRewards(true) ?? []).Select(r =>
+    {
+        string owned = $"{Localization.Get(r.Currency.Definition.NameKey)} {CurrencyFactory.Instance.ToAbbreviatedString(CurrencyTools.GetAmount(r.Currency.Definition))}";
+        return _received.Find(w => w.currency == r.Currency) is { } gain ? $"{owned} (+{CurrencyFactory.Instance.ToAbbreviatedString(gain.amount)})" : owned;
+    })));
 
     private void SetValue(int count)
     {

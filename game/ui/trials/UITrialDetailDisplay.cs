@@ -10,6 +10,9 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 {
     private const string AdvertHost = "trial";
 
+    /// <summary>Whoever takes the best party sees it before it goes.</summary>
+    private const double SecondsToSee = 0.8;
+
     /// <summary>Shows the level to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
@@ -24,6 +27,9 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 
     /// <summary>For developers: analyses the battle.</summary>
     [Authored] public Toggle? analyticsToggle;
+
+    /// <summary>Where the player wants to go with whom, though others would do better.</summary>
+    private string _wanted = "";
 
     public GameStageLevel StageLevel => Registry.stageLevel;
 
@@ -86,7 +92,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
             UIMessageOverlay.ShowRefusal(fault);
             return;
         }
-        if (!TrialEntrance.Test(StageLevel, true)) return;
+        if (!TrialEntrance.Test(StageLevel, true) || OffersBest()) return;
         if (!StageLevel.EnoughEnteringFee())
         {
             PlayAdvert();
@@ -126,6 +132,24 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         analyticsToggle.Owner.ActiveSelf = Application.IsEditor;
         analyticsToggle.SetSilently(false);
     };
+
+    /// <summary>Before a key is wasted on a party that was filled for another place. Who wants it all the same is asked once.</summary>
+    private bool OffersBest()
+    {
+        string wanted = $"{StageLevel.StageId} {string.Join(' ', Loadout!.CharacterIds)}";
+        if (wanted == _wanted || ProjectManager.I.Guide.IsLeading || FindChange() is var change && !Filling.WastesKey(change)) return false;
+        SettingHub.I.UI.OpenExchangeQuestion(new ExchangeQuestion("Party.FillTitle", "Trial.BetterParty", "Party.Fill",
+            new HeroesMoving(Localization.Get("Party.Coming"), change.Comers), new HeroesMoving(Localization.Get("Party.Leaving"), change.Leavers), [change.DescribeScore()], () =>
+            {
+                AutoFill();
+                this.CallLater(Challenge, SecondsToSee);
+            })
+        {
+            RefusalKey = "Trial.KeepParty",
+            Refuse = () => _wanted = wanted,
+        });
+        return true;
+    }
 
     private void Invoke()
     {

@@ -49,6 +49,26 @@ public sealed class ErrandTests : GameTest
     }
 
     [Fact]
+    public void A_goal_that_comes_when_todays_keys_are_spent_counts_what_was_won_with_them()
+    {
+        Play();
+        var mine = Stage("MineStage");
+        mine.AddClearCount(3);
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["SecondVerse"]);
+        Run(1);
+        Assert.Equal(3, ProjectManager.I.Guide.Current!.Value);
+        Restart(FirstDay.AddDays(1));
+        Play();
+        mine = Stage("MineStage");
+        mine.AddClearCount(1);
+        Assert.Equal(4, ProjectManager.I.Guide.Current!.Value);
+        // Yesterday's count for no later goal.
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["NightShift"]);
+        Run(1);
+        Assert.Equal(1, ProjectManager.I.Guide.Current!.Value);
+    }
+
+    [Fact]
     public void The_first_goal_that_takes_its_time_leads_to_the_gifts_in_the_mail()
     {
         PlayOn("DeeperIn", readsMail: false);

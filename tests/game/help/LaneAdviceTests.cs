@@ -37,11 +37,11 @@ public sealed class LaneAdviceTests : ScreenTest
         Lose();
         Check("Next");
         GameScene.Give("Gold", 100000);
-        Check("Short");
+        Check("Missing");
         // It leads to what it names, also while the party tries again.
         Assert.Contains(lane.GetCharacters(), static c => World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text.Contains(Localization.Get(c!.Definition.NameKey), StringComparison.Ordinal));
         lane.Play(lane.GetStage()!.Definition.GetLevel(32));
-        Check("Short");
+        Check("Missing");
         Tap("TooWeak/Way");
         Run(1);
         Shown<UICharacterDetailPopup>().OnExitClick();
@@ -60,6 +60,52 @@ public sealed class LaneAdviceTests : ScreenTest
             Run(1);
             Assert.Contains(Localization.Get($"Tours.Setback.{way}").Split("{1}")[0].Split("{0}")[^1], World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
         }
+    }
+
+    /// <summary>With four fifths of the advised score many a fight is won.</summary>
+    [Theory]
+    [InlineData(0.6, false)]
+    [InlineData(0.85, true)]
+    public void A_beaten_lane_is_called_close_where_its_score_is_amber_and_short_where_it_is_red(double part, bool isClose)
+    {
+        var lane = GameScene.Send("Lane0", "GlimmerHollow", 32, "Bram", "Odile", "Seren", "Lirael");
+        lane.Stop();
+        var land = lane.GetStage()!.Definition;
+        var wall = land.GetLevel(land.LevelLimit);
+        for (int i = 0; PartyWorth.ScoreAt(wall, lane.GetCharacters()) < wall.RecommendedBattleScore * part; i++) lane.GetCharacters()[i % 4]!.SetLevel(i / 4);
+        GameScene.Give("Gold", 100000);
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, wall, lane.CharacterIds));
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        string words = string.Join("|", World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text));
+        Assert.Equal((isClose, !isClose), (words.Contains(Localization.Get("Tours.Setback.Close"), StringComparison.Ordinal),
+            words.Contains(Localization.Get("Tours.Setback.Missing").Split("{0}")[1], StringComparison.Ordinal)));
+    }
+
+    /// <summary>Fire burns the strongest ones.</summary>
+    [Fact]
+    public void What_is_advised_helps_also_while_the_player_has_the_party_filled_by_scores()
+    {
+        var land = GameStageFactory.Instance.Instances["AmberOrchard"].Definition;
+        var wall = land.GetLevel(land.LevelLimit);
+        foreach (string id in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Select(static d => d.Id).Take(20))
+            GameScene.Own(id).SetLevel(PartyRoles.IsBurntBy(GameScene.Own(id), wall.Element) ? 45 : 40);
+        var lane = GameScene.Send("Lane0", land.Id, 0, "Bram");
+        lane.Stop();
+        lane.SetStageLevel(wall);
+        Tools.Data.Save(UIAutoFillConfirmPopup.LaneKey, true);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        var page = Shown<UITourDetailDisplay>();
+        page.autoFillClampToggle.IsOn = true;
+        page.AutoFill();
+        Run(1);
+        int before = PartyWorth.ScoreAt(wall, lane.GetCharacters());
+        Assert.Equal(Localization.Get("Tours.Setback.PartyHere", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text);
+        Tap("TooWeak/Way", 1);
+        Assert.False(page.autoFillClampToggle.IsOn);
+        Assert.True(PartyWorth.ScoreAt(wall, lane.GetCharacters()) > before * 1.05);
+        Assert.NotEqual(Localization.Get("Tours.Setback.Party", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")?.Get<Label>()!.Text);
     }
 
     /// <summary>No step that can be paid brings it much nearer: sigils would, for as long as there are keys to fetch them.</summary>

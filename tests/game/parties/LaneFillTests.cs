@@ -209,6 +209,10 @@ public sealed class LaneFillTests : ScreenTest
         GameScene.Own("Hob").SetLevel(40);
         GameScene.Own("Nyx").SetLevel(41);
         lane.SetCharacterIds(["Grunda", "Brannoch", "Lirael", "Hob"]);
+        // It is weaker here, and says so.
+        var change = page.FindChange();
+        Assert.StartsWith(Localization.Get("Score.Here"), change.DescribeScore(), StringComparison.Ordinal);
+        Assert.StartsWith(Localization.Get("Heroes.BattleScore"), change.DescribeReason(), StringComparison.Ordinal);
         page.AutoFill();
         Assert.Equal(["Brannoch", "Grunda", "Lirael", "Nyx"], lane.CharacterIds.Order());
     }

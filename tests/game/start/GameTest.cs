@@ -48,6 +48,8 @@ public abstract class GameTest : Game.PlayTest
         {
             if (Pointer.Tap(found))
             {
+                // Where something has just changed the hand rests first.
+                while (Pointer.IsBusy) Run();
                 Run(0.1);
                 return;
             }

@@ -47,24 +47,17 @@ public sealed class DoubleTapTests : StoreTest
         Run(0.5);
         var place = Pointer.FindPoint(World.Find("Once/Trials/Pay/Can")!)!.Value;
         Tools.Data.Save(GemQuestion.GoodsKey, true);
-        for (int i = 0; i < 3; i++) Click(0.15);
+        for (int i = 0; i < 3; i++) Click(place, 0.15);
         Tools.Data.Save(GemQuestion.GoodsKey, false);
         Run(1);
         left -= Price("TrialPack");
         foreach (var (answer, price) in new[] { ("Cancel", 0), ("Confirm", Price("NoAdverts")) })
         {
-            Click(1);
+            Click(place, 1);
             Tap($"Answers/{answer}");
             Run(1);
             left -= price;
             Assert.InRange(Amount("Gem"), left, left + 40);
-        }
-
-        void Click(double seconds)
-        {
-            InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = place });
-            InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = place });
-            Run(seconds);
         }
     }
 
@@ -97,6 +90,38 @@ public sealed class DoubleTapTests : StoreTest
         }
     }
 
+    [Theory]
+    [InlineData(0.3)]
+    [InlineData(0.6)]
+    [InlineData(1)]
+    public void An_impatient_hand_answers_no_question_that_opens_right_under_it(double pause)
+    {
+        Play();
+        Hold("Gem", 5000);
+        var gem = CurrencyFactory.Instance.Definitions["Gem"];
+        int bought = 0;
+        Ask();
+        Run(2);
+        var yes = Pointer.FindPoint(World.Find("Answers/Confirm")!)!.Value;
+        Tap("Answers/Cancel");
+        Run(2);
+        Click(yes, 0);
+        Ask();
+        for (int i = 0; i < 5; i++)
+        {
+            Run(pause);
+            Click(yes, 0);
+        }
+        Assert.Equal(0, bought);
+        Assert.True(Popup<UIConfirmPopup>().confirm!.Alpha < 1, "nothing shows that it waits");
+        Run(1.6);
+        Assert.Equal(1, Popup<UIConfirmPopup>().confirm!.Alpha);
+        Click(yes, 0.5);
+        Assert.Equal(1, bought);
+
+        void Ask() => GemQuestion.Ask("Soup", gem, 300, () => bought++);
+    }
+
     [Fact]
     public void Tokens_are_exchanged_once()
     {
@@ -109,6 +134,13 @@ public sealed class DoubleTapTests : StoreTest
         Hold("Mileage", 100);
         Run(0.5);
         Twice("Exchange/Take", -20, currency: "Mileage");
+    }
+
+    private static void Click(Vector2 place, double seconds)
+    {
+        InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = place });
+        InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = place });
+        Run(seconds);
     }
 
     private static void Twice(string name, int price, double seconds = 1, string currency = "Gem")

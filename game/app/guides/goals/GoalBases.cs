@@ -50,7 +50,7 @@ public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : Abstrac
     }
 }
 
-/// <summary>A task that counts what happens from its beginning on. It goes on counting when it is met.</summary>
+/// <summary>A task that counts what happens from its beginning on, and what it finds done. It goes on counting when it is met.</summary>
 public abstract class AbstractCountingGuide(GuideAssetInstance owner, int count) : AbstractObjectiveGuide(owner)
 {
     protected int progress { get; private set; }
@@ -59,8 +59,12 @@ public abstract class AbstractCountingGuide(GuideAssetInstance owner, int count)
 
     public override int Value => progress;
 
+    /// <summary>What counts already when the goal comes.</summary>
+    protected virtual int Done => 0;
+
     public override void Activate()
     {
+        if (Owner.Detail.Length == 0 && Done is > 0 and var done) Save(done);
         progress = Saved;
         InvokePropertyChanged();
         Watch();

@@ -12,6 +12,13 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
     public sealed override bool IsOutOfKeys =>
         gameStage.GetLevel(GameStageFactory.Instance.Instances[gameStage.Id].LevelIndex) is var level && !level.EnoughEnteringFee() && !TrialEntrance.HasAdvertKey(level);
 
+    /// <summary>What was fought there today, before the goal came: its keys are spent, and new ones come tomorrow.</summary>
+    internal int CountToday(bool alsoLost)
+    {
+        var place = GameStageFactory.Instance.Instances[gameStage.Id];
+        return ProjectManager.GameStageModule.CountWonToday(place) + (alsoLost ? ProjectManager.GameStageModule.CountLostToday(place) : 0);
+    }
+
     /// <summary>Shows a place on the map and opens it.</summary>
     internal static void Open(SectorType place, bool isTowerOwn = true)
     {
@@ -35,6 +42,8 @@ public sealed class SectorTryGuide(SectorTryGuideData data, GuideAssetInstance o
 {
     public override void OnNavigate() => AbstractSectorGuideData.Open(data.sectorType);
 
+    protected override int Done => data.CountToday(true);
+
     protected override void Watch()
     {
         Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage.Id ? e.Amount : null);
@@ -54,6 +63,8 @@ public sealed class SectorClearGuideData : AbstractSectorGuideData
 public sealed class SectorClearGuide(SectorClearGuideData data, GuideAssetInstance owner) : AbstractCountingGuide(owner, data.count)
 {
     public override void OnNavigate() => AbstractSectorGuideData.Open(data.sectorType);
+
+    protected override int Done => data.CountToday(false);
 
     protected override void Watch() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage.Id ? e.Amount : null);
 }

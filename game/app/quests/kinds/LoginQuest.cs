@@ -13,6 +13,9 @@ public sealed class LoginQuest(LoginQuestAsset asset) : AbstractTypedQuest(asset
     private const int TimerOrder = 100;
     private const string DateFormat = "yyyy-MM-dd";
 
+    /// <summary>Each day that is left counts once.</summary>
+    public override bool IsTooLate => !IsAchieved && ProjectManager.I.Dimension.CountDaysLeft(asset.version) is { } days && CurrentValue + days < MaxValue;
+
     /// <summary>The last day that was counted.</summary>
     private DateTime CheckDate
     {

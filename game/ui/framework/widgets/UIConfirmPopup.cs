@@ -24,6 +24,12 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     private const float TitleHeight = 110;
     private const float BodyTopWithoutTitle = -60;
 
+    /// <summary>An impatient hand goes on clicking where it has opened the question, often right on the "yes": until it has rested so long, or moved, that is no answer.</summary>
+    private const double SecondsToRead = 1.5;
+
+    /// <summary>How the "yes" looks meanwhile.</summary>
+    private const float Pale = 0.4f;
+
     /// <summary>The panel; lower when there is no title.</summary>
     [Authored]
     public RectShape? panelRect;
@@ -47,6 +53,10 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     /// <summary>Get the answers; left out where the template has them.</summary>
     [Authored]
     public Label? confirmText, cancelText;
+
+    /// <summary>The "yes".</summary>
+    [Authored]
+    public CanvasGroup? confirm;
 
     /// <summary>Leads to the support mail.</summary>
     [Authored]
@@ -81,8 +91,14 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
         launchAction += Launch;
     }
 
+    protected override void OnFrame()
+    {
+        if (confirm != null) confirm.Alpha = Pointer.IsIdle && Sight.PixelsOf(confirm.Owner).Contains(Pointer.Pixel) ? Pale : 1;
+    }
+
     private void Launch()
     {
+        Pointer.IgnoreLate(rest: SecondsToRead);
         bool hasTitle = !string.IsNullOrEmpty(Registry.Title);
         if (titleRect != null) titleRect.Owner.ActiveSelf = hasTitle;
         if (hasTitle)
