@@ -37,8 +37,8 @@ internal static class DailySupply
         var owned = CurrencyFactory.Instance.Instances;
         int keys = level.GetEnteringCurrency() is { } key ? key.Amount / level.GetEnteringFee() : 0;
         if (Settings.TryGetAdvertisementFee(level, out var advertKey)) keys += owned[advertKey!.Id].Amount;
-        int needed = (int)Math.Ceiling(amount / Math.Max(PayOf(level, owned[currency.Id]), 0.001));
-        return needed <= keys ? needed : 0;
+        int pay = PayOf(level, owned[currency.Id]);
+        return pay * (long)keys >= amount ? (int)Math.Ceiling(amount / (double)pay) : 0;
     }
 
     private static (double Amount, (SectorType Sector, GameStageLevel Level)? Source) Find(Currency currency)

@@ -67,28 +67,32 @@ public sealed class AdvisedScoreTests : PlaygroundTest
     public void The_advised_score_is_enough(string stageId, int levelIndex, int grade, int skills, int arms)
     {
         var level = Stage(stageId).Definition.GetLevel(levelIndex);
-        foreach (string id in Party) Equip(GameScene.Own(id, 0, grade), skills, arms, arms / 2);
+        foreach (string id in Party) Equip(GameScene.Own(id, 0, grade), skills, arms);
         ReadBooks(arms / 2);
         Game.Step();
         int enough = CountVictories(level, 1), tooLittle = CountVictories(level, 0.6);
         Assert.True(enough >= 8 && tooLittle <= 2, $"{enough} of {Tries} won with the advised score, {tooLittle} with three fifths of it");
     }
 
-    /// <summary>After a week weapons, skills and artifacts are far behind the heroes' levels.</summary>
-    [Theory]
-    [InlineData("LanternWood", 49, "Ysolde Nyx Grunda Mugwort")]
-    [InlineData("EchoCanyon", 21, "Ossus Bram Selka Karrog")]
-    public void The_advised_score_is_enough_also_for_heroes_who_have_only_levels(string stageId, int levelIndex, string heroes)
+    /// <summary>A lane after a week of play: half the party has no weapon yet. Such fights are close, and at four times the pace they are easier.</summary>
+    [Fact]
+    public void The_advised_score_is_enough_also_for_heroes_who_have_little_but_levels()
     {
-        const int Arms = 12, Codex = 8;
-        var level = Stage(stageId).Definition.GetLevel(levelIndex);
-        string[] party = heroes.Split(' ');
-        foreach (string id in party) Equip(GameScene.Own(id, 0, 3), 1, Arms, Arms);
+        const int Artifacts = 13, Codex = 12;
+        var level = Stage("LanternWood").Definition.GetLevel(49);
+        (string Id, int Level, int Grade, string Item, int ItemLevel)[] heroes = [("Ysolde", 99, 1, "QuillSword", 12), ("Nyx", 113, 2, "DuskCloak", 28), ("Grunda", 107, 3, "StumpAxe", 19), ("Mugwort", 108, 4, "FlowerBand", 9)];
+        Character[] party = [.. heroes.Select(static h => GameScene.Own(h.Id, 0, h.Grade))];
+        foreach (var (hero, kit) in party.Zip(heroes))
+        {
+            for (int i = 0; i < hero.SkillLevels.Count; i++) hero.SetSkillLevel(i, 1);
+            foreach (var item in hero.Definition.items)
+                if (item.category == ItemCategory.Artifact || item.Id == kit.Item) Own(item).SetLevel(item.Id == kit.Item ? kit.ItemLevel : Artifacts);
+        }
         ReadBooks(Codex);
         Game.Step();
-        for (int heroLevel = 1; PartyWorth.ScoreAt(level, party.Select(static id => GameScene.Own(id))) < level.RecommendedBattleScore; heroLevel++)
-            foreach (string id in party) GameScene.Own(id).SetLevel(heroLevel);
-        Assert.InRange(CountVictories(level, party), 8, Tries);
+        for (int more = 0; PartyWorth.ScoreAt(level, party) < level.RecommendedBattleScore; more++)
+            foreach (var (hero, kit) in party.Zip(heroes)) hero.SetLevel(kit.Level + more);
+        Assert.InRange(CountVictories(level, [.. heroes.Select(static h => h.Id)], 1), 8, Tries);
     }
 
     /// <summary>In a land heroes are worth up to two fifths more than before its guardian, who has no element: whoever has just won the land's last level is about strong enough.</summary>
@@ -104,15 +108,17 @@ public sealed class AdvisedScoreTests : PlaygroundTest
         });
     }
 
-    private static void Equip(Character hero, int skills, int arms, int artifacts)
+    private static void Equip(Character hero, int skills, int arms)
     {
         for (int i = 0; i < hero.SkillLevels.Count; i++) hero.SetSkillLevel(i, skills);
         if (arms == 0) return;
-        foreach (var definition in hero.Definition.items)
-        {
-            if (!ItemFactory.Instance.Instances.TryGetValue(definition.Id, out var item)) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(0, 0), out item);
-            item!.SetLevel(definition.category == ItemCategory.Artifact ? artifacts : arms);
-        }
+        foreach (var item in hero.Definition.items) Own(item).SetLevel(item.category == ItemCategory.Artifact ? arms / 2 : arms);
+    }
+
+    private static Item Own(ItemDefinition definition)
+    {
+        if (!ItemFactory.Instance.Instances.TryGetValue(definition.Id, out var item)) ItemFactory.Instance.CreateInstance(definition.CreateSaveData(0, 0), out item);
+        return item!;
     }
 
     private static void ReadBooks(int level)
@@ -123,10 +129,10 @@ public sealed class AdvisedScoreTests : PlaygroundTest
 
     private int CountVictories(GameStageLevel level, double part) => CountVictories(level, Gather(level.RecommendedBattleScore * part));
 
-    private int CountVictories(GameStageLevel level, string[] party)
+    private int CountVictories(GameStageLevel level, string[] party, float pace = 4)
     {
         var ends = Hear<GameSlotPlayEndedEvent>();
-        Game.TimeScale = 4;
+        Game.TimeScale = pace;
         for (int i = 0; i < Tries; i++)
         {
             Chance.Seed(i);

@@ -74,27 +74,29 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.Null(LaneExchange.Find(crown));
     }
 
-    /// <summary>Both could win by the same hero. Whoever has got him keeps him, also before the next wall.</summary>
+    /// <summary>Both lose, and either would win its next level by the paladin: whoever asked last had him.</summary>
     [Fact]
-    public void A_hero_who_has_changed_lanes_isnt_asked_back()
+    public void Two_lanes_dont_take_the_same_hero_from_each_other_by_turns()
     {
-        string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin", "Wren", "Seren"];
-        foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(100);
-        GameSlot[] lanes = [GameScene.Send("Lane0", "LanternWood", 0, weak), GameScene.Send("Lane1", "EchoCanyon", 0, strong)];
-        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
+        (string Id, int Level)[] heroes = [("Mugwort", 115), ("Ysolde", 119), ("Selka", 81), ("Aldous", 106), ("Tamsin", 98), ("Bram", 84), ("Wren", 97), ("Rook", 99)];
+        foreach (var (id, level) in heroes) GameScene.Own(id).SetLevel(level);
+        string[] ids = [.. heroes.Select(static h => h.Id)];
+        GameSlot[] lanes = [GameScene.Send("Lane0", "AmberOrchard", 0, ids[..4]), GameScene.Send("Lane1", "LanternWood", 0, ids[4..])];
         int exchanges = 0;
-        for (int turn = 0; turn < 12; turn++)
+        for (int turn = 0; turn < 8; turn++)
         {
-            var lane = lanes[turn % 2];
-            var land = lane.GetStage()!.Definition;
-            // Each has won all that it can, and is as near to the next level.
-            lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.BossVariantCount == 0 && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters())));
+            foreach (var lane in lanes)
+            {
+                lane.Stop();
+                var land = lane.GetStage()!.Definition;
+                lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.BossVariantCount == 0 && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters())));
+            }
             Run(0.1);
-            if (LaneExchange.Find(lane) is not { } exchange) continue;
+            if (LaneExchange.Find(lanes[turn % 2]) is not { } exchange) continue;
             exchange.Do();
             exchanges++;
         }
-        Assert.InRange(exchanges, 0, 2);
+        Assert.InRange(exchanges, 1, 2);
     }
 
     /// <summary>It has nothing left to win, and goes on winning without him.</summary>
