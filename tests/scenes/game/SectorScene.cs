@@ -53,6 +53,10 @@ public sealed class SectorScene : GameScene
             SettingHub.I.UI.OpenTrialDetailDisplay(Enumerable.Range(0, stage.Definition.LevelLimit).Select(stage.Definition.GetLevel)
                 .First(l => l.RecommendedBattleScore <= party.Sum(static c => c?.BattleScore) && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party)));
             Step(1);
+            // Asked before the key goes, they stay.
+            Tap("Challenge");
+            Tap("Answers/Cancel");
+            Step(1);
             Tap("Challenge");
             Step(2);
             foreach (var hero in GameSlotFactory.Instance.Instances["TrialLane"].Manager!.PlayerCharacters.ToList()) hero?.Die();
