@@ -36,7 +36,7 @@ public sealed class UISetbackAdvice : Component
 
     private void ShowOutlook(PartyOutlook outlook, int level)
     {
-        string missing = outlook.IsClose ? Localization.Get("Tours.Setback.Close") : Localization.Get("Tours.Setback.Missing", $"{outlook.Missing:N0}");
+        string missing = outlook.IsClose ? Localization.Get("Tours.Setback.Near") : Localization.Get("Tours.Setback.Missing", $"{outlook.Missing:N0}");
         // Small steps are of use where few are left, or where they cost little.
         var step = outlook.Best ?? (outlook.IsLaterWorthwhile ? null : outlook.Spare) ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.Find(static s => s.IsWorthGold) : null);
         if (step != null && outlook.Missing == 0) Show(step.Open, "Rise", level, step.Name, $"{step.Gain:N0}");

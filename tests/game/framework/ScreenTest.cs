@@ -11,6 +11,8 @@ public abstract class ScreenTest() : PlaygroundTest(true)
     protected static void Tap(string name, double secondsAfter = 0.5)
     {
         Assert.True(Pointer.Tap(Named(name)), $"{name} can't be reached");
+        Run(secondsAfter);
+        if (!Pointer.IsBusy) return;
         // Where something has just changed the hand rests first.
         while (Pointer.IsBusy) Run();
         Run(secondsAfter);

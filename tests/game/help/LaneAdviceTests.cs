@@ -78,7 +78,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
         string words = string.Join("|", World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text));
-        Assert.Equal((isClose, !isClose), (words.Contains(Localization.Get("Tours.Setback.Close"), StringComparison.Ordinal),
+        Assert.Equal((isClose, !isClose), (words.Contains(Localization.Get("Tours.Setback.Near"), StringComparison.Ordinal),
             words.Contains(Localization.Get("Tours.Setback.Missing").Split("{0}")[1], StringComparison.Ordinal)));
     }
 

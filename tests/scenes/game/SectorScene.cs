@@ -37,7 +37,7 @@ public sealed class SectorScene : GameScene
             Tap("Challenge");
             StepUntil(static () => World.Find("TrialDefeat") != null, 60);
         }, 0.5);
-        AddStep("Strong enough, but burnt", () =>
+        AddStep("Others would do better", () =>
         {
             Tap("TrialDefeat/Window/Buttons/Back");
             Step(3);
@@ -52,6 +52,12 @@ public sealed class SectorScene : GameScene
             var party = loadout.GetCharacters();
             SettingHub.I.UI.OpenTrialDetailDisplay(Enumerable.Range(0, stage.Definition.LevelLimit).Select(stage.Definition.GetLevel)
                 .First(l => l.RecommendedBattleScore <= party.Sum(static c => c?.BattleScore) && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party)));
+            Step(1);
+            Tap("Challenge");
+        }, 0.5);
+        AddStep("Strong enough, but burnt", () =>
+        {
+            Tap("Answers/Cancel");
             Step(1);
             Tap("Challenge");
             Step(2);
