@@ -204,7 +204,8 @@ public sealed class ItemScreenTests : ShrineTest
             Tap("Raise/All");
             var question = World.Find<UIConfirmPopup>()!;
             question.Escape();
-            Run(0.5);
+            // Who goes on clicking there is heard only once his hand has rested.
+            Run(2);
             return question.message!.Text;
         }
     }
