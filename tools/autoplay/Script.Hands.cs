@@ -9,6 +9,9 @@ public sealed partial class Script
     /// <summary>Real seconds that a screen may take to open and let itself be touched.</summary>
     private const double SecondsToOpen = 1;
 
+    /// <summary>For no longer does the game ignore presses where something has just changed.</summary>
+    private const double LongestRest = 3;
+
     private const double SecondsToClose = 0.6;
 
     private const int MostClosings = 10;
@@ -90,6 +93,8 @@ public sealed partial class Script
     {
         var named = FindAll(name, within);
         if (named.Count == 0) throw new ScriptException($"no {name} is visible; {Seen()}");
+        // The hand rests there first.
+        for (double end = Clock.RealSeconds + LongestRest; Clock.RealSeconds < end && named.Exists(static o => Pointer.FindPoint(o) is { } place && Pointer.IsIgnored(place)); named = FindAll(name, within)) host.Step();
         for (double end = Clock.RealSeconds + SecondsToOpen; !named.Exists(o => gesture(o)); named = FindAll(name, within))
         {
             if (Clock.RealSeconds > end || named.Count == 0 || host.HasEnded) throw new ScriptException($"{name} is {FindCover(named)}; {Seen()}");

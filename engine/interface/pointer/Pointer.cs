@@ -41,9 +41,6 @@ public static partial class Pointer
     /// <summary>In device pixels of the window, y down.</summary>
     public static Vector2 Pixel => _pixel;
 
-    /// <summary>A press would meet nothing now, whatever is shown there.</summary>
-    public static bool IsIdle => IsIgnored(_pixel);
-
     /// <summary>The right or the middle button went down or up, wherever the pointer is.</summary>
     public static event Action<InputEvent>? OtherButton;
 
@@ -56,6 +53,9 @@ public static partial class Pointer
     public static (Vector2 Pixel, double At) LastPress { get; private set; } = (default, double.NegativeInfinity);
 
     public static bool IsDragging => _dragged != null;
+
+    /// <summary>A press there would meet nothing now, whatever is shown.</summary>
+    public static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel);
 
     /// <summary>The topmost visible object that the pointer would stop at there.</summary>
     public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);
@@ -148,8 +148,6 @@ public static partial class Pointer
                 break;
         }
     }
-
-    private static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel);
 
     private static bool IsLate(Vector2 pixel) => Clock.RealSeconds < _late.At + _late.Pause && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice;
 

@@ -93,7 +93,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
 
     protected override void OnFrame()
     {
-        if (confirm != null) confirm.Alpha = Pointer.IsIdle && Sight.PixelsOf(confirm.Owner).Contains(Pointer.Pixel) ? Pale : 1;
+        if (confirm != null) confirm.Alpha = Pointer.IsIgnored(Pointer.Pixel) && Sight.PixelsOf(confirm.Owner).Contains(Pointer.Pixel) ? Pale : 1;
     }
 
     private void Launch()
