@@ -6,7 +6,7 @@ public sealed class LandPayTests : PlaygroundTest
     /// <summary>A party as strong as its level wins so often. In a land that is won it has long been stronger than the last one.</summary>
     private const double WinsAMinute = 1.25, LastWinsAMinute = 3.2;
 
-    /// <summary>Nobody is paid for being away in the first two lands: they are won within the hour.</summary>
+    /// <summary>The first two lands are won within an hour: parties stay on their last levels only.</summary>
     [Theory]
     [InlineData("WhisperMeadow", true)]
     [InlineData("GlimmerHollow", true)]
