@@ -1,3 +1,5 @@
+using Wendmoor.Fablewick.Guides;
+
 namespace Autoplay;
 
 /// <summary>No lesson leads into a fight for which the party is too weak, as the game itself says.</summary>
@@ -9,7 +11,7 @@ public sealed class LessonRule(Witness witness) : Rule(witness)
         var (level, party) = GuidePointer.Target switch
         {
             TrackerType.TrialDetailChallenge => (UITrialDetailDisplay.I!.StageLevel, UITrialDetailDisplay.I.Loadout!.GetCharacters()),
-            TrackerType.TourDetailPlayTrial when UITourDetailDisplay.I!.GameSlot is var lane => (DataHub.GameSlotContexts[lane.Id]!.Boss, lane.GetCharacters()),
+            TrackerType.TourDetailPlayTrial when UITourDetailDisplay.I!.GameSlot is var lane => (LaneProgress.Of(lane)!.Boss, lane.GetCharacters()),
             _ => default,
         };
         if (level != null && PartyWorth.ScoreAt(level, party) is var score && score < level.RecommendedBattleScore)
