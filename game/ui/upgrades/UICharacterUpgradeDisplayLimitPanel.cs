@@ -18,25 +18,22 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     /// <summary>Nobody who is idle takes the sigils that a fighter of the same people is still saving for.</summary>
     public override bool IsDue(Character thing) => CharacterLimitLevelUpTools.IsWaiting(thing) && !IsKeptForFighter(thing, null);
 
-    public override RiseBill Reckon(List<Character> characters)
-    {
-        var bill = new RiseBill();
-        foreach (var character in InTurn(characters))
-        {
-            if (!CharacterLimitLevelUpTools.IsWaiting(character) || IsKeptForFighter(character, bill)) continue;
-            CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
-            bill.TryAdd(character, (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(character)));
-        }
-        return bill;
-    }
+    /// <summary>The limit itself makes nobody stronger.</summary>
+    public override string GainsKey => "Upgrade.GainsByLevels";
 
-    /// <summary>Sigils go to those who have reached their limit.</summary>
-    public override void InvokeAll(List<Character> characters)
+    /// <summary>Sigils go to those who have reached their limit, and gold to the levels behind it: what these bring the lanes is told.</summary>
+    public override RisePlan Reckon(List<Character> characters)
     {
-        var risen = new List<Character>();
-        foreach (var character in InTurn(characters))
-            if (IsDue(character) && CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _)) risen.Add(character);
-        TellRisen(risen);
+        var levels = new RiseBill();
+        return Reckon(InTurn(characters), (plan, character, copy) =>
+        {
+            if (!CharacterLimitLevelUpTools.IsWaiting(character) || IsKeptForFighter(character, plan.Bill)) return;
+            CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
+            if (!plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(character))) || !character.HasSlot) return;
+            copy.LimitLevel++;
+            CharacterLevelUpTools.GetLevelUpCurrency(character, out var gold);
+            while (!CharacterLevelUpTools.IsLevelMost(copy) && levels.TryAdd(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;
+        });
     }
 
     protected override void OnEnable()

@@ -22,13 +22,29 @@ public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<I
         else contextHolder.RemoveContext();
     }
 
-    protected static RiseBill Reckon(List<Item> things, Func<Item, IEnumerable<(Currency? Currency, int Cost)[]>> findSteps)
+    /// <summary>Goes through them one after the other, the first ones get what there is first.</summary>
+    /// <param name="things">In their order.</param>
+    /// <param name="findSteps">What each further step of an item costs.</param>
+    /// <param name="raise">Does one.</param>
+    /// <param name="rise">Does it to a copy, which tells what the item is worth afterwards.</param>
+    /// <param name="copies">All of them.</param>
+    protected static RisePlan Reckon(List<Item> things, Func<Item, IEnumerable<(Currency? Currency, int Cost)[]>> findSteps, Func<Item, bool> raise, Action<ItemSnapshot> rise, out Dictionary<Item, ItemSnapshot> copies)
     {
-        var bill = new RiseBill();
+        var plan = new RisePlan();
+        var risen = copies = [];
         foreach (var item in things)
+        {
+            var copy = copies[item] = new ItemSnapshot();
+            copy.Import(item);
             foreach (var step in findSteps(item))
-                if (!bill.TryAdd(item, step)) break;
-        return bill;
+            {
+                if (!plan.TryAdd(item, () => raise(item), step)) break;
+                rise(copy);
+            }
+        }
+        var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;
+        plan.ScoreOf = hero => calculator.GetBattleScore(hero, item => risen.TryGetValue(item, out var copy) ? (copy.Level, copy.Grade) : (item.Level, item.Grade));
+        return plan;
     }
 
     protected bool OnChanged(string itemId)
@@ -50,13 +66,7 @@ public sealed class UIItemUpgradeDisplayGradePanel : UIItemUpgradeDisplayAbstrac
 
     public override bool IsDue(Item thing) => ItemGradeUpTools.CanUpgrade(thing);
 
-    public override void InvokeAll(List<Item> things)
-    {
-        foreach (var item in things)
-            while (ItemGradeUpTools.CanUpgrade(item) && ItemGradeUpTools.TryUpgrade(item, out _)) { }
-    }
-
-    public override RiseBill Reckon(List<Item> things) => Reckon(things, static i => ItemGradeUpTools.GetSteps(i));
+    public override RisePlan Reckon(List<Item> things) => Reckon(things, static i => ItemGradeUpTools.GetSteps(i), static i => ItemGradeUpTools.TryUpgrade(i, out _), static i => i.Grade++, out _);
 
     protected override void OnEnable()
     {
@@ -82,13 +92,23 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
 
     public override bool IsInvokeAllPossible(List<Item> things) => things.Exists(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i));
 
-    public override void InvokeAll(List<Item> things)
-    {
-        foreach (var item in things)
-            while (ItemLimitLevelUpTools.CanLimitLevelUp(item) && ItemLimitLevelUpTools.TryLimitLevelUp(item, out _)) { }
-    }
+    /// <summary>The limit itself makes nobody stronger.</summary>
+    public override string GainsKey => "Upgrade.GainsByLevels";
 
-    public override RiseBill Reckon(List<Item> things) => Reckon(things, static i => ItemLimitLevelUpTools.GetSteps(i));
+    /// <summary>Ore that is left pays for the levels behind limits that had been reached: what these bring the lanes is told.</summary>
+    public override RisePlan Reckon(List<Item> things)
+    {
+        var plan = Reckon(things, static i => ItemLimitLevelUpTools.GetSteps(i), static i => ItemLimitLevelUpTools.TryLimitLevelUp(i, out _), static i => i.LimitLevel++, out var copies);
+        var bill = new RiseBill(plan.Bill);
+        foreach (var (item, copy) in copies)
+        {
+            if (!ItemLevelUpTools.IsLevelMost(item) || !ProjectManager.ItemModule.IsWornInLane(item)) continue;
+            ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
+            ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var parts);
+            while (!ItemLevelUpTools.IsLevelMost(copy) && bill.TryAdd(item, (ore, ItemLevelUpTools.GetStaticLevelUpCost(copy)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(copy)))) copy.Level++;
+        }
+        return plan;
+    }
 
     protected override void OnEnable()
     {
