@@ -3,13 +3,8 @@ namespace Stellan.Beta;
 /// <summary>Reckons beforehand what raising many things takes: each price is put aside before the next one is looked at.</summary>
 public sealed class RiseBill
 {
-    private readonly Dictionary<Currency, int> _sums;
-    private readonly HashSet<object> _risen;
-
-    public RiseBill() => (_sums, _risen) = ([], []);
-
-    /// <summary>Goes on from there.</summary>
-    public RiseBill(RiseBill other) => (_sums, _risen) = (new(other._sums), [.. other._risen]);
+    private readonly Dictionary<Currency, int> _sums = [];
+    private readonly HashSet<object> _risen = [];
 
     /// <summary>How many things rise.</summary>
     public int Count => _risen.Count;

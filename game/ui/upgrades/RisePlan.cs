@@ -5,6 +5,9 @@ public sealed class RisePlan
 {
     private readonly List<Step> _steps = [];
 
+    /// <summary>What it takes, and what is kept for later.</summary>
+    private readonly RiseBill _purse = new();
+
     /// <summary>All that it takes.</summary>
     public RiseBill Bill { get; } = new();
 
@@ -14,10 +17,14 @@ public sealed class RisePlan
     /// <summary>One more step of that hero or item; false when too little is left for it.</summary>
     public bool TryAdd(IIdentifiable thing, Func<bool> raise, params (Currency? Currency, int Cost)[] prices)
     {
-        if (!Bill.TryAdd(thing, prices)) return false;
+        if (!_purse.TryAdd(thing, prices)) return false;
+        Bill.Add(thing, prices);
         _steps.Add(new Step(thing, raise, prices));
         return true;
     }
+
+    /// <summary>Nothing else gets what the player then needs for that hero or item; false when too little is left.</summary>
+    public bool TryKeep(IIdentifiable thing, params (Currency? Currency, int Cost)[] prices) => _purse.TryAdd(thing, prices);
 
     /// <summary>Answers who or what has risen.</summary>
     public List<IIdentifiable> CarryOut() => [.. _steps.Where(static s => s.Raise()).Select(static s => s.Thing).Distinct()];

@@ -21,20 +21,16 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     /// <summary>The limit itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";
 
-    /// <summary>Sigils go to those who have reached their limit, and gold to the levels behind it: what these bring the lanes is told.</summary>
-    public override RisePlan Reckon(List<Character> characters)
+    /// <summary>Sigils go to those who have reached their limit. Levels behind it are told as far as there is gold.</summary>
+    public override RisePlan Reckon(List<Character> characters) => Reckon(InTurn(characters), static (plan, character, copy) =>
     {
-        var levels = new RiseBill();
-        return Reckon(InTurn(characters), (plan, character, copy) =>
-        {
-            if (!CharacterLimitLevelUpTools.IsWaiting(character) || IsKeptForFighter(character, plan.Bill)) return;
-            CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
-            if (!plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(character))) || !character.HasSlot) return;
-            copy.LimitLevel++;
-            CharacterLevelUpTools.GetLevelUpCurrency(character, out var gold);
-            while (!CharacterLevelUpTools.IsLevelMost(copy) && levels.TryAdd(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;
-        });
-    }
+        if (!CharacterLimitLevelUpTools.IsWaiting(character) || IsKeptForFighter(character, plan.Bill)) return;
+        CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
+        if (!plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(character)))) return;
+        copy.LimitLevel++;
+        CharacterLevelUpTools.GetLevelUpCurrency(character, out var gold);
+        while (character.HasSlot && !CharacterLevelUpTools.IsLevelMost(copy) && plan.TryKeep(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;
+    });
 
     protected override void OnEnable()
     {

@@ -22,28 +22,20 @@ public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<I
         else contextHolder.RemoveContext();
     }
 
-    /// <summary>Goes through them one after the other, the first ones get what there is first.</summary>
-    /// <param name="things">In their order.</param>
-    /// <param name="findSteps">What each further step of an item costs.</param>
-    /// <param name="raise">Does one.</param>
-    /// <param name="rise">Does it to a copy, which tells what the item is worth afterwards.</param>
-    /// <param name="copies">All of them.</param>
-    protected static RisePlan Reckon(List<Item> things, Func<Item, IEnumerable<(Currency? Currency, int Cost)[]>> findSteps, Func<Item, bool> raise, Action<ItemSnapshot> rise, out Dictionary<Item, ItemSnapshot> copies)
+    /// <summary>Goes through them one after the other.</summary>
+    /// <param name="things">The first ones get what there is first.</param>
+    /// <param name="addSteps">Adds an item's steps, and raises the copy by them: it tells what the item is worth afterwards.</param>
+    protected static RisePlan Reckon(List<Item> things, Action<RisePlan, Item, ItemSnapshot> addSteps)
     {
-        var plan = new RisePlan();
-        var risen = copies = [];
+        var (plan, copies) = (new RisePlan(), new Dictionary<Item, ItemSnapshot>());
         foreach (var item in things)
         {
             var copy = copies[item] = new ItemSnapshot();
             copy.Import(item);
-            foreach (var step in findSteps(item))
-            {
-                if (!plan.TryAdd(item, () => raise(item), step)) break;
-                rise(copy);
-            }
+            addSteps(plan, item, copy);
         }
         var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;
-        plan.ScoreOf = hero => calculator.GetBattleScore(hero, item => risen.TryGetValue(item, out var copy) ? (copy.Level, copy.Grade) : (item.Level, item.Grade));
+        plan.ScoreOf = hero => calculator.GetBattleScore(hero, item => copies.TryGetValue(item, out var copy) ? (copy.Level, copy.Grade) : (item.Level, item.Grade));
         return plan;
     }
 
@@ -66,7 +58,14 @@ public sealed class UIItemUpgradeDisplayGradePanel : UIItemUpgradeDisplayAbstrac
 
     public override bool IsDue(Item thing) => ItemGradeUpTools.CanUpgrade(thing);
 
-    public override RisePlan Reckon(List<Item> things) => Reckon(things, static i => ItemGradeUpTools.GetSteps(i), static i => ItemGradeUpTools.TryUpgrade(i, out _), static i => i.Grade++, out _);
+    public override RisePlan Reckon(List<Item> things) => Reckon(things, static (plan, item, copy) =>
+    {
+        foreach (var step in ItemGradeUpTools.GetSteps(item))
+        {
+            if (!plan.TryAdd(item, () => ItemGradeUpTools.TryUpgrade(item, out _), step)) return;
+            copy.Grade++;
+        }
+    });
 
     protected override void OnEnable()
     {
@@ -95,20 +94,20 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
     /// <summary>The limit itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";
 
-    /// <summary>Ore that is left pays for the levels behind limits that had been reached: what these bring the lanes is told.</summary>
-    public override RisePlan Reckon(List<Item> things)
+    /// <summary>What has reached its limit in a lane keeps the ore for the levels behind the next one: other limits would take it, and no lane would grow stronger.</summary>
+    public override RisePlan Reckon(List<Item> things) => Reckon(things, static (plan, item, copy) =>
     {
-        var plan = Reckon(things, static i => ItemLimitLevelUpTools.GetSteps(i), static i => ItemLimitLevelUpTools.TryLimitLevelUp(i, out _), static i => i.LimitLevel++, out var copies);
-        var bill = new RiseBill(plan.Bill);
-        foreach (var (item, copy) in copies)
+        bool isHeldUp = ItemLevelUpTools.IsLevelMost(item) && ProjectManager.ItemModule.IsWornInLane(item);
+        ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
+        ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var parts);
+        foreach (var step in ItemLimitLevelUpTools.GetSteps(item))
         {
-            if (!ItemLevelUpTools.IsLevelMost(item) || !ProjectManager.ItemModule.IsWornInLane(item)) continue;
-            ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
-            ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var parts);
-            while (!ItemLevelUpTools.IsLevelMost(copy) && bill.TryAdd(item, (ore, ItemLevelUpTools.GetStaticLevelUpCost(copy)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(copy)))) copy.Level++;
+            if (!plan.TryAdd(item, () => ItemLimitLevelUpTools.TryLimitLevelUp(item, out _), step)) return;
+            copy.LimitLevel++;
+            while (isHeldUp && !ItemLevelUpTools.IsLevelMost(copy) && plan.TryKeep(item, (ore, ItemLevelUpTools.GetStaticLevelUpCost(copy)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(copy)))) copy.Level++;
+            isHeldUp = false;
         }
-        return plan;
-    }
+    });
 
     protected override void OnEnable()
     {

@@ -224,9 +224,8 @@ public sealed class ItemScreenTests : ShrineTest
         Item blade = Make("FirstBlade"), idle = Make(CharacterFactory.Instance.Definitions["Odile"].items[0].Id);
         foreach (var item in new[] { blade, idle }) item.SetLevel(ItemLevelUpTools.LevelMost(item));
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(1000);
-        // All its limits, and three levels.
-        var left = (blade.Level, Ore: ItemLimitLevelUpTools.GetSteps(blade).Sum(static s => s[0].Cost));
-        Hold("Ore", left.Ore + Enumerable.Range(left.Level, 3).Sum(static l => ItemLevelTable.Instance.GetStaticPromotionCost(l)));
+        // For its next limit and three levels: the other limits would cost hardly more.
+        Hold("Ore", ItemLimitLevelUpTools.GetSteps(blade).First()[0].Cost + Enumerable.Range(blade.Level, 3).Sum(static l => ItemLevelTable.Instance.GetStaticPromotionCost(l)));
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
         Run(0.5);
         Assert.Equal([blade, idle], Listed());
@@ -237,6 +236,27 @@ public sealed class ItemScreenTests : ShrineTest
         Run(0.1);
         Assert.Equal((0, 3), (idle.LimitLevel, levels));
         Assert.Equal(Localization.Get("Upgrade.GainsByLevels", Localization.Get("Upgrade.LaneGain", "Lane 1", lane.ScoreAt(lane.Ahead) - score)), promise.Replace('\u00A0', ' '));
+    }
+
+    /// <summary>Its levels are what the lane's page advises.</summary>
+    [Fact]
+    public void Raise_all_says_what_a_lane_that_is_held_up_would_then_lack()
+    {
+        GameScene.Own("Bram");
+        var lane = DataHub.GameSlotContexts[GameScene.Send("Lane0", "WhisperMeadow", 30, "Bram").Id]!;
+        var blade = Make("FirstBlade");
+        blade.SetLevel(5);
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        foreach (var (currency, cost) in ItemLimitLevelUpTools.GetSteps(blade).First()) currency!.SetAmount(cost);
+        Hold("WeaponParts", 100);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
+        Run(0.5);
+        var outlook = new PartyOutlook(lane.Ahead!, [GameScene.Own("Bram")]);
+        var advice = outlook.Best ?? outlook.Spare;
+        Tap("Raise/All");
+        int lack = advice!.Bill.CountOf(CurrencyFactory.Instance.Instances["Ore"]);
+        Assert.Equal(Localization.Get("Upgrade.AllAdvice", "Lane 1", $"{lack} ore", advice.Name, $"{advice.Gain:N0}"), Question.lack.Text);
+        Assert.Equal(Localization.Get("Upgrade.NoGains"), Question.gains.Text);
     }
 
     [Fact]
