@@ -70,14 +70,14 @@ public sealed partial class UISettings
         }
     }
 
-    /// <summary>Begins with what it brings the lanes. Where that is nothing, golden is the answer that keeps what there is.</summary>
+    /// <summary>Begins with what it brings the lanes. Where they lose more by it, golden is the answer that keeps what there is.</summary>
     public void OpenRaiseQuestion(string titleKey, string messageKey, string gainsKey, RisePlan plan, Action raise)
     {
         var forecast = new RiseForecast(plan);
         var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(raiseQuestion), Localization.Get(titleKey), Localization.Get(messageKey, forecast.Heroes, forecast.Items), raise, null, false)
         {
             ConfirmKey = "Upgrade.All",
-            IsCancelMain = forecast.Gains.Count == 0,
+            IsCancelMain = !forecast.IsWorthwhile,
         });
         question.Owner.Get<UIRaiseQuestion>()!.Show(gainsKey, forecast, plan.Bill);
     }

@@ -23,8 +23,7 @@ public sealed class UIRaiseQuestion : Component
         else gains.SetKey(gainsKey, string.Join(", ", forecast.Gains));
         prices.DestroyChildren();
         foreach (var currency in bill.Currencies) price.Copy(prices).Show(new CurrencyExpression(currency, bill.CountOf(currency)));
-        string missing = forecast.FindLack();
-        lack.Owner.ActiveSelf = missing != "";
-        lack.Text = missing;
+        lack.Owner.ActiveSelf = forecast.Lack != "";
+        lack.Text = forecast.Lack;
     }
 }
