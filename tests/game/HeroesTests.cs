@@ -261,7 +261,7 @@ public sealed class HeroesTests : ScreenTest
     public void Raise_all_takes_what_its_question_named_and_brings_what_it_promised()
     {
         var odile = GameScene.Own("Odile");
-        var lane = DataHub.GameSlotContexts[GameScene.Send("Lane0", "WhisperMeadow", 0, "Odile").Id]!;
+        var lane = LaneProgress.Of(GameScene.Send("Lane0", "WhisperMeadow", 0, "Odile"))!;
         Hold("OdileSoul", 1000);
         var essence = Hold("Essence", CharacterGradeUpTools.GetStaticUpgradeCost(odile));
         Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);

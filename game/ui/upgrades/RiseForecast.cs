@@ -46,14 +46,14 @@ internal sealed class RiseForecast
         }
     }
 
-    private static IEnumerable<GameSlotContext> Lanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true }).Select(static l => DataHub.GameSlotContexts[l.Id]!);
+    private static IEnumerable<LaneProgress> Lanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true }).Select(static l => LaneProgress.Of(l)!);
 
-    private static Character[] PartyOf(GameSlotContext lane) => [.. lane.Instance!.GetCharacters().OfType<Character>()];
+    private static Character[] PartyOf(LaneProgress lane) => [.. lane.Slot.GetCharacters().OfType<Character>()];
 
-    private static string NameOf(GameSlotContext lane) => Localization.Get(lane.Instance!.Definition.NameKey);
+    private static string NameOf(LaneProgress lane) => Localization.Get(lane.Slot.Definition.NameKey);
 
     /// <summary>In points of its score; where scores don't tell, how many of its heroes rise.</summary>
-    private int FindGain(GameSlotContext lane)
+    private int FindGain(LaneProgress lane)
     {
         var party = PartyOf(lane);
         if (_plan.ScoreOf is not { } scoreOf) return party.Count(_plan.Bill.HasRisen);
@@ -66,7 +66,7 @@ internal sealed class RiseForecast
         var worst = (Text: "", Gain: 0);
         foreach (var lane in Lanes)
         {
-            if (lane is not { Hurdle: not null, Ahead: { } level }) continue;
+            if (lane is not { NeedsAdvice: true, Ahead: { } level }) continue;
             var outlook = new PartyOutlook(level, PartyOf(lane));
             if ((outlook.Best ?? outlook.Later ?? outlook.Spare) is not { } step || step.Gain <= worst.Gain) continue;
             var (currency, lack) = step.Bill.Currencies.Select(c => (Currency: c, Lack: _plan.CountLack(step, c))).MaxBy(static l => l.Lack);

@@ -220,7 +220,7 @@ public sealed class ItemScreenTests : ShrineTest
     public void Raise_all_serves_the_full_item_of_a_lane_first_and_says_what_its_levels_then_bring()
     {
         foreach (string id in new[] { "Bram", "Odile" }) GameScene.Own(id);
-        var lane = DataHub.GameSlotContexts[GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram").Id]!;
+        var lane = LaneProgress.Of(GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram"))!;
         Item blade = Make("FirstBlade"), idle = Make(CharacterFactory.Instance.Definitions["Odile"].items[0].Id);
         foreach (var item in new[] { blade, idle }) item.SetLevel(ItemLevelUpTools.LevelMost(item));
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(1000);
@@ -243,7 +243,7 @@ public sealed class ItemScreenTests : ShrineTest
     public void Raise_all_says_what_a_lane_that_is_held_up_would_then_lack()
     {
         GameScene.Own("Bram");
-        var lane = DataHub.GameSlotContexts[GameScene.Send("Lane0", "WhisperMeadow", 30, "Bram").Id]!;
+        var lane = LaneProgress.Of(GameScene.Send("Lane0", "WhisperMeadow", 30, "Bram"))!;
         var blade = Make("FirstBlade");
         blade.SetLevel(5);
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
