@@ -31,6 +31,8 @@ public sealed class WorkshopScene : GameScene
         AddStep("Raised", () => Tap("Grade/Body/Next/Raise"));
         AddStep("Limit", () => Tap("LimitTab"));
         AddStep("Limit raised", () => Tap("Limit/Body/Next/Raise"));
+        AddStep("All limits", () => Tap("Raise/All"));
+        AddStep("Not all", () => Tap("Answers/Cancel"));
         AddStep("Options", () => Tap("OptionsTab"));
         AddStep("Drawn", () => Tap("Options/Body/Draw"), 0.05);
         AddStep("A filter", () => Tap("Tools/Choose"));
