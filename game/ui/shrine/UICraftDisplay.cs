@@ -25,7 +25,7 @@ public sealed class UICraftDisplay : AbstractRevealDisplay<UICraftDisplay, UICra
 }
 
 /// <summary>The card of one tier.</summary>
-public sealed class UICraftDisplayItem : AbstractRevealCard<ItemCraftWrapper>
+public sealed class UICraftDisplayItem : AbstractDuplicableCard<ItemCraftWrapper>
 {
     /// <summary>Shows the item to the card; the one on the same object when left out.</summary>
     [Authored] public ItemContextHolder? contextHolder;
@@ -35,7 +35,7 @@ public sealed class UICraftDisplayItem : AbstractRevealCard<ItemCraftWrapper>
     protected override void OnReset() => contextHolder ??= Get<ItemContextHolder>();
 
     /// <summary>The player has it already, with all that it gives.</summary>
-    protected override void Bind(ItemCraftWrapper wrapper)
+    protected override void SetContext(ItemCraftWrapper wrapper)
     {
         if (ItemFactory.Instance.Instances.TryGetValue(wrapper.definition!.Id, out var item)) contextHolder!.SetContext(item);
         else contextHolder!.SetContext(wrapper.definition, wrapper.grade, 0);
