@@ -43,7 +43,7 @@ public sealed class StoreScene : GameScene
         AddStep("Leave the pub", Leave, 1);
         AddStep("The loot box", static () => Router.OpenLootPopup(), 1);
         AddStep("Ten finds", () => Tap("Ten/Can"), 4);
-        AddStep("To the end", TurnCards, 1);
+        AddStep("To the end", () => TapAway<UIFindDisplay>(), 1);
         AddStep("Seen them", Leave, 1);
         AddStep("Leave the box", Leave, 1);
         AddStep("Milestones", static () => Router.OpenBattlepassDisplay(BattlepassType.Sanctum), 1);
@@ -63,15 +63,6 @@ public sealed class StoreScene : GameScene
     protected override bool HasHost => true;
 
     private static UISettings Router => SettingHub.I.UI;
-
-    private void TurnCards()
-    {
-        for (int i = 0; i < 20 && World.Find<UIFindDisplay>() is { IsActive: true } display; i++)
-        {
-            display.Escape();
-            Step(0.5);
-        }
-    }
 
     private static void Leave() => ProjectManager.I.UI.TargetEscape?.Escape();
 
