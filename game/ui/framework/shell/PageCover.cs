@@ -5,8 +5,8 @@ namespace Stellan.Beta;
 /// <summary>All that the player wants to press or to read just now, so that what is only shown for a moment finds the place where it hides least.</summary>
 internal sealed class PageCover
 {
-    /// <summary>What it costs to lie over the window's edge, on a button, another answer or a fight's own advice, on what it speaks of and the number beside that, a number, a word, a fight, the next goal, a picture. A number may be the one that has just changed.</summary>
-    private const int Edge = 100_000, Said = 500, Number = 100, Word = 10, Fight = 4, Goal = 2, Picture = 1;
+    /// <summary>What it costs to lie over the window's edge, on a button, another answer or a fight's own advice, on what it speaks of and the number beside that, a number, a heading, a word, a face or what is paid, a fight, the next goal, another picture. A number may be the one that has just changed.</summary>
+    private const int Edge = 100_000, Said = 500, Number = 100, Heading = 50, Word = 10, Face = 8, Fight = 4, Goal = 2, Picture = 1;
 
     /// <summary>From so much on something lies on a button.</summary>
     public const int Press = 1000;
@@ -20,6 +20,9 @@ internal sealed class PageCover
     /// <summary>Part of the window's width from which on a picture or a button is the ground behind a page.</summary>
     private const float LeastGround = 0.9f;
 
+    /// <summary>Part of a disc's radius that has to be in the window.</summary>
+    private const float LeastInside = 0.6f;
+
     /// <summary>Part of a fight's picture that is sky.</summary>
     private const float Sky = 0.25f;
 
@@ -30,7 +33,7 @@ internal sealed class PageCover
     private readonly bool _isOnlyRead;
 
     /// <param name="canvas">What is shown stands on this one; areas are in its world.</param>
-    /// <param name="shown">It doesn't hide itself.</param>
+    /// <param name="shown">It doesn't hide itself. Null for the hand, which may lie on a fight but not on the goal that it speaks of.</param>
     /// <param name="isOnlyRead">Nothing there can be pressed now.</param>
     public PageCover(Canvas canvas, SceneObject? shown = null, bool isOnlyRead = false)
     {
@@ -88,6 +91,31 @@ internal sealed class PageCover
         return cost;
     }
 
+    /// <summary>The same for something that is no rectangle, by how much of each thing it hides.</summary>
+    /// <param name="discs">It consists of them: middles and radii.</param>
+    /// <param name="target">What it belongs to: it may lie on that button, but what is seen there counts so many times.</param>
+    /// <param name="times">That often.</param>
+    /// <param name="most">How much more it is than that doesn't matter.</param>
+    public int Cost(ReadOnlySpan<(Vector2 Middle, float Radius)> discs, in Rect target, int times, int most)
+    {
+        int cost = 0;
+        foreach (var (middle, radius) in discs)
+        {
+            if (!_window.Inset(radius * LeastInside).Contains(middle)) return Edge;
+            foreach (var (place, price) in _things)
+            {
+                if (!Touches(place, middle, radius)) continue;
+                bool isOwn = Touches(place.Intersect(target), middle, radius);
+                if (!isOwn || price < Press) cost += isOwn ? price * times : price;
+                if (cost > most) return cost;
+            }
+        }
+        return cost;
+    }
+
+    private static bool Touches(in Rect place, Vector2 middle, float radius) =>
+        place is { Width: > 0, Height: > 0 } && Vector2.DistanceSquared(Vector2.Clamp(middle, place.Position, place.Position + place.Size), middle) < radius * radius;
+
     private static int FindTop(Canvas canvas)
     {
         int top = Canvas.All.Count - 1;
@@ -106,13 +134,15 @@ internal sealed class PageCover
                 Button when _isOnlyRead => 0,
                 Button => graphic.Shape.Height > MostHeight ? Word : Press,
                 Label { Text: "" } => 0,
-                Label when IsFightsAdvice(graphic.Owner) => Press,
+                Label when shown != null && IsFightsAdvice(graphic.Owner) => Press,
                 Label label when IsSaid(label) => Said,
                 Label label when label.Text.Any(char.IsAsciiDigit) => label.Owner.Parent is { } row && row.Children.Any(c => c.Get<Label>() is { } name && IsSaid(name)) ? Said : Number,
-                Label or Image when graphic.Owner.GetAbove<UIHomeGoal>() != null => Goal,
+                Label or Image when shown != null && graphic.Owner.GetAbove<UIHomeGoal>() != null => Goal,
+                Label label when label.Font == Font.Title => Heading,
                 Label => Word,
-                RawImage => Fight,
-                Image => Picture,
+                Image { Sprite.Path: { } path } when path.StartsWith("faces/", StringComparison.Ordinal) || path.StartsWith("currencies/", StringComparison.Ordinal) => Face,
+                RawImage when shown != null => Fight,
+                RawImage or Image => Picture,
                 _ => 0,
             };
             // Another answer may only begin to appear.
