@@ -25,7 +25,7 @@ public sealed class UICraftDisplay : AbstractRevealDisplay<UICraftDisplay, UICra
 }
 
 /// <summary>The card of one tier.</summary>
-public sealed class UICraftDisplayItem : AbstractRevealCard<ItemCraftWrapper>
+public sealed class UICraftDisplayItem : AbstractDuplicableCard<ItemCraftWrapper>
 {
     /// <summary>Shows the item to the card; the one on the same object when left out.</summary>
     [Authored] public ItemContextHolder? contextHolder;
@@ -38,7 +38,7 @@ public sealed class UICraftDisplayItem : AbstractRevealCard<ItemCraftWrapper>
     protected override void OnReset() => contextHolder ??= Get<ItemContextHolder>();
 
     /// <summary>A new one is the player's already and tells what it gives. A second one is shown as it came, not as what he has made of the first.</summary>
-    protected override void Bind(ItemCraftWrapper wrapper)
+    protected override void SetContext(ItemCraftWrapper wrapper)
     {
         use.ActiveSelf = !wrapper.isDuplicate;
         if (!wrapper.isDuplicate && ItemFactory.Instance.Instances.TryGetValue(wrapper.definition!.Id, out var item)) contextHolder!.SetContext(item);

@@ -5,7 +5,7 @@ public sealed class RisePlan
 {
     private readonly List<Step> _steps = [];
 
-    /// <summary>What it takes, and what is kept for later.</summary>
+    /// <summary>What it takes, and what the player will need after that.</summary>
     private readonly RiseBill _purse = new();
 
     /// <summary>All that it takes.</summary>
@@ -23,8 +23,8 @@ public sealed class RisePlan
         return true;
     }
 
-    /// <summary>Nothing else gets what the player then needs for that hero or item; false when too little is left.</summary>
-    public bool TryKeep(IIdentifiable thing, params (Currency? Currency, int Cost)[] prices) => _purse.TryAdd(thing, prices);
+    /// <summary>Something that the player can buy for that hero or item afterwards; false when too little is left.</summary>
+    public bool TryForesee(IIdentifiable thing, params (Currency? Currency, int Cost)[] prices) => _purse.TryAdd(thing, prices);
 
     /// <summary>Answers who or what has risen.</summary>
     public List<IIdentifiable> CarryOut() => [.. _steps.Where(static s => s.Raise()).Select(static s => s.Thing).Distinct()];

@@ -29,7 +29,7 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
         if (!plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(character)))) return;
         copy.LimitLevel++;
         CharacterLevelUpTools.GetLevelUpCurrency(character, out var gold);
-        while (character.HasSlot && !CharacterLevelUpTools.IsLevelMost(copy) && plan.TryKeep(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;
+        while (character.HasSlot && !CharacterLevelUpTools.IsLevelMost(copy) && plan.TryForesee(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;
     });
 
     protected override void OnEnable()

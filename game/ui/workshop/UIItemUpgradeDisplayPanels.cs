@@ -25,7 +25,8 @@ public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<I
     /// <summary>Goes through them one after the other.</summary>
     /// <param name="things">The first ones get what there is first.</param>
     /// <param name="addSteps">Adds an item's steps, and raises the copy by them: it tells what the item is worth afterwards.</param>
-    protected static RisePlan Reckon(List<Item> things, Action<RisePlan, Item, ItemSnapshot> addSteps)
+    /// <param name="lookFurther">Raises the copy by what the player can do once all has risen.</param>
+    protected static RisePlan Reckon(List<Item> things, Action<RisePlan, Item, ItemSnapshot> addSteps, Action<RisePlan, Item, ItemSnapshot>? lookFurther = null)
     {
         var (plan, copies) = (new RisePlan(), new Dictionary<Item, ItemSnapshot>());
         foreach (var item in things)
@@ -34,6 +35,7 @@ public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<I
             copy.Import(item);
             addSteps(plan, item, copy);
         }
+        foreach (var (item, copy) in copies) lookFurther?.Invoke(plan, item, copy);
         var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;
         plan.ScoreOf = hero => calculator.GetBattleScore(hero, item => copies.TryGetValue(item, out var copy) ? (copy.Level, copy.Grade) : (item.Level, item.Grade));
         return plan;
@@ -94,19 +96,20 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
     /// <summary>The limit itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";
 
-    /// <summary>What has reached its limit in a lane keeps the ore for the levels behind the next one: other limits would take it, and no lane would grow stronger.</summary>
+    /// <summary>Levels behind the new limits are told as far as there is ore and parts left for them, of what was held up in a lane.</summary>
     public override RisePlan Reckon(List<Item> things) => Reckon(things, static (plan, item, copy) =>
     {
-        bool isHeldUp = ItemLevelUpTools.IsLevelMost(item) && ProjectManager.ItemModule.IsWornInLane(item);
-        ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
-        ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var parts);
         foreach (var step in ItemLimitLevelUpTools.GetSteps(item))
         {
             if (!plan.TryAdd(item, () => ItemLimitLevelUpTools.TryLimitLevelUp(item, out _), step)) return;
             copy.LimitLevel++;
-            while (isHeldUp && !ItemLevelUpTools.IsLevelMost(copy) && plan.TryKeep(item, (ore, ItemLevelUpTools.GetStaticLevelUpCost(copy)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(copy)))) copy.Level++;
-            isHeldUp = false;
         }
+    }, static (plan, item, copy) =>
+    {
+        if (!plan.Bill.HasRisen(item) || !ItemLevelUpTools.IsLevelMost(item) || !ProjectManager.ItemModule.IsWornInLane(item)) return;
+        ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
+        ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var parts);
+        while (!ItemLevelUpTools.IsLevelMost(copy) && plan.TryForesee(item, (ore, ItemLevelUpTools.GetStaticLevelUpCost(copy)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(copy)))) copy.Level++;
     });
 
     protected override void OnEnable()

@@ -75,13 +75,4 @@ public sealed class WorkshopScene : GameScene
         Pointer.Hold(Find(name), seconds);
         Step(seconds);
     }
-
-    private void TapAway<T>() where T : AbstractUICanvas
-    {
-        for (int i = 0; i < 30 && World.Find<T>() is { IsActive: true } display; i++)
-        {
-            display.Escape();
-            Step(0.5);
-        }
-    }
 }
