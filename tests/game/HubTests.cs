@@ -317,7 +317,7 @@ public sealed class HubTests : GameTest
         GameScene.Send("Lane1", "GlimmerHollow", 10, "Odile");
         // What opens behind the land is told first.
         for (Run(3); World.Find<UINewsPopup>() is { } news; Run(1.5)) news.OnExitClick();
-        Assert.Equal((true, true), (DataHub.GameSlotContexts["Lane1"]!.IsTooWeak, World.Find("Price/Won") != null));
+        Assert.Equal((true, true), (DataHub.GameSlotContexts["Lane1"]!.Progress.IsTooWeak, World.Find("Price/Won") != null));
         Tap("LevelUp/Button");
         Assert.Equal(10, hero.Level);
         // It rests when the price has jumped.

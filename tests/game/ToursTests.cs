@@ -8,7 +8,7 @@ namespace Tests.Game.Screens;
 public sealed class ToursTests : ScreenTest
 {
     /// <summary>As its header shows it.</summary>
-    private static int ScoreOf(GameSlot lane) => DataHub.GameSlotContexts[lane.Id]!.ScoreAt(DataHub.GameSlotContexts[lane.Id]!.Ahead);
+    private static int ScoreOf(GameSlot lane) => LaneProgress.Of(lane)!.ScoreAt(LaneProgress.Of(lane)!.Ahead);
 
     [Fact]
     public void A_formations_icons_stand_in_the_order_of_the_portraits()

@@ -99,16 +99,16 @@ public sealed class TravelTests : Tests.Start.GameTest
     {
         Play();
         var strong = TravelScene.BeatBack();
-        var (done, beaten) = (DataHub.GameSlotContexts["Lane0"]!, DataHub.GameSlotContexts["Lane1"]!);
-        Assert.Equal(("GlimmerHollow", null), (done.NextLand?.Id, beaten.NextLand));
+        var (done, beaten) = (DataHub.GameSlotContexts["Lane0"]!.Progress, DataHub.GameSlotContexts["Lane1"]!.Progress);
+        Assert.Equal(("GlimmerHollow", null), (LaneDestination.FindNext(done)?.Id, LaneDestination.FindNext(beaten)));
         Screens.OpenGameStageSelectDisplay(strong);
         Run(1);
         Assert.True(World.Find("GlimmerHollow/StageNode/Invitation/Needed") is { IsActive: true });
         // He would lose there as well.
         CharacterFactory.Instance.Instances["Bram"].SetLevel(0);
-        Assert.Null(done.NextLand);
+        Assert.Null(LaneDestination.FindNext(done));
         // Nothing is left to win, and no free land is better: its card leads nowhere, and the map says why.
-        Assert.True(done.IsBestHere);
+        Assert.True(LaneDestination.IsBestHere(done));
         UIGameStageSelectDisplay.I!.OnExitClick();
         Run(1);
         Assert.Equal((true, false), (World.Find("Line/Best") != null, World.Find("Line/Travel") != null));
@@ -117,8 +117,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.NotNull(World.Find("Column/Best"));
         Assert.Null(World.Find("Column/Title"));
         Stage("HushedPass").SetIsUnlocked(true);
-        Assert.Equal(("HushedPass", false), (done.NextLand?.Id, done.IsBestHere));
-        Screens.OpenGameStageSelectDisplay(beaten.Instance!);
+        Assert.Equal(("HushedPass", false), (LaneDestination.FindNext(done)?.Id, LaneDestination.IsBestHere(done)));
+        Screens.OpenGameStageSelectDisplay(beaten.Slot);
         Run(1);
         Assert.NotNull(World.Find("Column/Title"));
         Assert.Null(World.Find("Column/Best"));
@@ -130,8 +130,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         Play();
         GameScene.Own("Bram");
         Stage("GlimmerHollow").SetLevelCleared(22, false);
-        var waiting = DataHub.GameSlotContexts[GameScene.Send("Lane0", "GlimmerHollow", 22, "Bram").Id]!;
-        Assert.Equal((22, false, false), (waiting.TargetStageLevel!.StageLevelNext, waiting.IsLandDone, waiting.IsBestHere));
+        var waiting = DataHub.GameSlotContexts[GameScene.Send("Lane0", "GlimmerHollow", 22, "Bram").Id]!.Progress;
+        Assert.Equal((22, false, false), (waiting.Here!.StageLevelNext, waiting.IsLandDone, LaneDestination.IsBestHere(waiting)));
     }
 
     /// <summary>The golden words themselves, not only the land below them: above a land that is free, and above one where a weaker party is beaten back.</summary>
@@ -286,7 +286,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         var lane = GameScene.Send("Lane0", "LanternWood", Enumerable.Range(1, land.LevelLimit).First(i => land.GetLevel(i).StageLevelPrev == i), "Bram");
         for (int i = 0; i < 12; i++) PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
         Run(0.5);
-        Assert.Equal((true, null), (DataHub.GameSlotContexts["Lane0"]!.TryGetValue("HasSetback", out object? setback) && setback is IProperty { Value: true }, World.Find("Travel/Mark")));
+        Assert.Equal((true, null), (DataHub.GameSlotContexts["Lane0"]!.TryGetValue("HasLost", out object? setback) && setback is IProperty { Value: true }, World.Find("Travel/Mark")));
         Screens.OpenGameStageSelectDisplay(lane);
         Run(0.5);
         UIGameStageSelectDisplay.I!.MoveDimension(0);

@@ -23,10 +23,10 @@ public sealed class Parties(HeadlessHost host, Script script)
     private bool Press(GameSlot lane, int round, TextWriter table)
     {
         string[] before = Read();
-        var context = DataHub.GameSlotContexts[lane.Id]!;
+        var progress = LaneProgress.Of(lane)!;
         SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         host.Step(SecondsToOpen);
-        int score = context.ScoreAt(context.Ahead);
+        int score = progress.ScoreAt(progress.Ahead);
         var watch = Stopwatch.StartNew();
         _ = LaneExchange.Find(lane);
         double cost = watch.Elapsed.TotalMilliseconds;
@@ -44,7 +44,7 @@ public sealed class Parties(HeadlessHost host, Script script)
             question.OnConfirmButtonClick();
         }
         host.Step(SecondsToOpen);
-        table.WriteLine($"{round} {lane.GetPlaceNameKey()} {context.Ahead?.StageLevel + 1} {cost:0.0} ms: {score:N0} -> {context.ScoreAt(context.Ahead):N0} of {context.Ahead?.RecommendedBattleScore:N0} [{asked.Replace("\n", " | ", StringComparison.Ordinal)}]");
+        table.WriteLine($"{round} {lane.GetPlaceNameKey()} {progress.Ahead?.StageLevel + 1} {cost:0.0} ms: {score:N0} -> {progress.ScoreAt(progress.Ahead):N0} of {progress.Ahead?.RecommendedBattleScore:N0} [{asked.Replace("\n", " | ", StringComparison.Ordinal)}]");
         UITourDetailDisplay.I?.OnExitClick();
         host.Step(SecondsToOpen);
         return !before.SequenceEqual(Read());

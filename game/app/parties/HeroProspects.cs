@@ -72,7 +72,7 @@ public static class HeroProspects
 
     /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained.</summary>
     public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindGrade(hero) == null
-        && GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && DataHub.GameSlotContexts[l.Id]?.IsLandDone == false)
+        && GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false })
             .All(lane => !lane.HasEmptySlot && !IsUnsettled(lane) && !FindBest(lane, hero, hero.BattleScore).Contains(hero));
 
     /// <summary>At which grade and level a rare hero who stands aside would outdo whom: his own grade where he only needs more levels than can be paid. Null when these are enough, or no grade is.</summary>
@@ -164,7 +164,7 @@ public static class HeroProspects
         int count = lane.SumUp(static _ => 1);
         if (!Shortlists.TryGetValue(lane, out var known))
         {
-            var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.Ahead);
+            var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
             Shortlists[lane] = known = (worth, worth.Shortlist(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), count));
         }
         return known.Worth.Choose([(hero, known.Worth.Weigh(hero, score)), .. known.Heroes.Where(c => c.Hero != hero)], count, []);
@@ -186,7 +186,7 @@ public static class HeroProspects
         if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         // A lane that has won its land needs nobody stronger.
-        var fighters = heroes.Where(static h => h.Slot is { } lane && DataHub.GameSlotContexts[lane.Id]?.IsLandDone == false && !IsUnsettled(lane))
+        var fighters = heroes.Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane))
             .OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
         if (fighters.Count == 0) return Rivals;
         var weakest = fighters[0].Hero;

@@ -79,7 +79,7 @@ internal sealed class LaneExchange
         }
     }
 
-    private static LaneExchange? Ask(GameSlot lane) => lane.HasCharacters && DataHub.GameSlotContexts[lane.Id]!.TargetStage is { IsCleared: false } ? new LaneExchange(lane) : null;
+    private static LaneExchange? Ask(GameSlot lane) => lane.HasCharacters && LaneProgress.Of(lane)!.Land is { IsCleared: false } ? new LaneExchange(lane) : null;
 
     /// <summary>Until nothing makes the lane clearly stronger any more.</summary>
     private void Improve()

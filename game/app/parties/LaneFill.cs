@@ -9,7 +9,7 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     private const double LeastGain = 1.05;
 
     /// <summary>What the lane has to win next.</summary>
-    private readonly GameStageLevel? _here = DataHub.GameSlotContexts[lane.Id]?.Ahead;
+    private readonly GameStageLevel? _here = LaneProgress.Of(lane)?.Ahead;
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
@@ -18,7 +18,7 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     /// <summary>"Best party" makes the lane clearly stronger, by those who are free or by somebody from another lane.</summary>
     public static bool HasBetter(GameSlot lane)
     {
-        var worth = PartyWorth.At(DataHub.GameSlotContexts[lane.Id]!.Ahead);
+        var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
         return worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()]) > worth.Of([.. lane.CharacterIds.FindCharacters()]) * LeastGain || LaneExchange.Find(lane) != null;
     }
 

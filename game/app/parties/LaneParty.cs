@@ -27,10 +27,10 @@ internal sealed class LaneParty
 
     public LaneParty(GameSlot lane)
     {
-        var context = DataHub.GameSlotContexts[lane.Id]!;
+        var progress = LaneProgress.Of(lane)!;
         Lane = lane;
-        IsDone = context.IsLandDone;
-        _ahead = IsDone ? context.TargetStage!.Definition.GetLevel(context.TargetStage.Definition.LevelLimit) : context.Ahead;
+        IsDone = progress.IsLandDone;
+        _ahead = IsDone ? progress.Land!.Definition.GetLevel(progress.Land.Definition.LevelLimit) : progress.Ahead;
         _worth = PartyWorth.At(_ahead);
         _kept = [.. lane.CharacterIds.Where((_, i) => KeptPlaces.IsKept(lane, i)).FindCharacters()];
         _former = Heroes = [.. lane.CharacterIds.FindCharacters()];

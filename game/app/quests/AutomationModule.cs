@@ -195,7 +195,7 @@ public sealed partial class StellanManager
             GameSlot[] lanes = [.. GameSlotFactory.Instance.Tours];
             var hurt = Array.ConvertAll(lanes, static l => HardFight.FindHurt(l).FirstOrDefault(CanLevelUp));
             // Equals stay in their lanes' order.
-            var needy = lanes.OrderBy(static l => DataHub.GameSlotContexts[l.Id]! switch
+            var needy = lanes.OrderBy(static l => LaneProgress.Of(l)! switch
             {
                 { IsTooWeak: true } => 0,
                 { IsLandDone: false } => 1,

@@ -169,8 +169,8 @@ public sealed class UIOfflineRewardLane : Component
     {
         _looks.Restart();
         if (_slot == null) return;
-        var lane = DataHub.GameSlotContexts[_slot.Id]!;
-        need.Owner.ActiveSelf = lane.IsTooWeak || lane.WaitingTrial != null;
+        var lane = LaneProgress.Of(_slot)!;
+        need.Owner.ActiveSelf = lane.IsTooWeak || lane.IsBossWaiting;
         int score = lane.ScoreAt(lane.Ahead), advised = lane.Ahead?.RecommendedBattleScore ?? 0;
         need.SetKey(!lane.IsTooWeak ? "Away.Waits" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
         need.Colour = ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));

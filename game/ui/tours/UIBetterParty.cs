@@ -33,7 +33,7 @@ public sealed class UIBetterParty : Component, IPingReceiver
     {
         if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
         if (contextHolder is not { GameSlot: { } lane, Context: { } context }) return;
-        bool hasBetter = context.IsHeldUp && LaneFill.HasBetter(lane);
+        bool hasBetter = context.Progress.IsHeldUp && LaneFill.HasBetter(lane);
         // Another button takes the place of the one that may be pressed just now.
         if (hasBetter != context.HasBetterParty) Pointer.IgnoreLate(Owner);
         context.HasBetterParty = hasBetter;

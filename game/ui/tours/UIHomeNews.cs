@@ -21,7 +21,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     /// <summary>Whoever fights there is needed elsewhere now.</summary>
     private static (string ButtonKey, Action Go)? FindWayOn(GameStage land) =>
-        land.Slot is { } lane && DataHub.GameSlotContexts[lane.Id]?.NextLand != null ? ("Tours.SendOn", () => SettingHub.I.UI.OpenGameStageSelectDisplay(lane)) : null;
+        land.Slot is { } lane && LaneDestination.FindNext(LaneProgress.Of(lane)!) != null ? ("Tours.SendOn", () => SettingHub.I.UI.OpenGameStageSelectDisplay(lane)) : null;
 
     /// <summary>Nothing is left to win there but the guardian. While that one waits for another's, the lane may be needed elsewhere.</summary>
     private static UINewsPopup? TellWon(GameStage land)

@@ -67,7 +67,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     {
         if (contextHolder.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
         // Where all is won a defeat costs nothing, and the note would hide the way to the guardian.
-        if (e.GameSlotStateId != battle.StateIds.Defeat || contextHolder.Context!.IsLandDone) return false;
+        if (e.GameSlotStateId != battle.StateIds.Defeat || contextHolder.Context!.Progress.IsLandDone) return false;
         ShowNote(battle, trial);
         return true;
     }
@@ -99,7 +99,8 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private void ShowNote(MarchingMode battle, GameStageLevel trial)
     {
-        int own = contextHolder.Context!.ScoreAt(trial), burnt = contextHolder.Context.CountBurnt(trial);
+        var progress = contextHolder.Context!.Progress;
+        int own = progress.ScoreAt(trial), burnt = progress.CountBurnt(trial);
         TrialRemains.Tell(battle, title, life, "Trial.LifeLeft.Short");
         element.Owner.ActiveSelf = burnt > 0;
         if (burnt > 0) element.Text = Localization.Get("Tours.Lost.Element", Localization.Get(trial.Element!.NameKey), burnt);
@@ -116,7 +117,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     private void KeepFloor()
     {
         double end = Clock.Seconds + SecondsToAnswer;
-        Floor.Take(Turn.Fight, () => Exists && Owner.IsActive && Clock.Seconds < end && (note.ActiveSelf || contextHolder.Context?.IsTrialLost == true));
+        Floor.Take(Turn.Fight, () => Exists && Owner.IsActive && Clock.Seconds < end && (note.ActiveSelf || contextHolder.Context?.Progress.IsBossLost == true));
     }
 
     private void SetNote(bool value) => (note.ActiveSelf, header.ActiveSelf) = (value, !value);

@@ -23,7 +23,7 @@ public sealed class UILaneScore : AbstractCountingSetter
     protected override void OnValueChanged(object? from, object? to)
     {
         int before = _battleScore;
-        _battleScore = ((GameSlotContext)contextHolder!.Context!).BattleScore;
+        _battleScore = ((GameSlotContext)contextHolder!.Context!).Progress.BattleScore;
         _hasGrown = _battleScore > before;
         base.OnValueChanged(from, to);
     }

@@ -7,5 +7,5 @@ public sealed class UILevelGain : AbstractLevelGain
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     protected override int? FindGain() =>
-        contextHolder.Character is { } hero && !CharacterLevelUpTools.IsLevelMost(hero) ? Owner.GetAbove<GameSlotContextHolder>()!.Context!.GetRise(hero) : null;
+        contextHolder.Character is { } hero && !CharacterLevelUpTools.IsLevelMost(hero) ? Owner.GetAbove<GameSlotContextHolder>()!.Context!.Progress.GetRise(hero) : null;
 }

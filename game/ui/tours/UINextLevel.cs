@@ -64,7 +64,7 @@ public sealed class UINextLevel : Component, IPingReceiver
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
         if (next == null) action.SetKey("Strip.LevelWeakest");
         else action.SetKey("Strip.LevelBy", levels);
-        var home = next == null ? null : DataHub.GameSlotContexts[next.Slot!.Id];
+        var home = next == null ? null : LaneProgress.Of(next.Slot!);
         bool isWon = home is { IsLandDone: true };
         (won.ActiveSelf, gain.Owner.ActiveSelf) = (isWon, !isWon);
         if (home != null && !isWon) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(home.GetRise(next!, levels)));

@@ -25,13 +25,13 @@ public sealed class UISetbackAdvice : Component
 
     protected override void OnLateFrame()
     {
-        if (contextHolder is not { GameSlot: { } lane, Context: { Hurdle: { } hurdle } context } || !_looks.Tick()) return;
-        int level = hurdle.StageLevel + 1;
+        if (contextHolder is not { GameSlot: { } lane, Context.Progress: { NeedsAdvice: true, Ahead: { } ahead } progress } || !_looks.Tick()) return;
+        int level = ahead.StageLevel + 1;
         Character[] party = [.. lane.GetCharacters().OfType<Character>()];
         if (LaneFill.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", level);
-        else if (context.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
-        else if (context.IsBossWorthTry) Show(null, "Try");
-        else if (context.Ahead is { } ahead) ShowOutlook(new PartyOutlook(ahead, party), level);
+        else if (progress.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
+        else if (progress.IsBossWorthTry) Show(null, "Try");
+        else ShowOutlook(new PartyOutlook(ahead, party), level);
     }
 
     private void ShowOutlook(PartyOutlook outlook, int level)

@@ -120,7 +120,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     /// <summary>Where nothing is left to win there is a way on, also for whoever came from the map.</summary>
     private void ShowSwap()
     {
-        if (swapButton != null) swapButton.ActiveSelf = !IsPlaceChosen || contextHolder.Context?.IsLandDone == true;
+        if (swapButton != null) swapButton.ActiveSelf = !IsPlaceChosen || contextHolder.Context?.Progress.IsLandDone == true;
     }
 
     private void Launch()

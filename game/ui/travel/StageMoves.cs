@@ -27,7 +27,7 @@ internal static class StageMoves
 
         static string Compare(GameSlot lane, GameSlot comer)
         {
-            var level = DataHub.GameSlotContexts[lane.Id]!.Ahead;
+            var level = LaneProgress.Of(lane)!.Ahead;
             return Localization.Get("Party.ExchangeThere", Localization.Get(lane.GetPlaceNameKey()), $"{PartyWorth.ScoreAt(level, lane.GetCharacters()):N0}", $"{PartyWorth.ScoreAt(level, comer.GetCharacters()):N0}", $"{level?.RecommendedBattleScore:N0}");
         }
     }

@@ -25,6 +25,6 @@ public sealed class UIFreeStageMark : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         needed.ActiveSelf = stage == map.Destination && stage.HasSlot;
         worthwhile.ActiveSelf = stage == map.Destination;
-        reason.SetKey(DataHub.GameSlotContexts[map.GameSlot.Id]?.NextLand == stage ? "Travel.GoWin" : "Travel.GoFree");
+        reason.SetKey(LaneDestination.FindNext(LaneProgress.Of(map.GameSlot)!) == stage ? "Travel.GoWin" : "Travel.GoFree");
     }
 }

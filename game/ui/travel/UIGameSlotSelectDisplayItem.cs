@@ -40,7 +40,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     private void ShowScore()
     {
         _looks.Restart();
-        var goal = UIGameSlotSelectDisplay.I!.Goal ?? DataHub.GameSlotContexts[GameSlot!.Id]!.Ahead;
+        var goal = UIGameSlotSelectDisplay.I!.Goal ?? LaneProgress.Of(GameSlot!)!.Ahead;
         int worth = PartyWorth.ScoreAt(goal, GameSlot!.GetCharacters());
         score.Text = $"{worth:N0}";
         score.Colour = ScoreOutlook.ColourOf(worth, goal?.RecommendedBattleScore ?? 0);

@@ -80,7 +80,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
     private void Refresh()
     {
         _isDirty = false;
-        Destination = DataHub.GameSlotContexts[GameSlot.Id]?.Destination ?? FreeLands.FindBest(GameSlot);
+        Destination = LaneDestination.Find(LaneProgress.Of(GameSlot)!) ?? FreeLands.FindBest(GameSlot);
         foreach (var mark in World.FindAll<UIFreeStageMark>(includeHidden: true)) mark.Refresh();
         foreach (var outlook in World.FindAll<UILandOutlook>(includeHidden: true)) outlook.Refresh();
     }

@@ -5,7 +5,7 @@ namespace Tests.Game.Contexts;
 /// <summary>Lanes and the stages that they play.</summary>
 public sealed class LaneContextTests : ContextTest
 {
-    private const string Entries = "HasSetback IsSetbackHard SetbackLevel SetbackBurnt";
+    private const string Entries = "HasLost IsTooWeak LevelAhead BurntAhead";
 
     [Fact]
     public void A_lane_says_what_it_needs_next()
@@ -92,38 +92,38 @@ public sealed class LaneContextTests : ContextTest
         var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
         // It is too weak, whether or not it has lost yet.
         Assert.Equal([false, true, 3, 0], ReadAll(context, Entries));
-        Game.StepUntil(() => Equals(Read(context, "HasSetback"), true), 60);
+        Game.StepUntil(() => Equals(Read(context, "HasLost"), true), 60);
         Assert.Equal([true, true, 3, 0], ReadAll(context, Entries));
         // Until the party has gone elsewhere, or the level is won.
         GameScene.Send("Lane0", "WhisperMeadow", 0);
-        Assert.Equal(false, Read(context, "HasSetback"));
+        Assert.Equal(false, Read(context, "HasLost"));
         GameScene.Send("Lane0", "EchoCanyon", 1);
-        Assert.Equal(true, Read(context, "HasSetback"));
+        Assert.Equal(true, Read(context, "HasLost"));
         level.SetLevelCleared();
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, level, slot.CharacterIds));
         Assert.Equal([false, true, 4, 0], ReadAll(context, Entries));
         // A level that was won before is no wall, but where a party falls back no further it may lose for ever.
         Lose(level, 20);
-        Assert.Equal(false, Read(context, "HasSetback"));
+        Assert.Equal(false, Read(context, "HasLost"));
         var land = slot.GetStage()!.Definition;
         var wall = Enumerable.Range(1, land.LevelLimit).Select(land.GetLevel).First(static l => l.StageLevelPrev == l.StageLevel);
         wall.SetLevelCleared();
         Lose(wall, 7);
-        Assert.Equal(false, Read(context, "HasSetback"));
+        Assert.Equal(false, Read(context, "HasLost"));
         Lose(wall, 1);
-        Assert.Equal([true, true, wall.StageLevel + 1], ReadAll(context, "HasSetback IsSetbackHard SetbackLevel"));
+        Assert.Equal([true, true, wall.StageLevel + 1], ReadAll(context, "HasLost IsTooWeak LevelAhead"));
         // One victory, and it is only a hard place; a lost trial is a wall of its own.
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, wall, slot.CharacterIds));
-        Assert.Equal(false, Read(context, "HasSetback"));
+        Assert.Equal(false, Read(context, "HasLost"));
         var trial = Enumerable.Range(wall.StageLevel, land.LevelLimit).Select(land.GetLevel).First(static l => l.BossVariantCount > 0);
         Lose(trial, 1);
-        Assert.Equal([true, false, trial.StageLevel + 1], ReadAll(context, "HasSetback IsSetbackSmall SetbackLevel"));
+        Assert.Equal([true, false, trial.StageLevel + 1], ReadAll(context, "HasLost IsShortByLittle LevelAhead"));
         // Whatever its score is, it wasn't enough twice.
         Lose(trial, 1);
-        Assert.Equal(true, Read(context, "IsSetbackSmall"));
+        Assert.Equal(true, Read(context, "IsShortByLittle"));
         foreach (string id in new[] { "Bram", "Grunda" }) GameScene.Own(id).SetLevel(40);
         Game.Step(0.1);
-        Assert.Equal(false, Read(context, "IsSetbackSmall"));
+        Assert.Equal(false, Read(context, "IsShortByLittle"));
 
         void Lose(GameStageLevel at, int times)
         {
@@ -137,14 +137,14 @@ public sealed class LaneContextTests : ContextTest
     [InlineData(18, 21, 8)]
     public void A_lane_still_knows_after_a_restart_where_it_loses(int level, int levelWon, int defeats)
     {
-        const string Card = "HasHurdle SetbackLevel LevelAhead AdvisedScore IsSetbackSmall";
+        const string Card = "NeedsAdvice LevelAhead AdvisedScore IsShortByLittle";
         var slot = GameScene.Send("Lane0", "EchoCanyon", level, "Bram", "Grunda");
         var wall = slot.GetStageLevel()!;
         Stage("EchoCanyon").SetLevelCleared(levelWon, false);
         foreach (string id in new[] { "Bram", "Grunda" }) GameScene.Own(id).SetLevel(190);
         for (int i = 0; i < defeats; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, wall, slot.CharacterIds));
         var before = ReadAll(DataHub.GameSlotContexts["Lane0"]!, Card);
-        Assert.Equal([true, level + 1, level + 1, wall.RecommendedBattleScore], before[..4]);
+        Assert.Equal([true, level + 1, wall.RecommendedBattleScore], before[..3]);
         Restart();
         Assert.Equal(before, ReadAll(DataHub.GameSlotContexts["Lane0"]!, Card));
     }
@@ -175,7 +175,7 @@ public sealed class LaneContextTests : ContextTest
         var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
         var context = DataHub.GameSlotContexts["Lane0"]!;
         var trial = slot.GetStage()!.Definition.GetLevel(5);
-        for (int level = 0; context.ScoreAt(trial) < trial.RecommendedBattleScore * part; level++) GameScene.Own(level % 2 == 0 ? "Bram" : "Odile").SetLevel(level / 2);
+        for (int level = 0; context.Progress.ScoreAt(trial) < trial.RecommendedBattleScore * part; level++) GameScene.Own(level % 2 == 0 ? "Bram" : "Odile").SetLevel(level / 2);
         context.HasBetterParty = true;
         Game.Step(0.1);
         Assert.Equal([Palette.Find(colour), needsOthers], ReadAll(context, "ScoreHereColour NeedsOthers"));
@@ -194,7 +194,7 @@ public sealed class LaneContextTests : ContextTest
             foreach (string id in new[] { "Brannoch", "Bram" })
             {
                 var hero = GameScene.Own(id);
-                int before = (int)Read(context, "ScoreHere")!, rise = context.GetRise(hero);
+                int before = (int)Read(context, "ScoreHere")!, rise = context.Progress.GetRise(hero);
                 hero.SetLevel(hero.Level + 1);
                 Game.Step(0.1);
                 Assert.True(rise > 0);
@@ -214,11 +214,11 @@ public sealed class LaneContextTests : ContextTest
         Lose();
         for (int i = 0; (int)Read(context, "BattleScore")! < level.RecommendedBattleScore; i++)
         {
-            Assert.Equal([true, 0], ReadAll(context, "IsSetbackHard SetbackBurnt"));
+            Assert.Equal([true, 0], ReadAll(context, "IsTooWeak BurntAhead"));
             foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(i);
             Lose();
         }
-        Assert.Equal((true, 2), (context.IsTooWeak, Read(context, "SetbackBurnt")));
+        Assert.Equal((true, 2), (context.Progress.IsTooWeak, Read(context, "BurntAhead")));
         Assert.InRange((int)Read(context, "ScoreHere")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
         // However high the score is, whoever has just lost reads that it isn't quite enough.
         foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(190);
@@ -261,7 +261,7 @@ public sealed class LaneContextTests : ContextTest
         void Expect(bool isTold)
         {
             Game.Step(0.1);
-            Assert.Equal([true, isTold, true, level.StageLevel + 1], ReadAll(context, "IsHeldUp HasSetback HasHurdle SetbackLevel"));
+            Assert.Equal([true, isTold, true, level.StageLevel + 1], ReadAll(context, "IsHeldUp HasLost NeedsAdvice LevelAhead"));
         }
     }
 
@@ -272,24 +272,24 @@ public sealed class LaneContextTests : ContextTest
         var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
         var context = DataHub.GameSlotContexts["Lane0"]!;
         var trial = slot.GetStage()!.Definition.GetLevel(5);
-        Assert.Equal([true, false, trial.RecommendedBattleScore], ReadAll(context, "HasStageProgressTrial IsTrialLost AdvisedScore"));
+        Assert.Equal([true, false, trial.RecommendedBattleScore], ReadAll(context, "HasStageProgressTrial IsBossLost AdvisedScore"));
         Lose();
         Do(context, "OpenTourDetail");
-        Assert.Equal(false, Read(context, "IsTrialLost"));
+        Assert.Equal(false, Read(context, "IsBossLost"));
         Lose();
         CharacterFactory.Instance.Instances["Bram"].SetLevel(20);
         Game.Step(1);
-        Assert.Equal([true, false], ReadAll(context, "HasStageProgressTrial IsTrialLost"));
+        Assert.Equal([true, false], ReadAll(context, "HasStageProgressTrial IsBossLost"));
         // Another land's trial is another fight.
         Lose();
         Stage("GlimmerHollow").SetIsUnlocked(true);
         slot.SetStageLevel(Stage("GlimmerHollow").Definition.GetLevel(4));
-        Assert.Equal([true, false], ReadAll(context, "HasStageProgressTrial IsTrialLost"));
+        Assert.Equal([true, false], ReadAll(context, "HasStageProgressTrial IsBossLost"));
 
         void Lose()
         {
             PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, trial, slot.CharacterIds));
-            Assert.Equal(true, Read(context, "IsTrialLost"));
+            Assert.Equal(true, Read(context, "IsBossLost"));
         }
     }
 
@@ -297,11 +297,11 @@ public sealed class LaneContextTests : ContextTest
     [Fact]
     public void The_same_boss_waits_wherever_the_party_fights_before_him()
     {
-        const string Card = "HasBoss IsBossHard HasHurdle LevelAhead AdvisedScore";
+        const string Card = "HasBoss IsBossHard NeedsAdvice LevelAhead AdvisedScore";
         var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
         var (context, land) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStage()!.Definition);
         var boss = land.GetLevel(5);
-        for (int level = 0; context.ScoreAt(boss) < boss.RecommendedBattleScore * 0.85; level++) GameScene.Own(level % 2 == 0 ? "Bram" : "Odile").SetLevel(level / 2);
+        for (int level = 0; context.Progress.ScoreAt(boss) < boss.RecommendedBattleScore * 0.85; level++) GameScene.Own(level % 2 == 0 ? "Bram" : "Odile").SetLevel(level / 2);
         land.GetLevel(4).SetLevelCleared();
         object?[] all = [true, true, true, 6, boss.RecommendedBattleScore];
         Assert.Equal(all, ReadAll(context, Card));
@@ -331,7 +331,7 @@ public sealed class LaneContextTests : ContextTest
         {
             for (int i = 0; i < 10; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, land.GetLevel(level), slot.CharacterIds));
             slot.SetStageLevel(land.GetLevel(level));
-            Assert.Equal([true, false, false, false, false, false, 0, level + 1], ReadAll(context, "IsLandDone IsHeldUp IsTooWeak HasBoss HasSetback HasHurdle AdvisedScore StageLevel"));
+            Assert.Equal([true, false, false, false, false, false, 0, level + 1], ReadAll(context, "IsLandDone IsHeldUp IsTooWeak HasBoss HasLost NeedsAdvice AdvisedScore StageLevel"));
         }
         // Grown again, it may go back to him.
         slot.SetStageLevel(land.GetLevel(land.LevelLimit - 1));

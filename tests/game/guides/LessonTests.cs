@@ -121,7 +121,7 @@ public sealed class LessonTests : GameTest
             Assert.InRange(most, 0, ScoreOf(party) * PartyWorth.LeastGain + 1);
         }
 
-        static int ScoreOf(Character[] party) => PartyWorth.ScoreAt(DataHub.GameSlotContexts[FirstLane.Id]!.Ahead, party);
+        static int ScoreOf(Character[] party) => PartyWorth.ScoreAt(DataHub.GameSlotContexts[FirstLane.Id]!.Progress.Ahead, party);
     }
 
     /// <summary>He has called heroes before, and his lane needs none of those who come now: he is led to them all the same, but no button is shown that would change nothing.</summary>

@@ -188,8 +188,8 @@ public sealed class LaneAdviceTests : ScreenTest
         var land = lane.GetStage()!.Definition;
         land.GetLevel(4).SetLevelCleared();
         var boss = land.GetLevel(5);
-        var context = DataHub.GameSlotContexts[lane.Id]!;
-        for (int level = 0; context.ScoreAt(boss) < boss.RecommendedBattleScore * 0.85; level++) lane.GetCharacters()[level % 4]!.SetLevel(level / 4);
+        var progress = LaneProgress.Of(lane)!;
+        for (int level = 0; progress.ScoreAt(boss) < boss.RecommendedBattleScore * 0.85; level++) lane.GetCharacters()[level % 4]!.SetLevel(level / 4);
         GameScene.Give("Gold", 100000);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);

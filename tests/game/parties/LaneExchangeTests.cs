@@ -111,7 +111,7 @@ public sealed class LaneExchangeTests : ScreenTest
         var crown = GameScene.Send("Lane1", "CinderCrown", 0, weak);
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
         Run(0.1);
-        Assert.True(DataHub.GameSlotContexts["Lane0"]!.IsLandDone);
+        Assert.True(DataHub.GameSlotContexts["Lane0"]!.Progress.IsLandDone);
         LaneExchange.Find(crown)!.Do();
         Assert.True(crown.GetCharacters().Count(c => strong.Contains(c?.Id)) > 1);
         Assert.True(PartyWorth.ScoreAt(meadow.GetStageLevel(), meadow.GetCharacters()) > meadow.GetStageLevel()!.RecommendedBattleScore);
@@ -131,10 +131,10 @@ public sealed class LaneExchangeTests : ScreenTest
         string promise = question.message!.Text.Split('\n')[0];
         Tap("Answers/Confirm");
         Run(1);
-        var context = DataHub.GameSlotContexts[crown.Id]!;
-        int score = context.ScoreAt(context.Ahead);
+        var progress = LaneProgress.Of(crown)!;
+        int score = progress.ScoreAt(progress.Ahead);
         Assert.Contains($"› {score:N0},", promise, StringComparison.Ordinal);
-        Assert.Equal(PartyWorth.At(context.Ahead).BestOf(CharacterFactory.Instance.Instances.Values, 4), score);
+        Assert.Equal(PartyWorth.At(progress.Ahead).BestOf(CharacterFactory.Instance.Instances.Values, 4), score);
         Tap("Buttons/Fill");
         Assert.Null(World.Find<UIConfirmPopup>());
     }
@@ -205,7 +205,7 @@ public sealed class LaneExchangeTests : ScreenTest
         string[] lines = question.message!.Text.Split('\n');
         Tap("Answers/Confirm");
         Run(0.5);
-        Assert.All(lanes, (lane, i) => Assert.Contains($"› {DataHub.GameSlotContexts[lane.Id]!.ScoreAt(DataHub.GameSlotContexts[lane.Id]!.Ahead):N0},", lines[i], StringComparison.Ordinal));
+        Assert.All(lanes, (lane, i) => Assert.Contains($"› {LaneProgress.Of(lane)!.ScoreAt(LaneProgress.Of(lane)!.Ahead):N0},", lines[i], StringComparison.Ordinal));
     }
 
     /// <summary>Whatever one lane has got, no other takes it back at once: the next round finds nothing.</summary>

@@ -56,7 +56,7 @@ public sealed class AutomationTests : QuestTest
         var done = GameScene.Send("Lane1", land.Id, land.LevelLimit, "Wren");
         land.GetLevel(land.LevelLimit).GetStage()!.SetLevelCleared(land.LevelLimit, true);
         done.SetStageLevel(land.GetLevel(land.LevelLimit));
-        Assert.True(DataHub.GameSlotContexts[done.Id]!.IsLandDone);
+        Assert.True(LaneProgress.Of(done)!.IsLandDone);
         foreach (string next in new[] { "Bram", "Wren" })
         {
             Assert.Equal(next, Automation.NextToRise!.Id);
@@ -110,7 +110,7 @@ public sealed class AutomationTests : QuestTest
         slot.SetCharacter(1, GameScene.Own("Lirael", 60, 3));
         stage.SetLevelLock(20);
         slot.SetStageLevel(stage.Definition.GetLevel(4));
-        var lane = DataHub.GameSlotContexts[slot.Id]!;
+        var lane = LaneProgress.Of(slot)!;
         Assert.False(lane.IsWaiting);
         stage.SetLevelMax(5, false);
         Assert.True(lane.IsWaiting);

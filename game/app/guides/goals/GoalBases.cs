@@ -38,7 +38,7 @@ public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : Abstrac
         {
             OpenLane(lane.Id);
             // Nothing on the page asks for a click: whoever was sent there hears why.
-            if (DataHub.GameSlotContexts[lane.Id] is { GetsOn: true }) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.GetsOn"), "");
+            if (DataHub.GameSlotContexts[lane.Id] is { Progress.GetsOn: true }) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.GetsOn"), "");
         }
         else if (GameStageFactory.Instance.Instances[stage.Id] is { IsUnlocked: true } free) Screens.OpenGameSlotSelectDisplay(free);
     }

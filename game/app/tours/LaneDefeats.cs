@@ -1,4 +1,4 @@
-namespace Stellan.DataBind;
+namespace Stellan.Beta;
 
 /// <summary>Where a lane's party was last beaten, and what has become of the party since.</summary>
 internal sealed class LaneDefeats

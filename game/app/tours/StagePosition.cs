@@ -1,4 +1,4 @@
-namespace Stellan.DataBind;
+namespace Stellan.Beta;
 
 /// <summary>
 /// A level of a stage, with the trials that stand in the way there. Most levels are worked out anew whenever they are

@@ -1,0 +1,43 @@
+namespace Stellan.DataBind;
+
+/// <summary>What a lane's card and page tell about how its party gets on.</summary>
+internal static class LaneProgressEntries
+{
+    public static ContextValues<LaneProgress> All { get; } = new()
+    {
+        { "IsWaiting", static l => l.IsWaiting },
+
+        // What is ahead, and the party's score beside the one that is advised for it: 0 where nothing is left to win.
+        { "LevelAhead", static l => l.Ahead?.StageLevel + 1 ?? 0 },
+        { "IsBossAhead", static l => l.Ahead is { BossVariantCount: > 0 } },
+        { "AdvisedScore", static l => l is { IsLandDone: false, Ahead: { } level } ? level.RecommendedBattleScore : 0 },
+        { "ScoreHere", static l => l.ScoreAt(l.Ahead) },
+        // Where the party has just lost, its score isn't quite enough, however high it is.
+        { "ScoreHereColour", static l => l.HasLost && l.IsInReach(l.Ahead) ? Palette.Find("Narrow") : ColourAt(l, l.Ahead) },
+        { "BurntAhead", static l => l.IsTooWeak ? l.CountBurnt(l.Ahead) : 0 },
+        { "IsTooWeak", static l => l.IsTooWeak },
+        { "IsHeldUp", static l => l.IsHeldUp },
+        { "HasLost", static l => l.HasLost },
+        { "LevelLost", static l => l.Wall?.StageLevel + 1 ?? 0 },
+        { "IsShortByLittle", static l => l.IsShortByLittle },
+        { "NeedsAdvice", static l => l.NeedsAdvice },
+
+        { "HasBoss", static l => l.Boss != null },
+        { "IsBossHard", static l => l.Boss is { } boss && !l.IsInReach(boss) },
+        { "IsBossRetry", static l => l.Boss is { } boss && boss.GetStage()!.LevelMax == boss.StageLevel },
+        { "IsBossLost", static l => l.IsBossLost },
+        { "IsBossHopeless", static l => l.IsBossHopeless },
+        // A won land's last one, for a party that has fallen back before him and grown since.
+        { "HasBossAgain", static l => l.IsLandDone && l.IsInReach(l.Position.ProgressTrial) },
+
+        { "IsLandDone", static l => l.IsLandDone },
+        { "HasLandBefore", static l => l.Position.LandBefore != null },
+        { "HasNextLand", static l => LaneDestination.FindNext(l) != null },
+        { "IsBestHere", static l => LaneDestination.IsBestHere(l) },
+        { "IsBetterElsewhere", static l => LaneDestination.FindBetter(l) != null },
+        { "SlotState", static l => l.State },
+    };
+
+    /// <summary>The score's beside the advised one.</summary>
+    public static Colour ColourAt(LaneProgress lane, GameStageLevel? level) => ScoreOutlook.ColourOf(lane.ScoreAt(level), level?.RecommendedBattleScore ?? 0);
+}

@@ -1,0 +1,139 @@
+using Corvane.Halcyte.GameModes;
+
+namespace Stellan.Beta;
+
+/// <summary>
+/// How a lane's party gets on. Three levels say it: the <see cref="Boss"/> who waits, the <see cref="Wall"/> that has beaten the party, and
+/// <see cref="Ahead"/>, what it has to win next: the boss, or else the wall, or else the next level. Whatever is told or advised is about that one.
+/// </summary>
+public sealed class LaneProgress(GameSlot slot)
+{
+    /// <summary>Whoever has so much more than advised has lost by bad luck.</summary>
+    private const float Safe = 1.06f;
+
+    private readonly LaneDefeats _defeats = new(slot);
+
+    public GameSlot Slot => slot;
+
+    /// <summary>Where the party fights; null for a lane without a stage.</summary>
+    public GameStage? Land => Position.Stage;
+
+    /// <summary>The level at which it stands there.</summary>
+    public GameStageLevel? Here => Position.Level;
+
+    /// <summary>The boss whom the party has to beat next. He waits also while a defeat has led it back some levels, but not where it only loses, nor in a land that is won.</summary>
+    public GameStageLevel? Boss => IsLandDone ? null : IsStuck ? Position.ProgressTrial : Position.TrialAhead;
+
+    /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck, and not while it fights for a new one.</summary>
+    public GameStageLevel? Wall => _defeats.Level is { } level && level.StageId == Land?.Id
+        && (!level.IsLevelCleared() || (IsStuck && Here?.IsLevelCleared() == true)) ? level : null;
+
+    /// <summary>What the party has to win next, and what its score counts for. Where nothing is left to win, that is where it stands.</summary>
+    public GameStageLevel? Ahead => IsLandDone ? Here : Boss ?? Wall ?? (Here?.IsLevelCleared() == true ? Land!.Definition.GetLevel(Land.LevelCleared + 1) : Here);
+
+    /// <summary>The land's last level is won. The party only earns there, also one that is too weak for that level now.</summary>
+    public bool IsLandDone => Land is { IsCleared: true };
+
+    /// <summary>The party only loses: nothing easier is left there.</summary>
+    public bool IsStuck => _defeats.IsStuck;
+
+    /// <summary>The wall keeps the party from winning more.</summary>
+    public bool IsBeaten => !IsLandDone && Wall != null;
+
+    /// <summary>The party's score doesn't reach what is advised for what it has to win next.</summary>
+    public bool IsTooWeak => !IsLandDone && Ahead is { } level && !IsInReach(level);
+
+    /// <summary>The party was beaten back, or soon will be.</summary>
+    public bool IsHeldUp => IsBeaten || IsTooWeak;
+
+    /// <summary>The battle in which it was beaten still tells about the party, and it doesn't try again just now.</summary>
+    public bool HasLost => IsBeaten && !(slot.Manager is { IsPlaying: true } battle && Wall!.IsSameAs(battle.StageLevel)) && _defeats.TellsOfParty;
+
+    /// <summary>The party's page has advice for what is ahead: it has lost there, tries again or is too weak. A boss within reach has his own buttons.</summary>
+    public bool NeedsAdvice => HasLost || IsTooWeak || (IsBeaten && Boss == null);
+
+    /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
+    public bool IsShortByLittle => NeedsAdvice && ((IsInReach(Ahead) && ScoreAt(Ahead) < Ahead!.RecommendedBattleScore * Safe) || _defeats.IsRepeated);
+
+    /// <summary>The boss who waits doesn't begin his trial by himself.</summary>
+    public bool IsBossWaiting => Boss is { } boss && !ProjectManager.GameSlotModule.BeginsByItself(boss);
+
+    /// <summary>He has won, and since then nobody has looked at the party, nor has it grown.</summary>
+    public bool IsBossLost => Boss is { } boss && boss.IsSameAs(Wall) && _defeats.IsUnanswered;
+
+    /// <summary>The next try at him is as good as lost.</summary>
+    public bool IsBossHopeless => Boss is { } boss && !IsHopeful(boss);
+
+    /// <summary>The boss who waits, or fights already, may be beaten as the party is: gold does more in that fight than before it.</summary>
+    public bool IsBossWorthTry => !IsLandDone && Ahead is { BossVariantCount: > 0 } boss && !HasLost && IsHopeful(boss);
+
+    /// <summary>Conquers the land.</summary>
+    public GameStageLevel? Guardian => Land is { IsConquered: false } && Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
+
+    /// <summary>The party wins one level after the other, and no boss waits.</summary>
+    public bool GetsOn => State == "Conquering" && Boss == null && !IsBeaten && !IsLandDone;
+
+    /// <summary>Nothing new happens there without the player: nobody fights, or a trial stands open that the party is strong enough for.</summary>
+    public bool IsWaiting => State switch
+    {
+        "NoCharacters" or "NoStage" or "StageLocked" or "StandBy" => true,
+        "Conquering" or "Conquered" => (IsBossWaiting && IsInReach(Boss)) || IsInReach(Guardian),
+        _ => false,
+    };
+
+    /// <summary>What the lane lacks first, or what it does.</summary>
+    public string State
+    {
+        get
+        {
+            if (!slot.Exists) return "NoSlot";
+            if (!slot.IsUnlocked) return "SlotLocked";
+            if (!slot.HasCharacters) return "NoCharacters";
+            if (Land == null) return "NoStage";
+            if (!Land.IsUnlocked || !Here!.IsLevelUnlocked()) return "StageLocked";
+            if (!slot.HasManager) return "StandBy";
+            return Land.IsConquered ? "Conquered" : "Conquering";
+        }
+    }
+
+    /// <summary>The heroes' scores together, whatever awaits them.</summary>
+    public int BattleScore => slot.SumUp(static character => character.BattleScore);
+
+    internal StagePosition Position { get; } = new();
+
+    /// <summary>Null only while the game starts.</summary>
+    public static LaneProgress? Of(GameSlot lane) => DataHub.GameSlotContexts[lane.Id]?.Progress;
+
+    /// <summary>Looks where the lane stands now.</summary>
+    public void Follow()
+    {
+        // A saved stage or level may have left the game since.
+        var stage = slot.HasStage ? GameStageFactory.Instance.Instances.GetValueOrDefault(slot.StageId) : null;
+        Position.MoveTo(slot.StageLevelIndex <= stage?.Definition.LevelLimit ? stage : null, slot.StageLevelIndex);
+    }
+
+    /// <summary>A battle has ended there.</summary>
+    public void Note(GameSlotPlayEndedEvent battle) => _defeats.Note(battle);
+
+    /// <summary>The player looks at the party.</summary>
+    public void SeeParty() => _defeats.SeeParty();
+
+    /// <summary>The party's score as it counts there.</summary>
+    public int ScoreAt(GameStageLevel? level) => PartyWorth.ScoreAt(level, slot.GetCharacters());
+
+    /// <summary>It is as high as advised.</summary>
+    public bool IsInReach([NotNullWhen(true)] GameStageLevel? level) => level != null && level.RecommendedBattleScore <= ScoreAt(level);
+
+    /// <summary>As many as the level's element burns, of a party that would be strong enough without that.</summary>
+    public int CountBurnt(GameStageLevel? level) =>
+        level == null || level.RecommendedBattleScore > BattleScore || IsInReach(level) ? 0 : slot.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
+
+    /// <summary>What the hero's next levels add to the score that the party's page shows.</summary>
+    public int GetRise(Character hero, int levels = 1)
+    {
+        int next = HeroProspects.GetScoreAfter(hero, levels);
+        return PartyWorth.At(Ahead).ScoreOf([.. slot.GetCharacters().OfType<Character>()], h => h == hero ? next : h.BattleScore) - ScoreAt(Ahead);
+    }
+
+    private bool IsHopeful(GameStageLevel level) => ScoreOutlook.IsHopeful(ScoreAt(level), level.RecommendedBattleScore);
+}
