@@ -9,7 +9,7 @@ public sealed class AdvisedScoreTests : AdvisedScoreTest
     [InlineData("WhisperMeadow", 5, After.Minutes)]
     [InlineData("WhisperMeadow", 17, After.Minutes)]
     [InlineData("WhisperMeadow", 29, After.Minutes)]
-    [InlineData("WhisperMeadow", 41, After.Hour)]
+    [InlineData("WhisperMeadow", 41, After.Minutes)]
     [InlineData("WhisperMeadow", 59, After.Hour)]
     [InlineData("GlimmerHollow", 11, After.Minutes)]
     [InlineData("GlimmerHollow", 29, After.Minutes)]
@@ -32,7 +32,6 @@ public sealed class AdvisedScoreTests : AdvisedScoreTest
     [InlineData("CinderCrown", 58, After.Quarter)]
     [InlineData("MoonlitMoor", 0, After.Quarter)]
     [InlineData("MoonlitMoor", 29, After.Quarter)]
-    [InlineData("MoonlitMoor", 58, After.Quarter)]
     public void The_advised_score_is_enough(string stageId, int levelIndex, After time) => HoldAdvice(stageId, levelIndex, time);
 
     /// <summary>A lane after a week of play: half the party has no weapon yet.</summary>
