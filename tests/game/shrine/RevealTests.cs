@@ -80,6 +80,20 @@ public sealed class RevealTests : ShrineTest
         Assert.False(UISummonDisplay.IsSkippable(Hero("Lirael")));
     }
 
+    /// <summary>What he has made of the first one is not what came out of the forge.</summary>
+    [Fact]
+    public void A_second_item_is_shown_as_it_came()
+    {
+        var bow = ItemFactory.Instance.Definitions["TideBow"];
+        Assert.True(ItemPickUpTools.Summon(bow.CreateSaveData(0, 0), out var owned));
+        foreach (bool isSecond in new[] { false, true })
+        {
+            var card = Screens.OpenCraftDisplay(new ItemCraftWrapper(bow, 0) { isDuplicate = isSecond }, null).legendary;
+            Game.Step(3);
+            Assert.Equal((isSecond ? null : owned, !isSecond), (card.contextHolder!.Item, card.use.IsActive));
+        }
+    }
+
     private static string Shown(UISummonDisplay display) =>
         new[] { display.normal, display.elite, display.legendary, display.mythic, display.heroic }.Single(static c => c!.Owner.ActiveSelf)!.Definition!.Id;
 
