@@ -52,7 +52,7 @@ public sealed class ItemScreenTests : ShrineTest
         int score = bram.BattleScore;
         Tap("Weapon/Owned/LevelUp");
         Assert.Equal((1, true, true), (blade.Level, ore.Amount < 100_000, parts.Amount < 10_000));
-        Assert.Equal(Localization.Get("Heroes.LevelGain", bram.BattleScore - score), gain);
+        Assert.Equal(Localization.Get("Heroes.PartyGain", bram.BattleScore - score), gain);
         Pointer.Hold(Named("Weapon/Owned/LevelUp"), 3);
         Run(3.2);
         Assert.Equal((ItemLevelUpTools.LevelMost(blade), null), (blade.Level, World.Find("Weapon/Owned/Specs/Gain")));
@@ -264,7 +264,7 @@ public sealed class ItemScreenTests : ShrineTest
         var (promised, gain, score) = (Next(), Named("Grade/Body/Next/Gain/Stat/Score").Get<Label>()!.Text, bram.BattleScore);
         blade.SetGrade(1);
         Run(0.1);
-        Assert.Equal(Localization.Get("Heroes.LevelGain", bram.BattleScore - score), gain);
+        Assert.Equal(Localization.Get("Heroes.PartyGain", bram.BattleScore - score), gain);
         Assert.Equal(promised, $"{blade.Specs[blade.Definition.specBase[0].PropertyId]:N0}");
         Assert.NotEqual(promised, Next());
 
