@@ -26,6 +26,9 @@ public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstan
 
     public virtual void OnNavigate() { }
 
+    /// <summary>Leads to what has to come before; false when nothing has.</summary>
+    public virtual bool Prepare() => false;
+
     /// <summary>The player has touched what the goal has put on a screen.</summary>
     public virtual void OnInvoke() { }
 

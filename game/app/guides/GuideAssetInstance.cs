@@ -191,6 +191,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     public void Navigate()
     {
         if (isAchieved) Resume();
+        else if (Core.Prepare()) return;
         else if (HasNavigation) Core.OnNavigate();
         else if (Spec.category == ContentCategory.Guide) UIMessageOverlay.ShowRefusal(Asset.decoration.errorKey);
         else Resume();

@@ -20,7 +20,7 @@ public sealed partial class ProjectManager
         private double targetEscapeSetTime;
         private float deinitializeCheckTimer;
         private System.Numerics.Vector2 resolution;
-        private bool _isEscapeDown;
+        private bool _isEscapeDown, _isTalkAside;
         private double _touchedAt, _cameAt = -SecondsToArrive;
         private float _attention = 1;
 
@@ -81,6 +81,7 @@ public sealed partial class ProjectManager
         {
             if (!canvas.IsEscapeable || !escapeables.Remove(canvas)) return;
             canvas.Get<Canvas>()!.Opacity = 1;
+            if (canvas == Floor.Screen) SetTalkAside(false);
             RefreshTarget();
         }
 
@@ -145,15 +146,27 @@ public sealed partial class ProjectManager
             Floor.PassOn();
         }
 
-        /// <summary>What came by itself over home goes out of sight when somebody only watches. His next touch brings it back.</summary>
+        /// <summary>What came by itself over home goes out of sight when somebody only watches. His next touch brings it back, but a talk only when no lane fights a boss: they have turned to them meanwhile, and gold may save somebody there.</summary>
         private void StepAside()
         {
-            float attention = Math.Clamp(_attention + (IsTouched ? 1 : -1) * Clock.RealDelta / SecondsToStepAside, 0, 1);
+            bool isOverHome = escapeables.TrueForAll(static c => c is UIToursWindow || CameByItself(c));
+            SetTalkAside(isOverHome && Floor.Screen is UIDialogueOverlay && HardFight.IsOnAnywhere);
+            float attention = Math.Clamp(_attention + (IsTouched && !_isTalkAside ? 1 : -1) * Clock.RealDelta / SecondsToStepAside, 0, 1);
             if (attention == 1 && _attention == 1) return;
             _attention = attention;
-            if (!escapeables.TrueForAll(static c => c is UIToursWindow || CameByItself(c))) attention = 1;
+            if (!isOverHome) attention = 1;
             foreach (var canvas in escapeables)
                 if (CameByItself(canvas)) canvas.Get<Canvas>()!.Opacity = attention;
+        }
+
+        /// <summary>Home is played through it.</summary>
+        private void SetTalkAside(bool isAside)
+        {
+            if (_isTalkAside == isAside) return;
+            _isTalkAside = isAside;
+            Floor.Screen!.Get<CanvasGroup>()!.BlocksInput = !isAside;
+            // Nobody turns a page that he hasn't seen come back.
+            if (!isAside) Pointer.Ignore(SecondsToArrive);
         }
 
         private static bool CameByItself(AbstractUICanvas canvas) => canvas == Floor.Screen || canvas is UIGuideOverlay;
@@ -169,7 +182,7 @@ public sealed partial class ProjectManager
         {
             if (UILoadOverlay.I is not { IsActive: false }) return;
             for (int i = 0; i < escapeables.Count; i++)
-                if (escapeables[i].CloseOverlay() || escapeables[i].Escape()) return;
+                if (!(_isTalkAside && escapeables[i] == Floor.Screen) && (escapeables[i].CloseOverlay() || escapeables[i].Escape())) return;
         }
 
         private void CleanUp()

@@ -17,6 +17,9 @@ public sealed class GuidePointing(TrackerType target)
     /// <summary>He may do something else first: nothing is dark or held.</summary>
     public bool IsInvitation { get; init; }
 
+    /// <summary>A lesson begins with it: that waits on every page until no boss is fought at home.</summary>
+    public bool IsBeginning { get; init; }
+
     /// <summary>Asked after each touch; while it says no, the finger stays and the target can be touched again, or held.</summary>
     public Func<bool>? IsDone { get; init; }
 
@@ -46,7 +49,7 @@ public static class GuidePointer
     internal static bool IsLost => Target is { } target && !UIGuideOverlayTracker.HasActiveTracker(target);
 
     /// <summary>Gold may save somebody there: nobody is kept from it.</summary>
-    private static bool IsHomeNeeded => UIToursWindow.IsValid && HardFight.IsOnAnywhere;
+    private static bool IsHomeNeeded(GuidePointing pointing) => (UIToursWindow.IsValid || pointing.IsBeginning) && HardFight.IsOnAnywhere;
 
     public static void Begin(GuidePointing pointing)
     {
@@ -75,7 +78,7 @@ public static class GuidePointer
             // Screens that have just been opened are there a frame later.
             yield return null;
             // Whoever is in the middle of something isn't locked out of it.
-            if (!Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && (Floor.IsBusy(Clock.RealSeconds - waitsSince) || IsHomeNeeded))
+            if (!Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && (Floor.IsBusy(Clock.RealSeconds - waitsSince) || IsHomeNeeded(pointing)))
             {
                 givesUpAt = Clock.RealSeconds + Patience;
                 continue;
@@ -101,7 +104,7 @@ public static class GuidePointer
                 if (Clock.RealSeconds < looksAt) continue;
                 looksAt = Clock.RealSeconds + SecondsBetweenLooks;
                 // Nothing lies over a fight that is watched.
-                if (!overlay.IsReachable() || (pointing.IsInvitation ? Floor.IsTakenBy(Turn.Fight) : IsHomeNeeded)) break;
+                if (!overlay.IsReachable() || (pointing.IsInvitation ? Floor.IsTakenBy(Turn.Fight) : IsHomeNeeded(pointing))) break;
             }
             if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
             (givesUpAt, waitsSince) = (Clock.RealSeconds + Patience, Clock.RealSeconds);

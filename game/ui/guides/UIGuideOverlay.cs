@@ -20,29 +20,6 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         Invitation = 3,
     }
 
-    /// <summary>The fingertip lies so far inside the target's corner.</summary>
-    private const float FingerInset = 22;
-
-    /// <summary>A smaller hand beside its target reaches further in, as a part of its height: what it comes over isn't meant. High ones need no more than this.</summary>
-    private const float QuietInset = 0.35f, MostQuietInset = 40;
-
-    /// <summary>Of wider ones it points at something further in.</summary>
-    private const float WideTarget = 400;
-
-    /// <summary>From the fingertip to the hand's other end. While the rest can be used as well, the hand stays over its target: it hides none of the neighbours.</summary>
-    private const float HandWidth = 171;
-
-    /// <summary>Whoever may do something else first is shown a smaller hand.</summary>
-    private const float QuietSize = 0.7f;
-
-    /// <summary>Where it hides words beside the target, the smaller hand may also lie on the target itself: the fingertip so far inside, as a part of its height.</summary>
-    private const float DeepInset = 0.6f;
-
-    /// <summary>What it costs there: the target's own word is read first. In the dark only high ones have room for both, and what is beside them says why they are pointed at.</summary>
-    private const int DeepCost = 10, DeepCostInDark = 4;
-
-    private const float HighTarget = 150;
-
     /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
     private const float LargestMark = 0.75f, MarkInset = 8;
 
@@ -59,9 +36,6 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     /// <summary>The fingertip. The hand below it comes from the upper right.</summary>
     [Authored(Required = true)] public RectShape fingerRect;
-
-    /// <summary>All that the hand hides.</summary>
-    [Authored(Required = true)] public RectShape handRect;
 
     private GuideType guideType;
     private Action? onClickAction;
@@ -94,6 +68,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     /// <summary>Nothing but the target can be seen or touched.</summary>
     internal bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
+
+    /// <summary>Where the hand lies.</summary>
+    internal HandPlace Place { get; private set; }
 
     /// <summary>It has been told to go.</summary>
     public bool IsClosing { get; private set; }
@@ -209,32 +186,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         var page = PageCover.FindPage(canvas!);
         if (_isPlaced && page == _page && (isMoving || target == _placed)) return;
         (_isPlaced, _page, _placed) = (true, page, target);
-        // It comes from the middle of the screen, where there is room for it, but for what it would hide there.
-        var inwards = new Vector2(guideRect.WorldPosition.X > 0 ? -1 : 1, guideRect.WorldPosition.Y > 0 ? -1 : 1);
-        var (cover, best, least) = (new PageCover(canvas!, isOnlyRead: IsDark), (Way: inwards, IsDeep: false), int.MaxValue);
-        foreach (bool isDeep in (ReadOnlySpan<bool>)[false, !IsDark || guideRect.Height > HighTarget])
-        {
-            foreach (var way in (ReadOnlySpan<Vector2>)[inwards, inwards * new Vector2(-1, 1), inwards * new Vector2(1, -1), -inwards])
-            {
-                // A high target's name stands at its foot.
-                if (isDeep && IsDark && way.Y < 0) continue;
-                LayHand(way, isDeep);
-                int cost = cover.Cost(handRect.WorldRect) + (!isDeep ? 0 : IsDark ? DeepCostInDark : DeepCost);
-                if (cost < least) (best, least) = ((way, isDeep), cost);
-            }
-        }
-        LayHand(best.Way, best.IsDeep);
-    }
-
-    /// <param name="way">From the fingertip to the hand's other end: to the left or right, and down or up.</param>
-    /// <param name="isDeep">The fingertip lies on the target, not at its edge.</param>
-    private void LayHand(Vector2 way, bool isDeep)
-    {
-        float size = IsDark && !isDeep ? 1 : QuietSize, depth = isDeep ? guideRect.Height * DeepInset : IsDark ? FingerInset : Math.Clamp(guideRect.Height * QuietInset, FingerInset, MostQuietInset), width = guideRect.Width;
-        fingerRect.Scale = new Vector3(way * size, 1);
-        fingerRect.AnchorMin = fingerRect.AnchorMax = (way + Vector2.One) / 2;
-        float beside = IsDark ? FingerInset + Math.Max(0, width - WideTarget) / 3 : Math.Min(width / 2, HandWidth * size);
-        fingerRect.Offset = -way * new Vector2(beside, depth);
+        Place = HandPlace.Find(new PageCover(canvas!, isOnlyRead: IsDark), guideRect.WorldRect, isQuiet: !IsDark);
+        fingerRect.Scale = new Vector3(Place.Way * Place.Size, 1);
+        fingerRect.Offset = Place.Tip - guideRect.WorldRect.Centre;
     }
 
     private static Rect WithMarks(SceneObject parent, in Rect target, Rect area)

@@ -23,7 +23,12 @@ public sealed class UIHomeGoal : Component, IPingReceiver
 
     private ProjectManager.GuideModule _module = null!;
 
+    private LessonFight? _hurdle;
+
     private GuideAssetInstance? Current => _module.Current;
+
+    /// <summary>What a lesson waits for.</summary>
+    private LessonFight? Hurdle => (Current?.Core as AbstractTutorialGuide)?.Hurdle;
 
     /// <summary>The land where the goal is won, and its level from 0.</summary>
     private (GameStageDefinition Land, int Level)? Way => Current?.Asset.spec.data switch
@@ -57,6 +62,11 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         Refresh();
     }
 
+    protected override void OnFrame()
+    {
+        if (Hurdle != _hurdle) Refresh();
+    }
+
     protected override void OnDestroy() => _module.onPropertyChanged -= Refresh;
 
     private bool RefreshAfter<TMessage>(TMessage _)
@@ -68,6 +78,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     private void Refresh()
     {
         var goal = Current;
+        _hurdle = Hurdle;
         Owner.ActiveSelf = goal is { IsComplete: false };
         if (goal == null) return;
         face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
@@ -88,9 +99,15 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         reward.ActiveSelf = goal.rewardAmount > 0;
     }
 
-    /// <summary>A land where nothing is won yet is worth a word instead.</summary>
+    /// <summary>A land where nothing is won yet is worth a word instead. A fight that is too hard yet comes first.</summary>
     private bool ShowWay()
     {
+        if (_hurdle is { Score: var score, Advised: var advised })
+        {
+            (way.Max, way.Value) = (advised, score);
+            wayText.Text = Localization.Get("Guide.Score", $"{score:N0}", $"{advised:N0}");
+            return true;
+        }
         if (Way is not var (land, level) || GameStageFactory.Instance.Instances[land.Id].LevelCleared + 1 is not (> 0 and var won)) return false;
         (way.Max, way.Value) = (level + 1, won);
         wayText.Text = string.Create(CultureInfo.InvariantCulture, $"{Localization.Get(land.GetLevel(0).NameKey)} {won} / {level + 1}");

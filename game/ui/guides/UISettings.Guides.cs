@@ -17,7 +17,7 @@ public sealed partial class UISettings
 
     public UIGuideOverlay OpenGuideOverlay() => UIGuideOverlay.Open(new UIGuideRegistry(Template(guideOverlay)));
 
-    /// <summary>Somebody speaks as soon as nothing else asks for the player. Texts wait for each other, and at home for the end of a boss.</summary>
+    /// <summary>Somebody speaks as soon as nothing else asks for the player. Texts wait for each other, and at home for the end of a boss; those that open a lesson do so everywhere.</summary>
     /// <param name="dialogues">What is said and given, in its order.</param>
     /// <param name="onFinish">Runs once when the player has read or skipped everything and the screen has gone, at once after an empty list.</param>
     /// <param name="onGrant">Runs when a reward in the text was given, before it is saved; after a skip once in any case.</param>
@@ -30,8 +30,8 @@ public sealed partial class UISettings
         // Where the player was shown something in the dark, it isn't lit up in between.
         if (isOpening && GuideShade.IsDark) Floor.Hurry(Turn.Goal);
 
-        // Where gold may save somebody from a boss, nobody speaks over that, nor leads away from it.
-        static bool IsReady() => ProjectManager.I.UI.TargetEscape is not (UIToursWindow or UIGuideOverlay) || !HardFight.IsOnAnywhere;
+        // Where gold may save somebody from a boss, nobody speaks over that, nor leads away from it. Who is elsewhere isn't held there, either.
+        bool IsReady() => !HardFight.IsOnAnywhere || (!isOpening && ProjectManager.I.UI.TargetEscape is not (UIToursWindow or UIGuideOverlay));
 
         AbstractUICanvas? Begin()
         {

@@ -154,6 +154,7 @@ public sealed class LessonTests : GameTest
     public void Who_has_looked_at_the_guardian_by_himself_is_still_told_of_him_and_led_there()
     {
         Jump("MeadowsGuardian");
+        BecomeStrong();
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, true);
         GameStageFactory.Instance.Instances["GuardianStage"].SetIsUnlocked(true);
         SettingHub.I.UI.OpenTrialDetailDisplay("GuardianStage", 0);
@@ -232,6 +233,48 @@ public sealed class LessonTests : GameTest
         }
         Assert.False(HardFight.IsOnAnywhere);
         Assert.InRange(waited, 8, 100);
+    }
+
+    /// <summary>Elsewhere he may be on his way back.</summary>
+    [Theory]
+    [InlineData("LostAndFound")]
+    [InlineData("HomeFires")]
+    public void Nor_does_a_lesson_begin_on_another_page_meanwhile(string lesson)
+    {
+        Jump(lesson);
+        GameScene.Own("Bram").SetLevel(30);
+        GameScene.Send("Lane0", "WhisperMeadow", 5, "Bram");
+        SettingHub.I.UI.OpenManagerWindow();
+        double waited = 0;
+        for (; !GuideShade.IsDark; waited += 0.1)
+        {
+            Touch(0.1);
+            Assert.InRange(waited, 0, 100);
+        }
+        Assert.False(HardFight.IsOnAnywhere);
+        Assert.InRange(waited, 8, 100);
+    }
+
+    /// <summary>All else is blocked on the way there.</summary>
+    [Theory]
+    [InlineData("QuietStair")]
+    [InlineData("HushAtTheGate")]
+    [InlineData("HallOfNames")]
+    public void Nobody_is_led_into_a_fight_for_which_he_is_too_weak(string lesson)
+    {
+        Jump(lesson);
+        Hold("Gold", 10_000);
+        Run(12);
+        var goal = World.Find<UIHomeGoal>()!;
+        Assert.Equal((false, true), (GuideShade.IsDark, goal.way.Owner.IsActive));
+        Assert.InRange(goal.way.Value, 1, goal.way.Max - 1);
+        // "Go" leads to what helps.
+        Goal.Navigate();
+        Run(0.5);
+        Popup<UICharacterDetailPopup>().OnExitClick();
+        BecomeStrong();
+        Follow(static () => HasHand);
+        Assert.Equal((TrackerType.MenuWorld, false), (GuidePointer.Target, goal.way.Owner.IsActive));
     }
 
     /// <summary>Lanes don't wait for somebody who isn't there.</summary>
@@ -325,6 +368,7 @@ public sealed class LessonTests : GameTest
     public void Who_takes_the_reward_at_once_still_hears_what_is_said_about_the_victory()
     {
         Jump("HushAtTheGate");
+        BecomeStrong();
         Follow(static () => HasHand);
         GuidePointer.End();
         GameStageFactory.Instance.Instances["InvasionStage"].SetLevelCleared(0, true);
@@ -364,6 +408,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
 
         Jump("QuietStair");
+        BecomeStrong();
         SettingHub.I.UI.OpenWorldWindow();
         Follow(static () => HasHand);
         Assert.Equal(TrackerType.WorldSanctum, GuidePointer.Target);
@@ -532,6 +577,12 @@ public sealed class LessonTests : GameTest
     {
         var factory = CharacterFactory.Instance;
         if (!factory.Instances.ContainsKey(hero)) factory.CreateInstance(factory.Definitions[hero].CreateSaveData(0, 0), out _);
+    }
+
+    /// <summary>Enough for whatever the first lessons lead to.</summary>
+    private static void BecomeStrong()
+    {
+        foreach (string hero in new[] { "Lirael", "Seren", "Brannoch", "Anselm" }) GameScene.Own(hero, 90, 3);
     }
 
     /// <summary>The parties there win them.</summary>

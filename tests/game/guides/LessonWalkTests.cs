@@ -8,7 +8,7 @@ namespace Tests.Guides;
 /// <summary>Every lesson from its first word to its last touch.</summary>
 public sealed class LessonWalkTests : GameTest
 {
-    private const int RevealOrder = 700, HeroLevel = 40;
+    private const int RevealOrder = 700, HeroLevel = 40, LaterLevel = 90, MostHidden = 250;
     private const double SecondsOfQuiet = 2, SecondsToComplete = 60;
     private const string Nothing = "-", Shade = "shade";
 
@@ -85,6 +85,8 @@ public sealed class LessonWalkTests : GameTest
             Run(0.5);
             // Only to a reward, and out of a party, the hand merely invites.
             if (Enum.TryParse<TrackerType>(parts[0], out var place)) Assert.Equal((place, place is not (TrackerType.GuideComplete or TrackerType.TourDetailClose)), (place, GuideShade.IsDark));
+            // No number lies under it, nor a word of its target.
+            if (GuidePointer.Target != null) Assert.True(World.Find<UIGuideOverlay>()!.Place.Cost < MostHidden, $"the hand at {parts[0]} hides {World.Find<UIGuideOverlay>()!.Place.Cost}");
             // Where nothing was saved in between, the next start is the same.
             string saved = $"{next} {Goal.Detail} {Goal.IsAchieved} {Wealth} {string.Join(" ", GameSlotFactory.Instance.Instances.Values.Select(static l => l.StageId + string.Join(",", l.CharacterIds)))}";
             if (saved != lastSaved) ends.Add((parts[0], next, Keep($"{Folder}.{ends.Count}")));
@@ -409,7 +411,7 @@ public sealed class LessonWalkTests : GameTest
         }
         if (!Comes("OldMossback")) return;
         string[] heroes = [.. CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Take(24).Select(static d => d.Id)];
-        foreach (string hero in heroes) GameScene.Own(hero).SetLevel(HeroLevel);
+        foreach (string hero in heroes) GameScene.Own(hero).SetLevel(Comes("MeadowsGuardian") ? LaterLevel : HeroLevel);
         stages["WhisperMeadow"].SetLevelIndex(Comes("MeadowsGuardian") ? 59 : Comes("SecondRoad") ? 6 : 4);
         GameScene.Send("Lane0", "WhisperMeadow", stages["WhisperMeadow"].LevelIndex, heroes[..4]);
         if (Comes("SecondRoad"))

@@ -63,6 +63,31 @@ public sealed class TalkTests : GameTest
         Assert.False(World.Find<UIDialogueOverlay>() is { IsActive: true });
     }
 
+    /// <summary>The lanes have turned to him meanwhile, and gold may save somebody there.</summary>
+    [Fact]
+    public void Whoever_comes_back_to_a_boss_fight_reads_on_behind_it()
+    {
+        Play();
+        Say("read", Line());
+        Run(1);
+        var talk = World.Find<UIDialogueOverlay>()!;
+        Assert.Null(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 5, "Bram");
+        Run(1);
+        Assert.True(HardFight.IsOnAnywhere);
+        Assert.Equal((0, false), (talk.Get<Canvas>()!.Opacity, GuideShade.IsDark && World.Find<GuideShade>()!.shade.Alpha > 0));
+        Assert.NotNull(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        lane.Stop();
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Run(2.5);
+        Assert.Equal((1, true), (talk.Get<Canvas>()!.Opacity, talk.IsActive));
+        Assert.Null(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        talk.OnClick();
+        talk.OnClick();
+        Run(1);
+        Assert.Equal(["read"], _heard);
+    }
+
     [Fact]
     public void Nobody_speaks_over_a_button_that_is_held()
     {

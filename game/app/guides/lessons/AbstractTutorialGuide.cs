@@ -25,9 +25,14 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>What lies between the menu and the hand, the player has opened himself.</summary>
     private const int HandOrder = 500;
 
+    private readonly Ticker _looks = new(1);
     private int _run;
+    private bool _hasBegun;
 
     public override bool HasNavigation => false;
+
+    /// <summary>The party that would go is weaker than its fight advises: the lesson waits until it isn't, and says so. Null otherwise.</summary>
+    public LessonFight? Hurdle { get; private set; }
 
     /// <summary>The player has asked for the lesson again.</summary>
     protected bool IsResumed => _run > 0;
@@ -42,6 +47,17 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     {
         base.Deactivate();
         _run++;
+        (_hasBegun, Hurdle) = (false, null);
+        _looks.Hurry();
+    }
+
+    /// <summary>Leads to what makes the party strong enough.</summary>
+    public sealed override bool Prepare()
+    {
+        if (Hurdle is not { } fight) return false;
+        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.TooWeak", $"{fight.Missing:N0}"), "");
+        fight.Strengthen();
+        return true;
     }
 
     /// <summary>Begins to listen.</summary>
@@ -49,6 +65,19 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 
     /// <summary>The game's data say that the goal is met.</summary>
     protected virtual bool IsMet() => false;
+
+    /// <summary>The fight into which the lesson leads, if it does.</summary>
+    protected virtual LessonFight? FindFight() => null;
+
+    /// <summary>The party has what that fight advises: nobody is led into one that he may lose, with all else blocked.</summary>
+    protected bool IsStrong
+    {
+        get
+        {
+            if (_looks.Tick()) Hurdle = FindFight() is { Missing: > 0 } fight ? fight : null;
+            return Hurdle == null;
+        }
+    }
 
     /// <summary>Shows what is due, if anything.</summary>
     protected virtual void Check()
@@ -94,6 +123,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     {
         var isDue = Due();
         bool isSaid = false;
+        _hasBegun = true;
         Screens.OpenDialogueOverlay(text, () =>
         {
             if (isDue()) next?.Invoke();
@@ -131,8 +161,10 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             IsDone = isDone,
             PassesTap = passesTap,
             IsInvitation = isInvitation,
+            IsBeginning = !_hasBegun,
             OnTap = GoOn,
         };
+        _hasBegun = true;
         // An empty text waits for its turn like any other.
         Screens.OpenDialogueOverlay([], () =>
         {
@@ -279,7 +311,11 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>The first lane of the home screen that is so; -1 when there is none.</summary>
     protected static int FindLane(Predicate<GameSlot> isMeant) => Array.FindIndex(SettingHub.I.GameSlot.tours, t => isMeant(Lane(t)));
 
-    private void TrialDetailChallenge(Action? next) => Point(TrackerType.TrialDetailChallenge, next);
+    /// <summary>Whoever has kept a weaker party decides for himself.</summary>
+    private void TrialDetailChallenge(Action? next)
+    {
+        if (UITrialDetailDisplay.I is not { IsActive: true, StageLevel: var level, Loadout: { } party } || new LessonFight(level, party.GetCharacters()).Missing == 0) Point(TrackerType.TrialDetailChallenge, next);
+    }
 
     /// <summary>Holds while the goal is the player's, and as far as it is now: what leads to it ends when it is met.</summary>
     private Func<bool> Due()
@@ -307,8 +343,7 @@ public abstract class AbstractKeptTutorialGuide(AbstractTutorialGuideData data, 
 
     protected override void Begin()
     {
-        if (Progress == 0) StartText();
-        else if (Progress == OpeningRead) FirstStep();
+        if (Progress <= OpeningRead) When(() => IsStrong, Progress == 0 ? StartText : FirstStep);
     }
 
     protected override void OnOpeningRead()

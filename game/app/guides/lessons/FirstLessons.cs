@@ -124,8 +124,13 @@ public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, 
         EndText();
     });
 
-    /// <summary>The strongest of those whom "Best party" would bring: he won't have to leave when the lane is filled.</summary>
-    private Character? FindFriend() => new LaneFill(Lane(data.gameSlot)).FindChange().After.FindCharacters().Where(static c => c.IsFree).MaxBy(static c => c.BattleScore);
+    /// <summary>Of those whom "Best party" would bring the one who adds most, as the page says: he won't have to leave when the lane is filled.</summary>
+    private Character? FindFriend()
+    {
+        var lane = Lane(data.gameSlot);
+        var gain = new PartyGain(LaneProgress.Of(lane)!.Ahead, lane.GetCharacters(), null);
+        return new LaneFill(lane).FindChange().After.FindCharacters().Where(static c => c.IsFree).MaxBy(gain.Of);
+    }
 
     private void EndText() => Say(data.closing, CloseTourDetail);
 }

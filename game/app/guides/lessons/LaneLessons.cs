@@ -42,8 +42,10 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 
     protected override void Begin()
     {
-        if (Land.LevelIndex < data.level) When(() => Land.LevelIndex == data.level - 1 && UIToursWindow.IsValid && LaneIndex >= 0, StartText);
+        if (Land.LevelIndex < data.level) When(() => Land.LevelIndex == data.level - 1 && UIToursWindow.IsValid && LaneIndex >= 0 && IsStrong, StartText);
     }
+
+    protected override LessonFight FindFight() => new(data.gameStage.GetLevel(data.level), Lane(SettingHub.I.GameSlot.tours[LaneIndex]).GetCharacters());
 
     /// <summary>Other screens close only now: one of them may show the reward before.</summary>
     protected override void StartText() => Say(data.opening, FirstStep, prepare: () =>
@@ -172,9 +174,11 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
     protected override void Begin()
     {
         if (!IsDue) Explain();
-        When(() => IsDue, StartText);
+        When(() => IsDue && IsStrong, StartText);
         When(IsMet, Owner.Achieve);
     }
+
+    protected override LessonFight FindFight() => LessonFight.At(data.gameStage, data.level);
 
     protected override void FirstStep() => PointAtLane(LaneIndex, PlayConquer);
 

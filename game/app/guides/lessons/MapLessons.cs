@@ -16,6 +16,8 @@ public abstract class AbstractMapLevelTutorialGuideData : AbstractMapTutorialGui
     [Authored(Min = 0)] public int level;
 
     internal bool IsLevelCleared => gameStage.GetLevel(level).IsLevelCleared();
+
+    internal LessonFight Fight => LessonFight.At(gameStage, level);
 }
 
 /// <summary>The way to a place on the map.</summary>
@@ -154,6 +156,8 @@ public sealed class InvasionTutorialGuide(InvasionTutorialGuideData data, GuideA
         base.Begin();
     }
 
+    protected override LessonFight FindFight() => data.Fight;
+
     protected override void OpenPlace() => Owner.Invoke();
 
     protected override void OnPlace() => TrialDetailAutoFill(() => Progress = IsThere);
@@ -170,6 +174,8 @@ public sealed class HallTutorialGuide(HallTutorialGuideData data, GuideAssetInst
     protected override bool IsMet() => data.IsLevelCleared;
 
     protected override void Watch() => AchieveWhen(IsMet);
+
+    protected override LessonFight FindFight() => data.Fight;
 
     protected override void AfterClosing() => Point(TrackerType.SectorChallenge, isBehind: IsOpen<UITrialDetailDisplay>, next: () => Challenge());
 }
@@ -196,6 +202,9 @@ public sealed class SanctumTutorialGuideData : AbstractMapTutorialGuideData
 public sealed class SanctumTutorialGuide(SanctumTutorialGuideData data, GuideAssetInstance owner) : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldSanctum, SectorType.Sanctum, SectorType.Sanctum)
 {
     protected override void Watch() => AchieveAtFight();
+
+    /// <summary>The place opens at the next level.</summary>
+    protected override LessonFight FindFight() => LessonFight.At(data.gameStage, GameStageFactory.Instance.Instances[data.gameStage.Id].LevelIndex);
 
     protected override void AfterClosing() => Point(TrackerType.SectorChallenge, isBehind: IsOpen<UITrialDetailDisplay>, next: () => TrialDetailAutoFill());
 }

@@ -5,8 +5,8 @@ namespace Stellan.Beta;
 /// <summary>All that the player wants to press or to read just now, so that what is only shown for a moment finds the place where it hides least.</summary>
 internal sealed class PageCover
 {
-    /// <summary>What it costs to lie over the window's edge, on a button or another answer, on what it speaks of and the number beside that, a number, a word, a picture. A number may be the one that has just changed.</summary>
-    private const int Edge = 100_000, Said = 500, Number = 100, Word = 10, Picture = 1;
+    /// <summary>What it costs to lie over the window's edge, on a button or another answer, on what it speaks of and the number beside that, a number, a heading, a word, a face or what is paid, another picture. A number may be the one that has just changed.</summary>
+    private const int Edge = 100_000, Said = 500, Number = 100, Heading = 50, Word = 10, Face = 8, Picture = 1;
 
     /// <summary>From so much on something lies on a button.</summary>
     public const int Press = 1000;
@@ -19,6 +19,9 @@ internal sealed class PageCover
 
     /// <summary>Part of the window's width from which on a picture or a button is the ground behind a page.</summary>
     private const float LeastGround = 0.9f;
+
+    /// <summary>Part of a disc's radius that has to be in the window.</summary>
+    private const float LeastInside = 0.6f;
 
     /// <summary>Part of a fight's picture that is sky.</summary>
     private const float Sky = 0.25f;
@@ -87,6 +90,31 @@ internal sealed class PageCover
         return cost;
     }
 
+    /// <summary>The same for something that is no rectangle, by how much of each thing it hides.</summary>
+    /// <param name="discs">It consists of them: middles and radii.</param>
+    /// <param name="target">What it belongs to: it may lie on that button, but what is seen there counts so many times.</param>
+    /// <param name="times">That often.</param>
+    /// <param name="most">How much more it is than that doesn't matter.</param>
+    public int Cost(ReadOnlySpan<(Vector2 Middle, float Radius)> discs, in Rect target, int times, int most)
+    {
+        int cost = 0;
+        foreach (var (middle, radius) in discs)
+        {
+            if (!_window.Inset(radius * LeastInside).Contains(middle)) return Edge;
+            foreach (var (place, price) in _things)
+            {
+                if (!Touches(place, middle, radius)) continue;
+                bool isOwn = Touches(place.Intersect(target), middle, radius);
+                if (!isOwn || price < Press) cost += isOwn ? price * times : price;
+                if (cost > most) return cost;
+            }
+        }
+        return cost;
+    }
+
+    private static bool Touches(in Rect place, Vector2 middle, float radius) =>
+        place is { Width: > 0, Height: > 0 } && Vector2.DistanceSquared(Vector2.Clamp(middle, place.Position, place.Position + place.Size), middle) < radius * radius;
+
     private static int FindTop(Canvas canvas)
     {
         int top = Canvas.All.Count - 1;
@@ -107,7 +135,9 @@ internal sealed class PageCover
                 Label { Text: "" } => 0,
                 Label label when IsSaid(label) => Said,
                 Label label when label.Text.Any(char.IsAsciiDigit) => label.Owner.Parent is { } row && row.Children.Any(c => c.Get<Label>() is { } name && IsSaid(name)) ? Said : Number,
+                Label label when label.Font == Font.Title => Heading,
                 Label => Word,
+                Image { Sprite.Path: { } path } when path.StartsWith("faces/", StringComparison.Ordinal) || path.StartsWith("currencies/", StringComparison.Ordinal) => Face,
                 RawImage or Image => Picture,
                 _ => 0,
             };
