@@ -54,6 +54,23 @@ internal sealed class Rival
         return rivals;
     }
 
+    /// <summary>What all parties are worth together.</summary>
+    public double BattleScore => _parties.Sum(BattleScoreOf);
+
+    /// <summary>The same of a row that a game has written; 0 when it can't be read.</summary>
+    public static double BattleScoreOf(JsonElement row)
+    {
+        try
+        {
+            using var roster = JsonDocument.Parse(row.GetProperty("Roster").GetString() ?? "");
+            return roster.RootElement.GetProperty("Data").EnumerateArray().Sum(party => party.GetProperty("BattleScore").GetDouble());
+        }
+        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
+        {
+            return 0;
+        }
+    }
+
     /// <summary>The row that this player's own game would have written. Its three columns hold JSON texts.</summary>
     public JsonNode ToRow() => new JsonObject
     {
@@ -70,6 +87,8 @@ internal sealed class Rival
             member.Id, Grade = _levels[0], Level = _levels[1], LimitLevel = _levels[2], ElementLevel = _levels[3],
             SkillLevels = _skillLevels, Properties = member.Fighter.PropertiesAt(_strength),
         }),
-        BattleScore = party.Sum(member => member.Fighter.BattleScoreAt(_strength)),
+        BattleScore = BattleScoreOf(party),
     };
+
+    private int BattleScoreOf(List<(string Id, Fighter Fighter)> party) => party.Sum(member => member.Fighter.BattleScoreAt(_strength));
 }

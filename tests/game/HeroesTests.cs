@@ -256,6 +256,24 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal([1, 0, 0], levels.Select(static l => l.Hero.SkillLevels.Sum()));
     }
 
+    /// <summary>A mail, or whatever else comes in while the player reads.</summary>
+    [Fact]
+    public void Raise_all_takes_what_its_question_named_and_brings_what_it_promised()
+    {
+        var odile = GameScene.Own("Odile");
+        var lane = LaneProgress.Of(GameScene.Send("Lane0", "WhisperMeadow", 0, "Odile"))!;
+        Hold("OdileSoul", 1000);
+        var essence = Hold("Essence", CharacterGradeUpTools.GetStaticUpgradeCost(odile));
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
+        Run(0.5);
+        Tap("Tools/All");
+        var (promise, score) = (World.Find<UIRaiseQuestion>()!.gains.Text, lane.ScoreAt(lane.Ahead));
+        essence.AddAmount(1000);
+        Tap("Answers/Confirm");
+        Assert.Equal((1, 1000), (odile.Grade, essence.Amount));
+        Assert.Equal(Localization.Get("Upgrade.LaneGain", "Lane 1", lane.ScoreAt(lane.Ahead) - score), promise.Replace('\u00A0', ' '));
+    }
+
     [Fact]
     public void Sigils_go_to_those_in_lanes_first()
     {

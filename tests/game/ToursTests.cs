@@ -240,6 +240,23 @@ public sealed class ToursTests : ScreenTest
         static bool Says(string key) => Shown<UITourDetailDisplay>().Owner.AllBelow<Label>(false).Any(l => l.Text == Localization.Get(key));
     }
 
+    [Fact]
+    public void A_free_lane_shows_the_land_that_waits_for_it()
+    {
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        var (lane, land) = (Slot("Lane1"), GameStageFactory.Instance.Instances["GlimmerHollow"]);
+        lane.SetIsUnlocked(true);
+        land.SetIsUnlocked(true);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Assert.True(Named("Picture/Land").Get<CanvasGroup>()!.Alpha < 1);
+        Assert.Same(land.Definition.GetLevel(0).ThemePrefab!.Owner.GetBelow<SpriteView>()!.Sprite, Named("Picture/Land/Scenery/Sky").Get<Image>()!.Sprite);
+        lane.SetCharacter(0, GameScene.Own("Nyx"));
+        lane.Play(land.Definition.GetLevel(0));
+        Run(0.5);
+        Assert.Equal(1, Named("Picture/Land").Get<CanvasGroup>()!.Alpha);
+    }
+
     /// <summary>Gold for a party that time beats would be lost.</summary>
     [Theory]
     [InlineData("Seren", true)]

@@ -36,6 +36,7 @@ public sealed partial class Script(HeadlessHost host)
           parties               presses "Best party" in lane after lane until nothing changes, and prints what was promised and what came
           advice                follows what each lane's page advises until that has nothing more to say, and prints what was promised, what came and what it took
           duels NUMBER          so many duels of the arena between parties about as strong, and who won
+          rivals NUMBER         meets so many rivals in the arena, and prints how strong each was and how the duels went
           buttons               prints what can be tapped
           lessons FOLDER        from then on a picture of each line that is said and each place that the hand points at, wherever they are followed
           moments FOLDER        from then on a picture of what stands there only for a while, once on each page, and what a player would stumble over there
@@ -174,6 +175,9 @@ public sealed partial class Script(HeadlessHost host)
                 break;
             case "duels":
                 new Duels(host).Count((int)Number(rest), Console.Out);
+                break;
+            case "rivals":
+                new Player(host).Duel((int)Number(rest), Console.Out);
                 break;
             case "buttons":
                 foreach (var control in World.FindAll<Control>().Where(static c => c.IsUsable && Pointer.FindPoint(c.Owner) != null)) Console.WriteLine(control.Owner.Path);

@@ -6,6 +6,10 @@ public sealed partial class StellanManager
     public sealed partial class AutomationModule(StellanManager owner) : Module(owner)
     {
         public const int LevelsAtOnce = 10;
+
+        /// <summary>Part of the gold that one click takes for several levels; a level that is dearer comes alone. Who holds the button still spends all.</summary>
+        private const int PartAtOnce = 10;
+
         private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
 
         /// <summary>So many clicks, each within so many seconds of the one before: whoever clicks like that, or for the first time ever, doesn't know that the button can be held.</summary>
@@ -73,7 +77,13 @@ public sealed partial class StellanManager
         public Character? NextToRise => IncludesItems ? null : FindNext();
 
         /// <summary>What that would take of the gold, and the levels that it would bring; 0 for nobody.</summary>
-        public static (int Price, int Levels) GetRise(Character? next) => next == null ? default : (CharacterLevelUpTools.GetLevelUpCostAsMuch(next, LevelsAtOnce, out int levels), levels);
+        public static (int Price, int Levels) GetRise(Character? next)
+        {
+            if (next == null || !CharacterLevelUpTools.GetLevelUpCurrency(next, out var gold)) return default;
+            int most = LevelsAtOnce, levels, price;
+            while ((price = CharacterLevelUpTools.GetLevelUpCostAsMuch(next, most, out levels)) > gold.Amount / PartAtOnce && levels > 1) most = levels - 1;
+            return (price, levels);
+        }
 
         private Alpha.Quest UnlockQuest => Owner.Quest[Owner.unlockTrialAutomationQuest.Id];
 
@@ -95,7 +105,7 @@ public sealed partial class StellanManager
             if (isPress) _hasRaised = false;
         }
 
-        /// <summary>Raises the weakest hero of all lanes who can be raised, by up to ten levels.</summary>
+        /// <summary>Raises the weakest hero of all lanes who can be raised, by up to ten levels while they cost little.</summary>
         public void LevelUp()
         {
             IsLevelUpHighlighted = false;
@@ -176,7 +186,7 @@ public sealed partial class StellanManager
         private void Raise(Character character)
         {
             _hasRaised = true;
-            CharacterLevelUpTools.TryLevelUpAsMuch(character, LevelsAtOnce, out int amount);
+            CharacterLevelUpTools.TryLevelUpAsMuch(character, GetRise(character).Levels, out int amount);
             Tell(character.Definition.LevelUpMessageFormatKey, Localization.Get(character.Definition.NameKey), amount);
         }
 

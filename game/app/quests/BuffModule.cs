@@ -67,7 +67,7 @@ public sealed partial class StellanManager
         }
 
         /// <summary>The gift of the first ones, until it is taken. Later ones ask for an advert: that calls only whom it costs nothing.</summary>
-        public bool CallsAnew => First.IsAccessible || (ProjectManager.I.Advertisement.IsAdvertisementFree && this is { HasAlert: true, IsGoldActive: false, IsExpActive: false, IsSpeedActive: false });
+        public bool CallsAnew => First.IsAccessible || (HasAlert && ProjectManager.I.Advertisement.IsAdvertisementFree);
 
         private bool HasEnded => !(IsGoldActive && IsExpActive && IsSpeedActive);
 

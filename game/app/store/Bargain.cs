@@ -30,7 +30,7 @@ public sealed class Bargain
     /// <summary>Holds back the first screen that shows it, for what opens before: everything is given and saved by then.</summary>
     public Func<bool>? MayShow { get; init; }
 
-    /// <summary>The player learns only now what the goods are: they are shown as large as heroes that were called.</summary>
+    /// <summary>The player learns only now what the goods are: they are revealed one after the other, as heroes are that were called.</summary>
     public bool IsFind { get; init; }
 
     /// <summary>False when it can't be had or paid: then nothing has changed.</summary>

@@ -40,7 +40,7 @@ public sealed partial class ProjectManager
         /// <summary>Null for what has no shelf.</summary>
         public MarketProductCollectionAssetInstance? GetProductCollection(MarketProductType type) => Array.Find(_shelves, s => s.type == type);
 
-        private static bool Calls(MarketProductCollectionAssetInstance? shelf, bool isOpen) => isOpen && shelf is { CallsAnew: true };
+        private static bool Calls(MarketProductCollectionAssetInstance? shelf, bool isOpen) => isOpen && shelf is { HasAlert: true };
 
         private void Update()
         {

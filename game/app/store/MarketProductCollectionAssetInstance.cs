@@ -73,13 +73,8 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
         }
     }
 
-    /// <summary>The same, but a restart doesn't call whoever has looked and left it there.</summary>
-    public bool CallsAnew => HasAlert && Tools.Data.Load(SeenKey, -1L) != ResetTime.Ticks;
-
     /// <summary>Below zero once the time has come.</summary>
     public TimeSpan TimeLeft => ResetTime - ProjectManager.I.ServerTime.UtcNow;
-
-    private string SeenKey => $"ShelfSeen.{AssetID}";
 
     private PingSubscriptions Subscriptions => field ??= new(this);
 
@@ -99,11 +94,7 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
     public IReadOnlyList<MarketProduct> GetProducts() => products;
 
     /// <summary>Somebody has looked.</summary>
-    public void ToggleAlert()
-    {
-        if (IsResettable) Tools.Data.Save(SeenKey, ResetTime.Ticks);
-        HasAlert = false;
-    }
+    public void ToggleAlert() => HasAlert = false;
 
     /// <summary>Puts new goods there. When they were due, the time until the next ones begins.</summary>
     public void ResetProducts()

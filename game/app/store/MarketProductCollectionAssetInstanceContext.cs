@@ -9,7 +9,6 @@ public sealed class MarketProductCollectionAssetInstanceContext() : TableContext
         {
             { "IsResetAvailable", static c => c._shelf!.IsResettable },
             { "HasAlert", static c => c._shelf!.HasAlert },
-            { "CallsAnew", static c => c._shelf!.CallsAnew },
         },
     };
 

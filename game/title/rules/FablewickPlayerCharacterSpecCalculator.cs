@@ -85,12 +85,18 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
     public override int GetBattleScore(ICharacterSnapshot client) => GetBattleScore(client, CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(client));
 
     /// <summary>The same once an item has risen by so many levels and grades.</summary>
-    public int GetBattleScore(ICharacterSnapshot client, Item item, int levels, int grades)
+    public int GetBattleScore(ICharacterSnapshot client, Item item, int levels, int grades) =>
+        GetBattleScore(client, i => i == item ? (i.Level + levels, i.Grade + grades) : (i.Level, i.Grade));
+
+    /// <summary>The same with other levels and grades of all items.</summary>
+    public int GetBattleScore(ICharacterSnapshot client, Func<Item, (int Level, int Grade)> stateOf) => GetBattleScore(client, GetCharacterSpec(client, item =>
     {
+        var (level, grade) = stateOf(item);
+        if (level == item.Level && grade == item.Grade) return item.Specs;
         var risen = new GamePropertyCollection();
-        foreach (var entry in item.Definition.specBase) risen[entry.PropertyId] = item.GetSpecAt(entry, item.Level + levels, item.Grade + grades);
-        return GetBattleScore(client, GetCharacterSpec(client, i => i == item ? risen : i.Specs, null));
-    }
+        foreach (var entry in item.Definition.specBase) risen[entry.PropertyId] = item.GetSpecAt(entry, level, grade);
+        return risen;
+    }, null));
 
     public override int GetBattleScore(GameSlot slot)
     {

@@ -11,6 +11,8 @@ public sealed partial class UIArenaPopup
 
     public IReadOnlyList<CurrencyExpression>? ResultRewards { get; private set; }
 
+    private bool isReturning, areLanesBack;
+
     private bool IsVictory => VictoryCount > DefeatCount;
 
     /// <summary>The player has seen the result, or doesn't want to: it is stored all the same.</summary>
@@ -22,7 +24,19 @@ public sealed partial class UIArenaPopup
         double start = Clock.RealSeconds;
         closingOverlay.Owner.ActiveSelf = true;
         closingOverlay.Play(closingOverlayInitialStateName);
-        Module.Stop(null, () => StartRoutine(Close(start)));
+        ReturnLanes();
+        StartRoutine(Close(start));
+    }
+
+    private void ReturnLanes()
+    {
+        if (isReturning) return;
+        isReturning = true;
+        Module.Stop(null, () =>
+        {
+            areLanesBack = true;
+            ShowLanes();
+        });
     }
 
     private void FinalizeSession()
@@ -85,6 +99,10 @@ public sealed partial class UIArenaPopup
         (IsVictory ? onSessionVictoryEvent : onSessionDefeatEvent).Invoke();
         result.Owner.ActiveSelf = true;
         result.Activate();
+
+        // The result waits for the player, however long he is away. His lanes don't.
+        yield return Wait.Seconds(mostSecondsOfRest);
+        ReturnLanes();
     }
 
     /// <summary>Duels that still run stand still.</summary>
@@ -110,7 +128,7 @@ public sealed partial class UIArenaPopup
 
     private IEnumerator<Wait?> Close(double start)
     {
-        yield return Wait.Until(() => Clock.RealSeconds - start >= exitOverlayMinLifetime);
+        yield return Wait.Until(() => areLanesBack && Clock.RealSeconds - start >= exitOverlayMinLifetime);
         yield return Wait.Until(() => closingOverlay.GetState().Is(closingOverlayFadeOutStateName));
         Dispose();
     }

@@ -43,6 +43,9 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
     /// <summary>Least seconds before the first duel, and between the last one and the result.</summary>
     [Authored] public float gameStartDelay = 1, gameFinishDelay = 1;
 
+    /// <summary>The lanes fight again behind a result that stays open for longer.</summary>
+    [Authored] public float mostSecondsOfRest = 20;
+
     /// <summary>All is as before a session.</summary>
     [Authored] public BindableEvent onResetPopupEvent { get; } = new();
 
@@ -128,10 +131,15 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
         deactivateAction += () =>
         {
             foreach (var view in slotViews) view.OnPopupDisabled();
-            // The arena's door may still stand open behind it.
-            GameSlotFactory.Instance.ArenasSetActive(UIArenaLobbyPopup.IsValid);
-            GameSlotFactory.Instance.ToursSetActive(true);
+            ShowLanes();
         };
+    }
+
+    private static void ShowLanes()
+    {
+        // The arena's door may still stand open behind it.
+        GameSlotFactory.Instance.ArenasSetActive(UIArenaLobbyPopup.IsValid);
+        GameSlotFactory.Instance.ToursSetActive(true);
     }
 
     private void Activate()

@@ -1,16 +1,10 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows how a session ended, and what it did to score and tier. It closes by itself after a while: until then the lanes stand still.</summary>
+/// <summary>Shows how a session ended, and what it did to score and tier, until the player has seen it.</summary>
 public abstract class UIArenaPopupResult : UIArenaPopupComponent
 {
     /// <summary>What the result shows one after another, each for its own outcome.</summary>
     [Authored] public UIArenaPopupResultWrap[] wraps = [];
-
-    /// <summary>Shows the seconds that are left.</summary>
-    [Authored(Required = true)] public ProgressBar timerSlider;
-
-    /// <summary>How many times as long as a trial's result it stays.</summary>
-    [Authored(Min = 0)] public float patience = 2;
 
     /// <summary>All is as before a session.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
@@ -24,14 +18,9 @@ public abstract class UIArenaPopupResult : UIArenaPopupComponent
     /// <summary>The player has fallen to a lower tier.</summary>
     [Authored] public BindableEvent onTierDownEvent { get; } = new();
 
-    private double _touchedAt;
-    private float _secondsLeft;
-
     /// <summary>The popup shows it now.</summary>
     public void Activate()
     {
-        _touchedAt = InputQueue.TouchedAt;
-        _secondsLeft = timerSlider.Max = timerSlider.Value = SettingHub.I.GameStage.trialResultDuration * patience;
         long lastScore = Parent.Registry.PlayerScore, newScore = Parent.NewScore;
         ArenaTier lastTier = ArenaTier.GetTier(lastScore)!, newTier = ArenaTier.GetTier(newScore)!;
         wraps.Set(Parent.VictoryCount, Parent.DefeatCount, lastScore, newScore, newScore - lastScore, lastTier, newTier, Parent.ResultRewards);
@@ -41,16 +30,6 @@ public abstract class UIArenaPopupResult : UIArenaPopupComponent
     public void Confirm() => Parent.Confirm();
 
     protected override void OnInitialize() => onInitializeEvent.Invoke();
-
-    protected override void OnFrame()
-    {
-        if (_secondsLeft <= 0) return;
-        // Somebody still looks at it.
-        if (_touchedAt != InputQueue.TouchedAt) (_touchedAt, _secondsLeft) = (InputQueue.TouchedAt, timerSlider.Max);
-        _secondsLeft -= Clock.Delta;
-        timerSlider.Value = _secondsLeft;
-        if (_secondsLeft <= 0) Confirm();
-    }
 }
 
 public sealed class UIArenaPopupVictoryResult : UIArenaPopupResult;
@@ -84,7 +63,7 @@ public sealed class UIArenaPopupResultWrap : Component
         Write(defeatCountText, defeatCount);
         Write(lastScoreText, lastScore);
         Write(newScoreText, newScore);
-        if (scoreDiffText != null) scoreDiffText.Text = scoreDiff.ToString("+#,0;−#,0;0", CultureInfo.InvariantCulture);
+        Write(scoreDiffText, scoreDiff);
         lastTierView?.Set(lastTier);
         newTierView?.Set(newTier);
         nextTierView?.Set(newTier?.GetNextTier());

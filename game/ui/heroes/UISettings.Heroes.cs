@@ -15,6 +15,9 @@ public sealed partial class UISettings
     /// <summary>Asks before heroes of two lanes change places.</summary>
     [Authored] public Lazy<UIConfirmPopup?>? exchangeQuestion;
 
+    /// <summary>Asks before all are raised.</summary>
+    [Authored] public Lazy<UIRaiseQuestion?>? raiseQuestion;
+
     /// <summary>All formations, with those that a party makes marked.</summary>
     [Authored] public Lazy<UIFormationPopup?>? formationHelpPopup;
 
@@ -65,6 +68,18 @@ public sealed partial class UISettings
             place.Get<UIHeroRow>()!.Show(heroes);
             place.Find("Word")!.GetBelow<Label>()!.Text = name;
         }
+    }
+
+    /// <summary>Begins with what it brings the lanes. Where they lose more by it, golden is the answer that keeps what there is.</summary>
+    public void OpenRaiseQuestion(string titleKey, string messageKey, string gainsKey, RisePlan plan, Action raise)
+    {
+        var forecast = new RiseForecast(plan);
+        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(raiseQuestion), Localization.Get(titleKey), Localization.Get(messageKey, forecast.Heroes, forecast.Items), raise, null, false)
+        {
+            ConfirmKey = "Upgrade.All",
+            IsCancelMain = !forecast.IsWorthwhile,
+        });
+        question.Owner.Get<UIRaiseQuestion>()!.Show(gainsKey, forecast, plan.Bill);
     }
 
     public void OpenFormationHelpPopup(FormationCategory category, IReadOnlyList<string?> characterIds) =>

@@ -159,14 +159,10 @@ public sealed class UIGrantCurrency : AbstractGrantView
     /// <summary>Shows the currency, with what was given of it, to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
-    /// <summary>Says what it is for, where there is room.</summary>
-    [Authored] public SceneObject? purpose;
-
-    public void Activate(CurrencyWrapper wrapper, bool tellsPurpose = false)
+    public void Activate(CurrencyWrapper wrapper)
     {
         if (!TryShow()) return;
         contextHolder.SetContext(wrapper.currency, wrapper.amount);
-        if (purpose != null) purpose.ActiveSelf = tellsPurpose;
     }
 
     /// <summary>The player has seen it.</summary>

@@ -3,15 +3,12 @@ namespace Stellan.Beta;
 public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish) : IUICanvasRegistry
 {
     public UIGrantRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? onFinish) : this(prefab, [wrapper], onFinish) { }
-
-    /// <summary>Nobody knew what would come: it has the whole window, however little it is, and waits for a touch.</summary>
-    public bool IsFind { get; init; }
 }
 
 /// <summary>
 /// Lays out everything that came in. A touch ends what is still being revealed, the next one closes. One thing or two are
 /// seen at a glance: they let the game shine through, and go by themselves. An amount or two only jump out of where they
-/// were taken, while the game goes on. What was found has the window for itself.
+/// were taken, while the game goes on.
 /// </summary>
 public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGrantRegistry>
 {
@@ -153,7 +150,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             Log.Warning("UIGrantOverlay: No data to display.");
             return;
         }
-        bool isGlance = !Registry.IsFind && data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper);
+        bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper);
         bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
         // The player goes on meanwhile.
         Get<Button>()!.Enabled = !isSmall;
@@ -182,7 +179,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
                     IsSkipped = false;
                     break;
                 case CurrencyWrapper amount:
-                    Take(currencyItems, currency).Activate(amount, Registry.IsFind && data.Count == 1);
+                    Take(currencyItems, currency).Activate(amount);
                     break;
             }
         }

@@ -14,13 +14,13 @@ public interface IRevealDisplay
 }
 
 /// <summary>
-/// Shows what came out of a summon or the forge, one card at a time, each dressed by its tier. The best new results are
-/// never passed over.
+/// Shows what came out of a summon, the forge or the loot box, one card at a time, each dressed by its tier. The best new
+/// results are never passed over.
 /// </summary>
 public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard> : AbstractUIDisplayCanvas<TDisplay, TRegistry>, IRevealDisplay
     where TDisplay : AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard>
     where TRegistry : struct, IUICanvasRegistry
-    where TWrapper : DuplicableWrapper
+    where TWrapper : AbstractWrapper
     where TCard : AbstractRevealCard<TWrapper>
 {
     /// <summary>The tier level from which on a new result must be seen.</summary>
@@ -82,7 +82,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
         return true;
     }
 
-    protected static bool CanSkip(TWrapper wrapper, int tierLevel) => tierLevel < PreciousLevel || wrapper.isDuplicate || IsDevelopment;
+    protected static bool CanSkip(TWrapper wrapper, int tierLevel) => tierLevel < PreciousLevel || wrapper is DuplicableWrapper { isDuplicate: true } || IsDevelopment;
 
     protected abstract int GetTierLevel(TWrapper wrapper);
 
@@ -140,16 +140,10 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
 }
 
 /// <summary>One card: first it is opened, which hides what it holds, then it shows it.</summary>
-public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : DuplicableWrapper
+public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : AbstractWrapper
 {
     /// <summary>Plays each phase by "Invoke Trigger". What it stands on is shown during the phase.</summary>
     [Authored(Required = true)] public Animator openingAnimator, showingAnimator;
-
-    /// <summary>Shown with what the player never had before.</summary>
-    [Authored(Required = true)] public SceneObject newMark;
-
-    /// <summary>Says what a second one has brought.</summary>
-    [Authored(Required = true)] public Label second;
 
     protected TWrapper? wrapper { get; private set; }
 
@@ -159,9 +153,6 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
     {
         this.wrapper = wrapper;
         Bind(wrapper);
-        newMark.ActiveSelf = !wrapper.isDuplicate;
-        second.Owner.ActiveSelf = wrapper.currencyEquivalent != null;
-        if (wrapper.currencyEquivalent is { } currency) second.SetKey(wrapper.grade > 0 ? "Shrine.SecondAtGrade" : "Shrine.Second", Localization.Get(currency.Definition.NameKey), wrapper.currencyEquivalentAmount, wrapper.grade);
         openingAnimator.SetTrigger("Invoke Trigger");
         openingAnimator.Owner.ActiveSelf = true;
         showingAnimator.Owner.ActiveSelf = false;
@@ -184,4 +175,24 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
     public void Pass() => Display.RequestPass();
 
     protected abstract void Bind(TWrapper wrapper);
+}
+
+/// <summary>The card of something of which a second one becomes something else.</summary>
+public abstract class AbstractDuplicableCard<TWrapper> : AbstractRevealCard<TWrapper> where TWrapper : DuplicableWrapper
+{
+    /// <summary>Shown with what the player never had before.</summary>
+    [Authored(Required = true)] public SceneObject newMark;
+
+    /// <summary>Says what a second one has brought.</summary>
+    [Authored(Required = true)] public Label second;
+
+    protected abstract void SetContext(TWrapper wrapper);
+
+    protected sealed override void Bind(TWrapper wrapper)
+    {
+        SetContext(wrapper);
+        newMark.ActiveSelf = !wrapper.isDuplicate;
+        second.Owner.ActiveSelf = wrapper.currencyEquivalent != null;
+        if (wrapper.currencyEquivalent is { } currency) second.SetKey(wrapper.grade > 0 ? "Shrine.SecondAtGrade" : "Shrine.Second", Localization.Get(currency.Definition.NameKey), wrapper.currencyEquivalentAmount, wrapper.grade);
+    }
 }

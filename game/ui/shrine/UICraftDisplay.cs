@@ -25,19 +25,23 @@ public sealed class UICraftDisplay : AbstractRevealDisplay<UICraftDisplay, UICra
 }
 
 /// <summary>The card of one tier.</summary>
-public sealed class UICraftDisplayItem : AbstractRevealCard<ItemCraftWrapper>
+public sealed class UICraftDisplayItem : AbstractDuplicableCard<ItemCraftWrapper>
 {
     /// <summary>Shows the item to the card; the one on the same object when left out.</summary>
     [Authored] public ItemContextHolder? contextHolder;
+
+    /// <summary>Says what a new one gives.</summary>
+    [Authored(Required = true)] public SceneObject use;
 
     public ItemDefinition? Definition => contextHolder!.Definition;
 
     protected override void OnReset() => contextHolder ??= Get<ItemContextHolder>();
 
-    /// <summary>The player has it already, with all that it gives.</summary>
-    protected override void Bind(ItemCraftWrapper wrapper)
+    /// <summary>A new one is the player's already and tells what it gives. A second one is shown as it came, not as what he has made of the first.</summary>
+    protected override void SetContext(ItemCraftWrapper wrapper)
     {
-        if (ItemFactory.Instance.Instances.TryGetValue(wrapper.definition!.Id, out var item)) contextHolder!.SetContext(item);
+        use.ActiveSelf = !wrapper.isDuplicate;
+        if (!wrapper.isDuplicate && ItemFactory.Instance.Instances.TryGetValue(wrapper.definition!.Id, out var item)) contextHolder!.SetContext(item);
         else contextHolder!.SetContext(wrapper.definition, wrapper.grade, 0);
     }
 }

@@ -9,6 +9,9 @@ public sealed partial class UISettings
     /// <summary>Reveals new weapons and armour.</summary>
     [Authored] public Lazy<UICraftDisplay?>? craftDisplay;
 
+    /// <summary>Reveals what was in the loot box.</summary>
+    [Authored] public Lazy<UIFindDisplay?>? findDisplay;
+
     /// <summary>Lists everything that came in.</summary>
     [Authored] public Lazy<UIGrantOverlay?>? grantOverlay;
 
@@ -24,8 +27,9 @@ public sealed partial class UISettings
 
     public UICraftDisplay OpenCraftDisplay(List<AbstractWrapper> wrappers, Action? action) => UICraftDisplay.Open(new UICraftRegistry(Template(craftDisplay), wrappers, action));
 
+    public UIFindDisplay OpenFindDisplay(List<AbstractWrapper> wrappers, Action? action) => UIFindDisplay.Open(new UIFindRegistry(Template(findDisplay), wrappers, action));
+
     public void OpenGrantOverlay(AbstractWrapper wrapper, Action? onFinish) => UIGrantOverlay.Open(new UIGrantRegistry(Template(grantOverlay), wrapper, onFinish));
 
-    public void OpenGrantOverlay(List<AbstractWrapper> wrappers, Action? onFinish, bool isFind = false) =>
-        UIGrantOverlay.Open(new UIGrantRegistry(Template(grantOverlay), wrappers, onFinish) { IsFind = isFind });
+    public void OpenGrantOverlay(List<AbstractWrapper> wrappers, Action? onFinish) => UIGrantOverlay.Open(new UIGrantRegistry(Template(grantOverlay), wrappers, onFinish));
 }

@@ -25,7 +25,7 @@ public sealed class UISummonDisplay : AbstractRevealDisplay<UISummonDisplay, UIS
 }
 
 /// <summary>The card of one tier.</summary>
-public sealed class UISummonDisplayItem : AbstractRevealCard<CharacterSummonWrapper>
+public sealed class UISummonDisplayItem : AbstractDuplicableCard<CharacterSummonWrapper>
 {
     /// <summary>Shows the character to the card; the one on the same object when left out.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
@@ -34,5 +34,5 @@ public sealed class UISummonDisplayItem : AbstractRevealCard<CharacterSummonWrap
 
     protected override void OnReset() => contextHolder ??= Get<CharacterContextHolder>();
 
-    protected override void Bind(CharacterSummonWrapper wrapper) => contextHolder!.SetContext(wrapper.definition, wrapper.grade, 0);
+    protected override void SetContext(CharacterSummonWrapper wrapper) => contextHolder!.SetContext(wrapper.definition, wrapper.grade, 0);
 }

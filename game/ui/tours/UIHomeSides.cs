@@ -17,7 +17,7 @@ public sealed class UIHomeSides : Component
     /// <summary>They stand below the lanes in the template.</summary>
     [Authored(Required = true)] public RectShape goal, strip;
 
-    /// <summary>The strip's first thing; it gets a line of its own.</summary>
+    /// <summary>What is said has a line of its own: below the menu, or over the strip's buttons where these stand beside it.</summary>
     [Authored(Required = true)] public RectShape talk;
 
     /// <summary>Beside the menu the strip's buttons are equally wide.</summary>
@@ -45,7 +45,7 @@ public sealed class UIHomeSides : Component
             if (button.Owner.ActiveSelf) shown++;
         if (width != _width || rest != _rest || shown != _shown) Arrange(_width = width, _rest = rest, _shown = shown);
         // A page that covers home covers them, too.
-        int order = width > 0 && !ProjectManager.I.UI.HasCanvasBetween(Usual, Popups) ? Front : Usual;
+        int order = ProjectManager.I.UI.HasCanvasBetween(Usual, Popups) ? Usual : Front;
         foreach (var shape in (ReadOnlySpan<RectShape>)[goal, strip])
             if (shape.Owner.Get<Canvas>() is { } canvas && canvas.SortingOrder != order) canvas.SortingOrder = order;
     }
@@ -76,11 +76,12 @@ public sealed class UIHomeSides : Component
     /// <summary>Where something stands in the template.</summary>
     private sealed class Place(RectShape shape)
     {
+        private readonly bool _isIgnored = shape.Owner.Get<LayoutItem>()!.IsIgnored;
         private readonly (Vector2 Min, Vector2 Max, Vector2 Pivot, Vector2 Offset, Vector2 Size) _first = (shape.AnchorMin, shape.AnchorMax, shape.Pivot, shape.Offset, shape.Size);
 
         public void Return(bool isIgnored)
         {
-            shape.Owner.Get<LayoutItem>()!.IsIgnored = isIgnored;
+            shape.Owner.Get<LayoutItem>()!.IsIgnored = isIgnored || _isIgnored;
             (shape.AnchorMin, shape.AnchorMax, shape.Pivot) = (_first.Min, _first.Max, _first.Pivot);
             (shape.Offset, shape.Size) = (_first.Offset, _first.Size);
         }

@@ -121,12 +121,9 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(Or(Panel.InvokeAllRefusalKey(Things), invokeAllDisabledMessageKey));
         else
         {
-            var bill = Panel.Reckon(Things);
-            string message = Localization.Get(Or(Panel.InvokeAllMessageKey, invokeAllMessageKey), bill.Count, bill, bill.Heroes, bill.Items);
-            // What others would lack comes first: few read on.
-            foreach (string warning in (string[])[bill.WarnOfLimits(), bill.WarnOfGrades()])
-                if (warning != "") message = $"{warning}\n{message}";
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(invokeAllTitleKey), message, () => Panel.InvokeAll(Things), null, false, "Upgrade.All");
+            // What comes in while the question stands isn't in it.
+            var (panel, plan) = (Panel, Panel.Reckon(Things));
+            SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Or(panel.InvokeAllMessageKey, invokeAllMessageKey), panel.GainsKey, plan, () => panel.InvokeAll(plan));
         }
 
         static string Or(string panelsKey, string key) => panelsKey != "" ? panelsKey : key;

@@ -33,11 +33,16 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
 
     public virtual bool IsInvokeAllPossible(List<TThing> things) => things.Exists(IsDue);
 
-    /// <summary>What upgrading all would take.</summary>
-    public abstract RiseBill Reckon(List<TThing> things);
+    /// <summary>Text key of what that brings the lanes, if it brings any something.</summary>
+    public virtual string GainsKey => "Upgrade.Gains";
 
-    /// <summary>Upgrades each as far as the currencies go, the first ones first.</summary>
-    public abstract void InvokeAll(List<TThing> things);
+    /// <summary>What upgrading all would do now: each as far as the currencies go, the first ones first.</summary>
+    public abstract RisePlan Reckon(List<TThing> things);
+
+    public void InvokeAll(List<TThing> things) => InvokeAll(Reckon(things));
+
+    /// <summary>Does what was reckoned before.</summary>
+    public virtual void InvokeAll(RisePlan plan) => plan.CarryOut();
 
     /// <summary>Shows it to everything below; null for nothing.</summary>
     public abstract void Show(TThing? thing);

@@ -9,45 +9,10 @@ public sealed class RiseBill
     /// <summary>How many things rise.</summary>
     public int Count => _risen.Count;
 
-    /// <summary>How many weapons and armour among them are worn in lanes, and how many aren't: those make no party stronger now.</summary>
-    public string Items
-    {
-        get
-        {
-            int worn = _risen.OfType<Item>().Count(ProjectManager.ItemModule.IsWornInLane), idle = _risen.OfType<Item>().Count() - worn;
-            return Localization.Get(idle > 0 ? "Workshop.AllItems" : "Workshop.AllWorn", worn, idle);
-        }
-    }
+    public IReadOnlyCollection<object> Risen => _risen;
 
-    /// <summary>Their names, those who fight nowhere apart: supplies may go to them while those in lanes are at their limits.</summary>
-    public string Heroes
-    {
-        get
-        {
-            string fighters = Name(static c => c.HasSlot), idle = Name(static c => !c.HasSlot);
-            return idle == "" ? fighters : fighters == "" ? Localization.Get("Upgrade.OnlyIdle", idle) : Localization.Get("Upgrade.AllIdle", fighters, idle);
-        }
-    }
-
-    /// <summary>Names somebody in a lane who has reached his limit and whose next one would lack the sigils that this takes; "" for nobody.</summary>
-    public string WarnOfLimits()
-    {
-        foreach (var fighter in CharacterFactory.Instance.Instances.Values)
-        {
-            if (!fighter.HasSlot || HasRisen(fighter) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(fighter, out var sigils) || !_sums.TryGetValue(sigils, out int sum)) continue;
-            int cost = CharacterLimitLevelUpTools.GetLimitLevelUpCost(fighter), left = sigils.Amount - sum;
-            if (left < cost && CharacterLevelUpTools.IsLevelMost(fighter) && !CharacterLimitLevelUpTools.IsLimitLevelMost(fighter))
-                return Localization.Get("Upgrade.AllSaver", Localization.Get(fighter.Definition.NameKey), cost, Localization.Get(sigils.Definition.NameKey), left);
-        }
-        return "";
-    }
-
-    /// <summary>Names heroes whose own next grade would lack the echoes that this takes; "" for nobody.</summary>
-    public string WarnOfGrades()
-    {
-        var heroes = CharacterFactory.Instance.Instances.Values.Where(NeedsEchoes).OrderByDescending(static c => c.BattleScore).Select(static c => c.Id).ToArray();
-        return heroes.Length == 0 ? "" : Localization.Get("Upgrade.AllEchoes", HeroNames.Join(heroes));
-    }
+    /// <summary>Of these it takes something, the largest amount first.</summary>
+    public IEnumerable<Currency> Currencies => _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value).Select(static s => s.Key);
 
     /// <summary>What part of all that there is of a currency it takes: the largest, from 0 to 1. Gold and echoes have no other common measure.</summary>
     public double Share => _sums.Max(static s => (double)s.Value / Math.Max(s.Key.Amount, 1));
@@ -84,15 +49,7 @@ public sealed class RiseBill
     }
 
     /// <summary>The sums in the player's words, the largest first. No line breaks inside one of them.</summary>
-    public override string ToString() => string.Join(", ", _sums.Where(static s => s.Value > 0).OrderByDescending(static s => s.Value)
-        .Select(static s => CurrencyWords.Write(s.Key.Definition, s.Value).Replace(' ', '\u00A0')));
-
-    private bool NeedsEchoes(Character hero) =>
-        !HasRisen(hero) && !CharacterGradeUpTools.IsRaisedByStory(hero) && !CharacterGradeUpTools.IsGradeMax(hero)
-        && CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes) && _sums.TryGetValue(echoes, out int sum)
-        && echoes.Amount - sum < CharacterGradeUpTools.GetContextualUpgradeCost(hero);
+    public override string ToString() => string.Join(", ", Currencies.Select(c => CurrencyWords.Write(c.Definition, _sums[c]).Replace(' ', '\u00A0')));
 
     private double CountDays(Currency currency) => DailySupply.Of(currency) is > 0 and var supply ? CountOf(currency) / supply : CountLack(currency) == 0 ? 0 : double.PositiveInfinity;
-
-    private string Name(Func<Character, bool> belongs) => HeroNames.Join([.. _risen.OfType<Character>().Where(belongs).Select(static c => c.Id)]);
 }

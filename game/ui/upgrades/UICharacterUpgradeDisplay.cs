@@ -45,7 +45,7 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         Listen<CharacterContextCollectionPropertyChanged>(_ => OnOwned());
     }
 
-    /// <summary>Those in lanes come first, but a higher limit helps only who has reached his.</summary>
+    /// <summary>"Raise all" goes by it: those in lanes come first, but a higher limit helps only who has reached his.</summary>
     private int GetNeed(Character character) => (character.HasSlot ? 1 : 0) + (UpgradeType == CharacterUpgradeType.LimitLevel && CharacterLevelUpTools.IsLevelMost(character) ? 2 : 0);
 
     private bool IsListed(Character character)

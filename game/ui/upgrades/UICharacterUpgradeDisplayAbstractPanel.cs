@@ -17,8 +17,25 @@ public abstract class UICharacterUpgradeDisplayAbstractPanel : AbstractUpgradePa
     }
 
     /// <summary>Says who has risen with all others.</summary>
-    protected static void TellRisen(List<Character> risen)
+    public override void InvokeAll(RisePlan plan)
     {
+        var risen = plan.CarryOut();
         if (risen.Count > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Upgrade.Risen", HeroNames.Join([.. risen.Select(static c => c.Id)])), "");
+    }
+
+    /// <summary>Goes through them one after the other.</summary>
+    /// <param name="characters">The first ones get what there is first.</param>
+    /// <param name="addSteps">Adds a character's steps, and raises the copy by them: it tells what he is worth afterwards.</param>
+    protected static RisePlan Reckon(IEnumerable<Character> characters, Action<RisePlan, Character, CharacterSnapshot> addSteps)
+    {
+        var (plan, copies) = (new RisePlan(), new Dictionary<Character, CharacterSnapshot>());
+        foreach (var character in characters)
+        {
+            var copy = copies[character] = new CharacterSnapshot();
+            copy.Import(character);
+            addSteps(plan, character, copy);
+        }
+        plan.ScoreOf = c => copies.TryGetValue(c, out var copy) ? CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(copy) : c.BattleScore;
+        return plan;
     }
 }

@@ -47,30 +47,26 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
 
     public override string InvokeAllMessageKey => "Upgrade.AllElementsMessage";
 
+    /// <summary>Scores don't tell of it.</summary>
+    public override string GainsKey => "Upgrade.GainsByElement";
+
     /// <summary>The most that it can take: an attempt that brings several levels saves others.</summary>
-    public override RiseBill Reckon(List<Character> characters)
+    public override RisePlan Reckon(List<Character> characters)
     {
-        var (bill, table) = (new RiseBill(), CharacterElementLevelTable.Instance);
+        var (plan, table) = (new RisePlan(), CharacterElementLevelTable.Instance);
         foreach (var character in characters)
         {
             CharacterElementLevelUpTools.GetElementLevelUpCurrency(character, out var shards);
             int tries = character.ElementLevelUpTryCount;
             for (int level = character.ElementLevel; !table.IsLevelMost(level, character.Grade) && !table.IsTryCountMax(tries); level++, tries++)
-                if (!bill.TryAdd(character, (shards, table.GetPromotionCost(tries)))) break;
+                if (!plan.TryAdd(character, () => CharacterElementLevelUpTools.TryElementLevelUp(character, out _), (shards, table.GetPromotionCost(tries)))) break;
         }
-        return bill;
+        return plan;
     }
 
-    public override void InvokeAll(List<Character> characters)
+    public override void InvokeAll(RisePlan plan)
     {
-        var risen = new List<Character>();
-        foreach (var character in characters)
-        {
-            int before = character.ElementLevel;
-            while (CharacterElementLevelUpTools.CanElementLevelUp(character) && CharacterElementLevelUpTools.TryElementLevelUp(character, out _)) { }
-            if (character.ElementLevel > before) risen.Add(character);
-        }
-        TellRisen(risen);
+        base.InvokeAll(plan);
         Flush();
     }
 

@@ -15,24 +15,15 @@ public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisp
 
     public override bool IsDue(Character thing) => CharacterGradeUpTools.CanUpgrade(thing);
 
-    public override RiseBill Reckon(List<Character> characters)
+    public override RisePlan Reckon(List<Character> characters) => Reckon(characters, static (plan, character, copy) =>
     {
-        var bill = new RiseBill();
-        foreach (var character in characters)
-            foreach (var step in CharacterGradeUpTools.GetSteps(character))
-                if (!bill.TryAdd(character, step)) break;
-        return bill;
-    }
-
-    public override void InvokeAll(List<Character> characters)
-    {
-        var risen = new List<AbstractWrapper?>();
-        foreach (var character in characters)
+        foreach (var step in CharacterGradeUpTools.GetSteps(character))
         {
-            if (!CharacterGradeUpTools.CanUpgrade(character)) continue;
-            while (CharacterGradeUpTools.CanUpgrade(character) && CharacterGradeUpTools.TryUpgrade(character, out _)) { }
-            risen.Add(WrapperExtensions.ToUpgradeWrapper(character));
+            if (!plan.TryAdd(character, () => CharacterGradeUpTools.TryUpgrade(character, out _), step)) return;
+            copy.Grade++;
         }
-        WrapperExtensions.Grant(risen, null, null);
-    }
+    });
+
+    /// <summary>All who rose are celebrated together.</summary>
+    public override void InvokeAll(RisePlan plan) => WrapperExtensions.Grant([.. plan.CarryOut().Cast<Character>().Select(WrapperExtensions.ToUpgradeWrapper)], null, null);
 }

@@ -18,26 +18,19 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     /// <summary>Nobody who is idle takes the sigils that a fighter of the same people is still saving for.</summary>
     public override bool IsDue(Character thing) => CharacterLimitLevelUpTools.IsWaiting(thing) && !IsKeptForFighter(thing, null);
 
-    public override RiseBill Reckon(List<Character> characters)
-    {
-        var bill = new RiseBill();
-        foreach (var character in InTurn(characters))
-        {
-            if (!CharacterLimitLevelUpTools.IsWaiting(character) || IsKeptForFighter(character, bill)) continue;
-            CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
-            bill.TryAdd(character, (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(character)));
-        }
-        return bill;
-    }
+    /// <summary>The limit itself makes nobody stronger.</summary>
+    public override string GainsKey => "Upgrade.GainsByLevels";
 
-    /// <summary>Sigils go to those who have reached their limit.</summary>
-    public override void InvokeAll(List<Character> characters)
+    /// <summary>Sigils go to those who have reached their limit. Levels behind it are told as far as there is gold.</summary>
+    public override RisePlan Reckon(List<Character> characters) => Reckon(InTurn(characters), static (plan, character, copy) =>
     {
-        var risen = new List<Character>();
-        foreach (var character in InTurn(characters))
-            if (IsDue(character) && CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _)) risen.Add(character);
-        TellRisen(risen);
-    }
+        if (!CharacterLimitLevelUpTools.IsWaiting(character) || IsKeptForFighter(character, plan.Bill)) return;
+        CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
+        if (!plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(character)))) return;
+        copy.LimitLevel++;
+        CharacterLevelUpTools.GetLevelUpCurrency(character, out var gold);
+        while (character.HasSlot && !CharacterLevelUpTools.IsLevelMost(copy) && plan.TryForesee(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;
+    });
 
     protected override void OnEnable()
     {

@@ -15,45 +15,24 @@ public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisp
 
     public override bool IsDue(Character thing) => CharacterSkillLevelUpTools.CanSkillLevelUp(thing);
 
-    public override RiseBill Reckon(List<Character> characters)
+    public override RisePlan Reckon(List<Character> characters) => Reckon(characters, static (plan, character, copy) =>
     {
-        var bill = new RiseBill();
-        foreach (var character in characters)
+        CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(character, out var books);
+        bool hasRisen = true;
+        while (hasRisen)
         {
-            CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(character, out var books);
-            int[] levels = [.. character.SkillLevels];
-            bool hasRisen = true;
-            while (hasRisen)
+            hasRisen = false;
+            // One level each, so that skills rise evenly.
+            for (int i = 0; i < copy.SkillLevels.Count; i++)
             {
-                hasRisen = false;
-                for (int i = 0; i < levels.Length; i++)
-                {
-                    if (!CharacterSkillLevelUpTools.CanSkillLevelUpBySkillLevel(character, levels[i])
-                        || !bill.TryAdd(character, (books, CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(character, levels[i])))) continue;
-                    levels[i]++;
-                    hasRisen = true;
-                }
+                int skill = i, level = copy.SkillLevels[i];
+                if (!CharacterSkillLevelUpTools.CanSkillLevelUpBySkillLevel(character, level)
+                    || !plan.TryAdd(character, () => CharacterSkillLevelUpTools.TrySkillLevelUp(character, skill, out _), (books, CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(character, level)))) continue;
+                copy.SkillLevels[i]++;
+                hasRisen = true;
             }
         }
-        return bill;
-    }
-
-    public override void InvokeAll(List<Character> characters)
-    {
-        var risen = new List<Character>();
-        foreach (var character in characters)
-        {
-            if (CharacterSkillLevelUpTools.CanSkillLevelUp(character)) risen.Add(character);
-            bool hasRisen = true;
-            while (hasRisen && CharacterSkillLevelUpTools.CanSkillLevelUp(character))
-            {
-                hasRisen = false;
-                // One level each, so that skills rise evenly.
-                for (int i = 0; i < character.Skills.Count; i++) hasRisen |= CharacterSkillLevelUpTools.TrySkillLevelUp(character, i, out _);
-            }
-        }
-        TellRisen(risen);
-    }
+    });
 
     protected override void OnEnable()
     {

@@ -46,8 +46,9 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         bool isGrade = UpgradeType == ItemUpgradeType.GradeLevel;
         var items = ItemFactory.Instance.Instances.Values
             .Where(i => i.Category != ItemCategory.Artifact && !(isGrade && ItemGradeUpTools.IsGradeMax(i)) && !Filter.IsFiltered(i.Owner!)).ToList();
-        ItemExtensions.Sort(items, SortType);
-        return SortType != ItemSortType.GradeLevelInvokeable + (int)UpgradeType ? items : [.. items.OrderByDescending(i => ProjectManager.ItemModule.IsDue(i, UpgradeType))];
+        var needs = SortType < ItemSortType.GradeLevelInvokeable ? null : items.ToDictionary(static i => i, GetNeed);
+        ItemExtensions.Sort(items, SortType, needs == null ? null : (x, y) => needs[y].CompareTo(needs[x]));
+        return items;
     }
 
     protected override void SortByUpgrade() => SortType = (ItemSortType)((int)ItemSortType.GradeLevelInvokeable + (int)UpgradeType);
@@ -71,6 +72,9 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         Listen<ItemUpgradeEvent>(_ => OnUpgraded());
         Listen<ItemLimitLevelUpEvent>(_ => OnUpgraded());
     }
+
+    /// <summary>"Raise all" goes by it: what makes a lane stronger at once comes first, then what is worn there, and what nobody owned wears last.</summary>
+    private int GetNeed(Item item) => ProjectManager.ItemModule.FindWearer(item) == null ? 0 : !ProjectManager.ItemModule.IsWornInLane(item) ? 1 : ProjectManager.ItemModule.IsDue(item, UpgradeType) ? 3 : 2;
 
     // A window that was wide meanwhile has changed the list's place by now.
     protected override void OnLateFrame()

@@ -29,9 +29,7 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 
     public override bool IsInvokeAllPossible(List<Item> things) => false;
 
-    public override void InvokeAll(List<Item> things) { }
-
-    public override RiseBill Reckon(List<Item> things) => new();
+    public override RisePlan Reckon(List<Item> things) => new();
 
     public override void Show(Item? thing)
     {

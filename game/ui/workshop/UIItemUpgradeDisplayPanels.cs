@@ -22,13 +22,23 @@ public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<I
         else contextHolder.RemoveContext();
     }
 
-    protected static RiseBill Reckon(List<Item> things, Func<Item, IEnumerable<(Currency? Currency, int Cost)[]>> findSteps)
+    /// <summary>Goes through them one after the other.</summary>
+    /// <param name="things">The first ones get what there is first.</param>
+    /// <param name="addSteps">Adds an item's steps, and raises the copy by them: it tells what the item is worth afterwards.</param>
+    /// <param name="lookFurther">Raises the copy by what the player can do once all has risen.</param>
+    protected static RisePlan Reckon(List<Item> things, Action<RisePlan, Item, ItemSnapshot> addSteps, Action<RisePlan, Item, ItemSnapshot>? lookFurther = null)
     {
-        var bill = new RiseBill();
+        var (plan, copies) = (new RisePlan(), new Dictionary<Item, ItemSnapshot>());
         foreach (var item in things)
-            foreach (var step in findSteps(item))
-                if (!bill.TryAdd(item, step)) break;
-        return bill;
+        {
+            var copy = copies[item] = new ItemSnapshot();
+            copy.Import(item);
+            addSteps(plan, item, copy);
+        }
+        foreach (var (item, copy) in copies) lookFurther?.Invoke(plan, item, copy);
+        var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;
+        plan.ScoreOf = hero => calculator.GetBattleScore(hero, item => copies.TryGetValue(item, out var copy) ? (copy.Level, copy.Grade) : (item.Level, item.Grade));
+        return plan;
     }
 
     protected bool OnChanged(string itemId)
@@ -50,13 +60,14 @@ public sealed class UIItemUpgradeDisplayGradePanel : UIItemUpgradeDisplayAbstrac
 
     public override bool IsDue(Item thing) => ItemGradeUpTools.CanUpgrade(thing);
 
-    public override void InvokeAll(List<Item> things)
+    public override RisePlan Reckon(List<Item> things) => Reckon(things, static (plan, item, copy) =>
     {
-        foreach (var item in things)
-            while (ItemGradeUpTools.CanUpgrade(item) && ItemGradeUpTools.TryUpgrade(item, out _)) { }
-    }
-
-    public override RiseBill Reckon(List<Item> things) => Reckon(things, static i => ItemGradeUpTools.GetSteps(i));
+        foreach (var step in ItemGradeUpTools.GetSteps(item))
+        {
+            if (!plan.TryAdd(item, () => ItemGradeUpTools.TryUpgrade(item, out _), step)) return;
+            copy.Grade++;
+        }
+    });
 
     protected override void OnEnable()
     {
@@ -82,13 +93,24 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
 
     public override bool IsInvokeAllPossible(List<Item> things) => things.Exists(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i));
 
-    public override void InvokeAll(List<Item> things)
-    {
-        foreach (var item in things)
-            while (ItemLimitLevelUpTools.CanLimitLevelUp(item) && ItemLimitLevelUpTools.TryLimitLevelUp(item, out _)) { }
-    }
+    /// <summary>The limit itself makes nobody stronger.</summary>
+    public override string GainsKey => "Upgrade.GainsByLevels";
 
-    public override RiseBill Reckon(List<Item> things) => Reckon(things, static i => ItemLimitLevelUpTools.GetSteps(i));
+    /// <summary>Levels behind the new limits are told as far as there is ore and parts left for them, of what was held up in a lane.</summary>
+    public override RisePlan Reckon(List<Item> things) => Reckon(things, static (plan, item, copy) =>
+    {
+        foreach (var step in ItemLimitLevelUpTools.GetSteps(item))
+        {
+            if (!plan.TryAdd(item, () => ItemLimitLevelUpTools.TryLimitLevelUp(item, out _), step)) return;
+            copy.LimitLevel++;
+        }
+    }, static (plan, item, copy) =>
+    {
+        if (!plan.Bill.HasRisen(item) || !ItemLevelUpTools.IsLevelMost(item) || !ProjectManager.ItemModule.IsWornInLane(item)) return;
+        ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
+        ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var parts);
+        while (!ItemLevelUpTools.IsLevelMost(copy) && plan.TryForesee(item, (ore, ItemLevelUpTools.GetStaticLevelUpCost(copy)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(copy)))) copy.Level++;
+    });
 
     protected override void OnEnable()
     {

@@ -70,8 +70,9 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var season = backend.Content.Leaderboards.Find(board => board.Date == nameof(LeaderboardPeriod.MONTH));
         players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, season?.ScoreAt(rival.Score, backend.Clock.Now) ?? rival.Score)));
 
-        // The nearest, whatever the range: who has the same points comes by chance.
-        var nearby = players.OrderBy(player => Math.Abs((double)player.Score - score)).ThenBy(_ => backend.Chance.Next());
+        // Points tell little when a season has just begun: within the range those come first whose parties are about as strong. Where too few are, the next ones by points.
+        double own = Math.Log(1 + backend.OwnRows.StrengthOf(me));
+        var nearby = players.OrderBy(player => Math.Max(0, Math.Abs((double)player.Score - score) - range)).ThenBy(player => Math.Abs(Math.Log(1 + backend.OwnRows.StrengthOf(player.InDate)) - own));
         return Reply.OfRows(nearby.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));
     });
 

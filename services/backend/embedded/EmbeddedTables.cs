@@ -99,6 +99,10 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         return Reply.Done;
     }
 
+    /// <summary>What the parties that a player has in the arena are worth together; 0 without any.</summary>
+    public double StrengthOf(string owner) =>
+        FindRival(owner)?.BattleScore ?? (LatestOf(backend.Content.Settings.RivalTable, owner) is JsonElement row ? Rival.BattleScoreOf(row) : 0);
+
     private BackendCall WriteCall(Func<string, BackendReturnObject> work, [CallerMemberName] string operation = "") => backend.PlayerCall(me =>
     {
         backend.File.StayInPlace();
@@ -132,13 +136,15 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
 
     private object? LatestOf(string table, string owner)
     {
-        if (table == backend.Content.Settings.RivalTable && backend.Content.Rivals.Find(rival => rival.InDate == owner) is { } rival)
+        if (table == backend.Content.Settings.RivalTable && FindRival(owner) is { } rival)
             return rival.ToRow();
         var rows = backend.Data.Read(
             "select owner, inDate, updatedAt, columns from rows where owner = $0 and tableName = $1 order by number desc limit 1",
             row => RowJson.TryRead(row.GetString(0), row.GetString(1), row.GetString(2), row.GetFieldValue<byte[]>(3)), owner, table);
         return rows.Count > 0 ? rows[0] : null;
     }
+
+    private Rival? FindRival(string owner) => backend.Content.Rivals.Find(rival => rival.InDate == owner);
 
     /// <summary>A damaged row stays as it is, but without an id: what the game writes anew under that id must not replace it.</summary>
     private void SetAside(long number)

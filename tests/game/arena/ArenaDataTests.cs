@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Services;
 using Tests.Start;
 using Wendmoor.Fablewick.Types;
 
@@ -23,6 +24,26 @@ public sealed class ArenaDataTests : GameTest
         if (isVictory) tier.GetVictoryScore(player, rival, won, 5 - won, out score);
         else tier.GetDefeatScore(player, rival, won, 5 - won, out score);
         Assert.Equal(expected, score);
+    }
+
+    /// <summary>All begin it with few points, the strong ones too: those who are found have to be their equals all the same.</summary>
+    [Theory]
+    // What the parties of accounts of an hour, a week and a month are worth, and where they begin.
+    [InlineData(30_000, 0)]
+    [InlineData(60_000, 0)]
+    [InlineData(160_000, 900)]
+    public void A_season_begins_among_equals(int strength, long score)
+    {
+        Restart(new DateTimeOffset(2026, 2, 1, 8, 0, 0, TimeSpan.Zero));
+        Play();
+        var (arena, backend) = (SettingHub.I.arena, Services.Backend);
+        Assert.True(backend.Tables.Insert(arena.rivalTableName, new BackendParam().Add("Roster", $$"""{"Data":[{"BattleScore":{{strength}}}]}""")).SendNow().IsSuccess);
+        var found = RandomInformation.ParseDictionary(backend.Rankings.GetRandomInformation(arena.GetMatchmakingTableUuid(), score, arena.matchmakingRange, arena.matchmakingCount).SendNow());
+        Assert.True(ArenaRivalData.TryParseDictionary(backend.Tables.ReadLatest(arena.rivalTableName, [.. found.Keys]).SendNow(), out var rivals));
+        double[] ratios = [.. rivals.Values.Select(r => r.Roster.Sum(static p => p!.BattleScore) / (double)strength)];
+        Assert.Equal(arena.matchmakingCount, ratios.Length);
+        Assert.All(ratios, static r => Assert.InRange(r, 0.6, 1.4));
+        Assert.Contains(ratios, static r => r is > 0.85 and < 1.15);
     }
 
     [Fact]

@@ -43,6 +43,13 @@ public sealed class ArenaTests : GameTest
         Until(static () => World.Find<UIArenaRosterPopup>() == null);
     }
 
+    /// <summary>Rivals are about as strong as the parties that were stored: whoever has grown since wins.</summary>
+    private static void Grow()
+    {
+        foreach (var hero in CharacterFactory.Instance.Instances.Values) hero.SetLevel(140);
+        Arena.RecalculateParties();
+    }
+
     private static void FindRival()
     {
         Tap("Fight");
@@ -55,6 +62,7 @@ public sealed class ArenaTests : GameTest
     private static void BeginDuels()
     {
         SetUpParties();
+        Grow();
         FindRival();
         Tap("Enter");
         UntilOpen<UIArenaPopup>();
@@ -103,6 +111,7 @@ public sealed class ArenaTests : GameTest
         SetUpParties();
         Assert.All(Arena.Slots, static s => Assert.False(s.HasEmptySlot));
         int tickets = Amount("ArenaTicket"), laurels = Amount("Laurel");
+        Grow();
         FindRival();
         // Wherever a click meets the card.
         Tap("Mine/Mine0/Power/Score");
@@ -141,7 +150,7 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
-    public void A_result_that_nobody_answers_lets_the_lanes_earn_again()
+    public void A_result_waits_for_the_player_while_his_lanes_earn_again()
     {
         Play();
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren");
@@ -149,10 +158,12 @@ public sealed class ArenaTests : GameTest
         Until(static () => World.Find<UIArenaPopupResult>() is { Owner.IsActive: true }, MostSeconds);
         int gold = Amount("Gold");
         Run(10);
-        Assert.Equal((true, gold), (World.Find<UIArenaPopup>() != null, Amount("Gold")));
+        Assert.Equal(gold, Amount("Gold"));
         Run(60);
-        Assert.Null(World.Find<UIArenaPopup>());
         Assert.True(Amount("Gold") > gold);
+        Assert.True(World.Find<UIArenaPopupResult>() is { Owner.IsActive: true });
+        Popup<UIArenaPopup>().Escape();
+        Until(static () => World.Find<UIArenaPopup>() == null);
     }
 
     [Fact]
@@ -413,6 +424,7 @@ public sealed class ArenaTests : GameTest
         SetUpParties();
         SetScore(950);
         int laurels = Amount("Laurel");
+        Grow();
         FindRival();
         Run(700);
         Tap("Enter");

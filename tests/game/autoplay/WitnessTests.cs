@@ -1,4 +1,5 @@
 using Autoplay;
+using Scenes.Game;
 using Stellan.DataBind;
 
 namespace Tests.Autoplay;
@@ -41,6 +42,21 @@ public sealed class WitnessTests : WorldTest
         _game.Host.Step(0.5);
         for (int i = 1; i < times; i++) gems.Consume(price);
         Expect(0.5, finding);
+    }
+
+    [Fact]
+    public void Names_a_gain_that_a_lane_was_promised_and_does_not_get()
+    {
+        var odile = GameScene.Own("Odile");
+        GameSlotFactory.Instance.Instances["Lane0"].SetCharacter(1, odile);
+        foreach (string id in new[] { "Essence", "OdileSoul" }) GameScene.Give(id, 1000);
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
+        _game.Host.Step(1);
+        Pointer.Tap(World.Find("Tools/All")!);
+        for (int i = 0; i < 200; i++) _game.Host.Step();
+        World.Find<UIRaiseQuestion>()!.gains.Text = Localization.Get("Upgrade.LaneGain", "Lane 1", 1);
+        Pointer.Tap(World.Find("Answers/Confirm")!);
+        Expect(1, "promised \"Lane 1 +1\"");
     }
 
     [Fact]

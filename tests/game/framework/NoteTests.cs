@@ -57,6 +57,33 @@ public sealed class NoteTests : ScreenTest
         Assert.True(told.Count > Pages.Count / 2, string.Join(", ", told));
     }
 
+    /// <summary>With four fights in sight there is little room.</summary>
+    [Theory]
+    [InlineData(1366, 768)]
+    [InlineData(1600, 900)]
+    [InlineData(1920, 1080)]
+    public void An_answer_at_home_lies_on_no_fight(int width, int height)
+    {
+        Application.ScreenSize = new Vector2(width, height);
+        _ = Content.Get<SceneObject>("MessageOverlay").Copy();
+        foreach (var (lane, land, hero) in new[] { ("Lane0", "WhisperMeadow", "Bram"), ("Lane1", "GlimmerHollow", "Odile"), ("Lane2", "HushedPass", "Nyx"), ("Lane3", "AmberOrchard", "Isha") })
+        {
+            Slot(lane).SetIsUnlocked(true);
+            GameScene.Send(lane, land, 0, hero);
+        }
+        Screens.OpenStatusOverlay();
+        Screens.OpenMenuOverlay();
+        Screens.OpenToursWindow();
+        Run(2);
+        UIMessageOverlay.ShowRefusal("Currency.Gold.NotEnough");
+        Run(0.5);
+        var answer = Sight.PixelsOf(World.Find<UIMessageOverlayItem>()!.Owner);
+        var fights = World.FindAll<RawImage>().Select(static f => Sight.PixelsOf(f.Owner)).ToList();
+        Assert.Equal(4, fights.Count);
+        // Above the fighters is the sky.
+        Assert.All(fights, f => Assert.False(new Rect(f.X, f.Y + f.Height * 0.3f, f.Width, f.Height * 0.7f).Overlaps(answer), $"{answer} lies on {f}"));
+    }
+
     /// <summary>What a list has scrolled there lies below the player's name already.</summary>
     private static IEnumerable<string> FindBelow(SceneObject note)
     {

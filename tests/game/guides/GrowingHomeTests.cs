@@ -31,4 +31,30 @@ public sealed class GrowingHomeTests : GameTest
 
         static IEnumerable<bool> Conditions() => UIToursWindow.I!.Cards.Select(static c => c.condition.IsActive);
     }
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1600, 900)]
+    public void A_lanes_page_is_as_high_as_what_it_holds(int width, int height)
+    {
+        Application.ScreenSize = new(width, height);
+        Play();
+        var heights = new List<float>();
+        foreach (string goal in new[] { "SteadyHands", "OldMossback", "DeeperIn", "HomeFires" })
+        {
+            ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[goal]);
+            SettingHub.I.UI.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.HidePartySelectButton);
+            Run(0.5);
+            var window = World.Find("TourDetail/Window")!;
+            var page = Sight.PixelsOf(window);
+            var things = window.AllBelow<Graphic>(false).Where(g => g.Owner != window && g is Label or Button && Sight.IsSeen(g.Owner)).Select(static g => Sight.PixelsOf(g.Owner)).ToList();
+            float free = page.Bottom - things.Max(static t => t.Bottom);
+            Assert.True(free >= 0 && free < page.Height * 0.12f, $"{goal}: {free} of {page.Height} are free below");
+            heights.Add(page.Height);
+            World.Find<UITourDetailDisplay>()!.OnExitClick();
+            Run(0.5);
+        }
+        Assert.True(heights[0] < heights[^1] * 0.8f, string.Join(" ", heights));
+        Assert.Equal(heights.Order(), heights);
+    }
 }

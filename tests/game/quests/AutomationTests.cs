@@ -31,6 +31,21 @@ public sealed class AutomationTests : QuestTest
         Assert.Equal(28 + 30, bram.Level + pip.Level);
     }
 
+    [Fact]
+    public void One_click_takes_a_tenth_of_the_gold_or_a_single_level()
+    {
+        var hero = GameScene.Own("Bram", 40);
+        Hold("Gold", Currency.AmountMax);
+        int ten = CharacterLevelUpTools.GetLevelUpCostAsMuch(hero, 10, out _), one = CharacterLevelUpTools.GetLevelUpCost(hero);
+        foreach (var (gold, least, most) in ((int, int, int)[])[(ten * 10, 9, 10), (ten * 4, 2, 6), (ten, 1, 3), (one, 1, 1), (one - 1, 0, 0)])
+        {
+            Hold("Gold", gold);
+            (int price, int levels) = StellanManager.AutomationModule.GetRise(hero);
+            Assert.InRange(levels, least, most);
+            Assert.True(levels <= 1 || price <= gold / 10, $"{price} of {gold}");
+        }
+    }
+
     /// <summary>Gold may end before ten levels are bought, and so may what his limit allows.</summary>
     [Theory]
     [InlineData(1_000, 0)]

@@ -38,16 +38,9 @@ public sealed class GrantOverlayTests : ShrineTest
         Assert.Equal(0, _closed);
         Game.Step(2);
         Assert.Equal((1, null), (_closed, World.Find<UIGrantOverlay>()));
-        var overlay = Open([Gold(5), Gold(6), Gold(7)]);
+        Open([Gold(5), Gold(6), Gold(7)]);
         Game.Step(10);
         Assert.Equal(1, _closed);
-
-        // What was found is seen, however little it is.
-        overlay.OnClick();
-        Game.Step(1);
-        Screens.OpenGrantOverlay([Gold(5)], () => _closed++, isFind: true);
-        Game.Step(10);
-        Assert.Equal((2, true), (_closed, overlay.stage.Owner.ActiveSelf));
     }
 
     [Fact]

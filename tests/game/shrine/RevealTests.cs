@@ -80,6 +80,39 @@ public sealed class RevealTests : ShrineTest
         Assert.False(UISummonDisplay.IsSkippable(Hero("Lirael")));
     }
 
+    /// <summary>What he has made of the first one is not what came out of the forge.</summary>
+    [Fact]
+    public void A_second_item_is_shown_as_it_came()
+    {
+        var bow = ItemFactory.Instance.Definitions["TideBow"];
+        Assert.True(ItemPickUpTools.Summon(bow.CreateSaveData(0, 0), out var owned));
+        foreach (bool isSecond in new[] { false, true })
+        {
+            var card = Screens.OpenCraftDisplay(new ItemCraftWrapper(bow, 0) { isDuplicate = isSecond }, null).legendary;
+            Game.Step(3);
+            Assert.Equal((isSecond ? null : owned, !isSecond), (card.contextHolder!.Item, card.use.IsActive));
+        }
+    }
+
+    [Fact]
+    public void The_loot_boxes_best_finds_come_last_and_have_to_be_seen()
+    {
+        var display = Screens.OpenFindDisplay([Find("RelicMap"), Find("Ore"), Find("Rune"), Find("Essence"), Hero("Bram")], () => _closed++);
+        Game.Step(0.1);
+        Assert.Equal("Ore", Seen());
+        Game.Step(30);
+        Assert.Equal("Rune", Seen());
+        display.OnSkipClick();
+        Assert.Equal("RelicMap", Seen());
+        display.mythic.Skip();
+        Assert.Equal((0, Localization.Get("Currency.RelicMap.Hint.Consume")), (_closed, display.mythic.use.Text));
+        display.OnClick();
+        Assert.Equal((1, false), (_closed, display.IsActive));
+
+        static CurrencyWrapper Find(string id) => new(id, 5);
+        string Seen() => new[] { display.normal, display.elite, display.legendary, display.mythic, display.heroic }.Single(static c => c.Owner.ActiveSelf).contextHolder.Definition!.Id;
+    }
+
     private static string Shown(UISummonDisplay display) =>
         new[] { display.normal, display.elite, display.legendary, display.mythic, display.heroic }.Single(static c => c!.Owner.ActiveSelf)!.Definition!.Id;
 

@@ -83,7 +83,7 @@ public sealed class GemQuestionTests : StoreTest
         Tap($"Answers/{answer}");
         Run(3);
         Assert.InRange(Amount("Gem"), 5000 - paid, 5000 - paid + 40);
-        for (int i = 0; i < 12 && World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true } and (UIGrantOverlay or UICraftDisplay)) is { } shown; i++)
+        for (int i = 0; i < 12 && World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true } and (UIFindDisplay or UIGrantOverlay or UICraftDisplay)) is { } shown; i++)
         {
             shown.Escape();
             Run(0.5);

@@ -50,17 +50,6 @@ public sealed class ShelfTests : StoreTest
         ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(13);
         Run(0.1);
         Assert.Equal((true, true, true, false), (loft.IsResettable, pub.IsResettable, loft.HasAlert, pub.HasAlert));
-        // Whoever has looked and left the goods there isn't called by a restart.
-        Assert.True(loft.CallsAnew);
-        loft.ToggleAlert();
-        Restart(FirstDay.AddHours(15));
-        Play();
-        loft = ProjectManager.I.Market.LoftCollection!;
-        Assert.Equal((true, true, false), (loft.IsResettable, loft.HasAlert, loft.CallsAnew));
-        loft.ResetProducts();
-        ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(13);
-        Run(0.1);
-        Assert.True(loft.CallsAnew);
     }
 
     /// <summary>The price's look follows the purse, and a full purse is asked about before anything is taken.</summary>

@@ -33,7 +33,7 @@ public abstract class StoreTest : GameTest
     /// <summary>Closes whatever shows rewards or offers.</summary>
     protected static void Clear() => Until(static () =>
     {
-        var open = World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true } and (UIGrantOverlay or UIPopupDetailPopup or UIOfflineRewardPopup));
+        var open = World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true } and (UIFindDisplay or UIGrantOverlay or UIPopupDetailPopup or UIOfflineRewardPopup));
         if (open == null) return true;
         open.Escape();
         Run(0.5);

@@ -1,5 +1,6 @@
 using Scenes.Game;
 using Tests.Shrine;
+using Wendmoor.Fablewick.UI.Views;
 
 namespace Tests.Workshop;
 
@@ -14,6 +15,8 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     private static UIItemUpgradeDisplay Display => UIItemUpgradeDisplay.I!;
+
+    private static UIRaiseQuestion Question => World.Find<UIRaiseQuestion>()!;
 
     [Fact]
     public void A_missing_weapon_leads_to_its_making_and_then_stands_on_its_heros_page()
@@ -173,7 +176,8 @@ public sealed class ItemScreenTests : ShrineTest
         Run(0.5);
         Assert.Equal(blade, Display.GetItem(0));
         Tap("Raise/All");
-        Assert.Equal(Localization.Get("Workshop.AllLimitsMessage", 1, string.Join(", ", first.Select(static p => $"{p.Cost:N0} {Localization.Get(p.Currency!.Definition.NameKey).ToLowerInvariant()}")), "", Localization.Get("Workshop.AllWorn", 1)), World.Find<UIConfirmPopup>()!.message!.Text.Replace('\u00A0', ' '));
+        Assert.Equal(Localization.Get("Workshop.AllLimitsMessage", "", Localization.Get("Workshop.AllWorn", 1)), World.Find<UIConfirmPopup>()!.message!.Text);
+        Assert.Equal(first.Select(static p => (p.Currency, p.Cost)), Question.prices.AllBelow<RewardView>().Select(static v => ((Currency?)v.data!.Currency, v.data.ValueBase)));
         var before = first.Select(static p => p.Currency!.Amount).ToList();
         Tap("Answers/Confirm");
         Assert.Equal((1, 0), (blade.LimitLevel, awaited.LimitLevel));
@@ -183,11 +187,11 @@ public sealed class ItemScreenTests : ShrineTest
         foreach (string id in Supplies) Hold(id, 1000);
         Run(0.5);
         Tap("Raise/All");
-        Assert.Contains($"{Localization.Get("Workshop.AllItems", 1, 1)}\n", World.Find<UIConfirmPopup>()!.message!.Text, StringComparison.Ordinal);
+        Assert.Contains(Localization.Get("Workshop.AllItems", 1, 1), World.Find<UIConfirmPopup>()!.message!.Text, StringComparison.Ordinal);
     }
 
     [Fact]
-    public void Raise_all_says_first_whose_own_grade_would_lack_the_echoes()
+    public void Raise_all_says_whose_own_grade_would_lack_the_echoes()
     {
         var odile = GameScene.Own("Odile");
         (Currency? Currency, int Cost)[] price = ItemGradeUpTools.GetSteps(Make(odile.Definition.items[0].Id)).First();
@@ -195,19 +199,64 @@ public sealed class ItemScreenTests : ShrineTest
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel);
         Run(0.5);
         string warning = Localization.Get("Upgrade.AllEchoes", Localization.Get(odile.Definition.NameKey));
-        Assert.StartsWith(warning, Ask(), StringComparison.Ordinal);
+        Assert.Equal(warning, Ask());
         price[^1].Currency!.AddAmount(CharacterGradeUpTools.GetContextualUpgradeCost(odile));
-        Assert.DoesNotContain(warning, Ask(), StringComparison.Ordinal);
+        Assert.Equal("", Ask());
 
         static string Ask()
         {
             Tap("Raise/All");
+            string lack = Question.lack.Text;
             var question = World.Find<UIConfirmPopup>()!;
             question.Escape();
             // Who goes on clicking there is heard only once his hand has rested.
             Run(2);
-            return question.message!.Text;
+            return lack;
         }
+    }
+
+    /// <summary>A rarer item whose hero fights nowhere, and one that isn't full, would take the ore first.</summary>
+    [Fact]
+    public void Raise_all_serves_the_full_item_of_a_lane_first_and_says_what_its_levels_then_bring()
+    {
+        foreach (string id in new[] { "Bram", "Odile" }) GameScene.Own(id);
+        var lane = LaneProgress.Of(GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram"))!;
+        Item blade = Make("FirstBlade"), idle = Make(CharacterFactory.Instance.Definitions["Odile"].items[0].Id);
+        foreach (var item in new[] { blade, idle }) item.SetLevel(ItemLevelUpTools.LevelMost(item));
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(1000);
+        // For its next limit and three levels: the other limits would cost hardly more.
+        Hold("Ore", ItemLimitLevelUpTools.GetSteps(blade).First()[0].Cost + Enumerable.Range(blade.Level, 3).Sum(static l => ItemLevelTable.Instance.GetStaticPromotionCost(l)));
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
+        Run(0.5);
+        Assert.Equal([blade, idle], Listed());
+        Tap("Raise/All");
+        var (promise, score) = (Question.gains.Text, lane.ScoreAt(lane.Ahead));
+        Tap("Answers/Confirm");
+        ItemLevelUpTools.TryLevelUpAsMuch(blade, 100, out int levels);
+        Run(0.1);
+        Assert.Equal((0, 3), (idle.LimitLevel, levels));
+        Assert.Equal(Localization.Get("Upgrade.GainsByLevels", Localization.Get("Upgrade.LaneGain", "Lane 1", lane.ScoreAt(lane.Ahead) - score)), promise.Replace('\u00A0', ' '));
+    }
+
+    /// <summary>Its levels are what the lane's page advises.</summary>
+    [Fact]
+    public void Raise_all_says_what_a_lane_that_is_held_up_would_then_lack()
+    {
+        GameScene.Own("Bram");
+        var lane = LaneProgress.Of(GameScene.Send("Lane0", "WhisperMeadow", 30, "Bram"))!;
+        var blade = Make("FirstBlade");
+        blade.SetLevel(5);
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        foreach (var (currency, cost) in ItemLimitLevelUpTools.GetSteps(blade).First()) currency!.SetAmount(cost);
+        Hold("WeaponParts", 100);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
+        Run(0.5);
+        var outlook = new PartyOutlook(lane.Ahead!, [GameScene.Own("Bram")]);
+        var advice = outlook.Best ?? outlook.Spare;
+        Tap("Raise/All");
+        int lack = advice!.Bill.CountOf(CurrencyFactory.Instance.Instances["Ore"]);
+        Assert.Equal(Localization.Get("Upgrade.AllAdvice", "Lane 1", $"{lack} ore", advice.Name, $"{advice.Gain:N0}"), Question.lack.Text);
+        Assert.Equal(Localization.Get("Upgrade.NoGains"), Question.gains.Text);
     }
 
     [Fact]
@@ -219,6 +268,7 @@ public sealed class ItemScreenTests : ShrineTest
         foreach (string id in Supplies) Hold(id, 1000);
         // For one of them, once: whoever can be raised comes first.
         Hold("BramSoul", ItemGradeUpTools.GetContextualUpgradeCost01(items[0]));
+        Hold(items[2].Owner!.CurrencyEquivalent!.Id, 1000);
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, items[0]);
         Run(0.5);
         Assert.Equal([items[0], items[2]], Listed());

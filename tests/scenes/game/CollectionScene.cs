@@ -57,13 +57,4 @@ public sealed class CollectionScene : GameScene
     {
         if (!Pointer.Tap(World.Find(name) ?? throw new InvalidOperationException($"There is no {name}"))) throw new InvalidOperationException($"{name} can't be reached");
     }
-
-    private void TapAway<T>() where T : AbstractUICanvas
-    {
-        for (int i = 0; i < 30 && World.Find<T>() is { IsActive: true } display; i++)
-        {
-            display.Escape();
-            Step(0.5);
-        }
-    }
 }

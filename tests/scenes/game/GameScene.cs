@@ -9,6 +9,8 @@ public abstract class GameScene : TestScene
 {
     private const double MostSeconds = 20;
 
+    private const int MostCards = 30;
+
     private static readonly DateTimeOffset FirstDay = new(2026, 6, 20, 12, 0, 0, TimeSpan.Zero);
 
     private static readonly string[] Parts = ["Databases", "Pools", "UpgradeTables", "StageLevels", "ProgressMonitors", "BattleMonitors"];
@@ -106,6 +108,16 @@ public abstract class GameScene : TestScene
         {
             if (t > mostSeconds) throw new TimeoutException($"{GetType().Name} waited {mostSeconds} seconds");
             Step(0.1);
+        }
+    }
+
+    /// <summary>Goes on until a screen of that kind has closed, however many cards or pages it shows.</summary>
+    protected void TapAway<T>() where T : Stellan.UI.AbstractUICanvas
+    {
+        for (int i = 0; i < MostCards && World.Find<T>() is { IsActive: true } display; i++)
+        {
+            display.Escape();
+            Step(0.5);
         }
     }
 

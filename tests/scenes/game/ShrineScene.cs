@@ -3,8 +3,6 @@ namespace Scenes.Game;
 /// <summary>The shrine with its server: a new player's first summons, and what they bring.</summary>
 public sealed class ShrineScene : GameScene
 {
-    private const double MostCards = 20;
-
     public ShrineScene()
     {
         SignIn();
@@ -19,7 +17,7 @@ public sealed class ShrineScene : GameScene
         AddStep("The lantern", () => { }, 0.4);
         AddCheck("tickets are paid", () => Amount("SummonTicket") == 0 && Amount("Mileage") == 10);
         AddStep("The first hero", () => { }, 2);
-        AddStep("The rest", () => TapUntilGone<UISummonDisplay>());
+        AddStep("The rest", () => TapAway<UISummonDisplay>());
         AddStep("All that came", () => Step(1));
         AddStep("Closed", () => World.Find<UIGrantOverlay>()!.OnClick());
         AddStep("Nothing left to pay with", () => Tap("Heroes/Buttons/Ten"));
@@ -27,10 +25,10 @@ public sealed class ShrineScene : GameScene
         {
             AddStep($"Lantern of {id}", () => Screens.OpenSummonDisplay(new CharacterSummonWrapper(id, 0), null), 1.3);
             AddStep(id, () => { }, 2.4);
-            AddStep($"{id} seen", () => TapUntilGone<UISummonDisplay>());
+            AddStep($"{id} seen", () => TapAway<UISummonDisplay>());
         }
         AddStep("A weapon", () => Screens.OpenCraftDisplay(new ItemCraftWrapper("TideBow", 0), null), 2.6);
-        AddStep("Weapon seen", () => TapUntilGone<UICraftDisplay>());
+        AddStep("Weapon seen", () => TapAway<UICraftDisplay>());
     }
 
     protected override bool HasHost => true;
@@ -40,14 +38,5 @@ public sealed class ShrineScene : GameScene
     private static void Tap(string name)
     {
         if (!Pointer.Tap(World.Find(name) ?? throw new InvalidOperationException($"There is no {name}"))) throw new InvalidOperationException($"{name} can't be reached");
-    }
-
-    private void TapUntilGone<T>() where T : Stellan.UI.AbstractUICanvas
-    {
-        for (int i = 0; i < MostCards && World.Find<T>() is { IsActive: true } display; i++)
-        {
-            display.Escape();
-            Step(0.5);
-        }
     }
 }

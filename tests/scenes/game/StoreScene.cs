@@ -42,7 +42,8 @@ public sealed class StoreScene : GameScene
         AddStep("For gems", () => Tap("Ways/Pay/Can"), 1);
         AddStep("Leave the pub", Leave, 1);
         AddStep("The loot box", static () => Router.OpenLootPopup(), 1);
-        AddStep("Ten finds", () => Tap("Ten/Can"), 1);
+        AddStep("Ten finds", () => Tap("Ten/Can"), 4);
+        AddStep("To the end", () => TapAway<UIFindDisplay>(), 1);
         AddStep("Seen them", Leave, 1);
         AddStep("Leave the box", Leave, 1);
         AddStep("Milestones", static () => Router.OpenBattlepassDisplay(BattlepassType.Sanctum), 1);

@@ -31,6 +31,8 @@ public sealed class WorkshopScene : GameScene
         AddStep("Raised", () => Tap("Grade/Body/Next/Raise"));
         AddStep("Limit", () => Tap("LimitTab"));
         AddStep("Limit raised", () => Tap("Limit/Body/Next/Raise"));
+        AddStep("All limits", () => Tap("Raise/All"));
+        AddStep("Not all", () => Tap("Answers/Cancel"));
         AddStep("Options", () => Tap("OptionsTab"));
         AddStep("Drawn", () => Tap("Options/Body/Draw"), 0.05);
         AddStep("A filter", () => Tap("Tools/Choose"));
@@ -72,14 +74,5 @@ public sealed class WorkshopScene : GameScene
     {
         Pointer.Hold(Find(name), seconds);
         Step(seconds);
-    }
-
-    private void TapAway<T>() where T : AbstractUICanvas
-    {
-        for (int i = 0; i < 30 && World.Find<T>() is { IsActive: true } display; i++)
-        {
-            display.Escape();
-            Step(0.5);
-        }
     }
 }

@@ -1,3 +1,6 @@
+using System.Globalization;
+using Wendmoor.Fablewick.Types;
+
 namespace Autoplay;
 
 // The arena, as long as there are tickets.
@@ -7,19 +10,10 @@ public sealed partial class Player
     public void Duel()
     {
         if (!Locks.IsArenaUnlocked || Pace.Amount("ArenaTicket") == 0) return;
-        GoTo("Arena");
-        Touch("Paper/SetUp");
-        Fill();
-        Touch("Buttons/Save");
-        _script.Wait(1);
+        SetUpParties();
         while (Pace.Amount("ArenaTicket") > 0)
         {
-            Touch("Paper/Fight");
-            _script.WaitFor("Paper/Enter", 20);
-            // The two are announced first.
-            _script.Wait(3);
-            _script.Tap("Paper/Enter");
-            _script.Wait(2);
+            MeetRival();
             Watch();
         }
         if (Script.Sees("Rewards/Mark"))
@@ -31,5 +25,50 @@ public sealed partial class Player
         Touch("Season/Store");
         Trade();
         GoHome();
+    }
+
+    /// <summary>Meets so many rivals, with tickets for all, and writes a row for each: the player's points, the rival's, what both sides' parties are worth, how many duels were won, and how long each took.</summary>
+    public void Duel(int rivals, TextWriter table)
+    {
+        SetUpParties();
+        for (int i = 0; i < rivals; i++)
+        {
+            if (Pace.Amount("ArenaTicket") == 0) CurrencyFactory.Instance.Instances["ArenaTicket"].SetAmount(1, clientTypeName: nameof(Player));
+            // The button looks so a frame later.
+            _script.Wait(0.1);
+            MeetRival();
+            var duels = World.Find<UIArenaPopup>()!;
+            double first = 0;
+            while (duels.VictoryCount + duels.DefeatCount < duels.slotViews.Length)
+            {
+                if (first == 0 && duels.slotViews[0].State == UIArenaPopupItemState.Playing) first = Clock.Seconds;
+                _script.Wait(0.1);
+            }
+            var (own, rival) = (duels.Registry.PlayerData, duels.Registry.RivalData);
+            table.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $"{duels.Registry.PlayerScore,5} {duels.Registry.RivalScore,5} {Worth(own),8} {Worth(rival),8} {duels.VictoryCount}:{duels.DefeatCount} {(Clock.Seconds - first) / duels.slotViews.Length,5:F1} s  {rival.User.Nickname}"));
+            Watch();
+        }
+
+        static long Worth(ArenaRivalData side) => side.Roster.Sum(static p => (long)p!.BattleScore);
+    }
+
+    private void SetUpParties()
+    {
+        GoTo("Arena");
+        Touch("Paper/SetUp");
+        Fill();
+        Touch("Buttons/Save");
+        _script.Wait(1);
+    }
+
+    private void MeetRival()
+    {
+        Touch("Paper/Fight");
+        _script.WaitFor("Paper/Enter", 20);
+        // The two are announced first.
+        _script.Wait(3);
+        _script.Tap("Paper/Enter");
+        _script.Wait(2);
     }
 }

@@ -17,7 +17,7 @@ public sealed partial class Witness
     public Witness(TextWriter? report = null, string? folder = null, bool mindsGoals = false)
     {
         (_report, _folder) = (report, folder);
-        _rules = [new AnswerRule(this), new BoundRule(this), new ClosedRule(this), new FightRule(this), new LessonRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
+        _rules = [new AnswerRule(this), new BoundRule(this), new ClosedRule(this), new FightRule(this), new GainRule(this), new LessonRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
         if (mindsGoals) _rules = [.. _rules, new GoalRule(this)];
     }
 

@@ -51,7 +51,8 @@ internal sealed class GrantRun(Action? onFinish, bool isFind = false)
         ShowIf(_isSummonCharacter, (d, next) => ui.OpenSummonDisplay(d, next), () =>
             ShowIf(_isUpgradeCharacter, ui.OpenUpgradeOverlay, () =>
                 ShowIf(_isCraftItem, (d, next) => ui.OpenCraftDisplay(d, next), () =>
-                    ShowIf(_isGrant, (d, next) => ui.OpenGrantOverlay(d, next, isFind), onFinish))));
+                    ShowIf(isFind && data.Exists(static w => w is CurrencyWrapper), (d, next) => ui.OpenFindDisplay(d, next), () =>
+                        ShowIf(_isGrant, ui.OpenGrantOverlay, onFinish)))));
         void ShowIf(bool isNeeded, Action<List<AbstractWrapper>, Action?> open, Action? next)
         {
             if (isNeeded) open(data, next);

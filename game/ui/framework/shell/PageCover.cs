@@ -5,8 +5,8 @@ namespace Stellan.Beta;
 /// <summary>All that the player wants to press or to read just now, so that what is only shown for a moment finds the place where it hides least.</summary>
 internal sealed class PageCover
 {
-    /// <summary>What it costs to lie over the window's edge, on a button or another answer, on what it speaks of and the number beside that, a number, a heading, a word, a face or what is paid, another picture. A number may be the one that has just changed.</summary>
-    private const int Edge = 100_000, Said = 500, Number = 100, Heading = 50, Word = 10, Face = 8, Picture = 1;
+    /// <summary>What it costs to lie over the window's edge, on a button, another answer or a fight's own advice, on what it speaks of and the number beside that, a number, a heading, a word, a face or what is paid, a fight, the next goal, another picture. A number may be the one that has just changed.</summary>
+    private const int Edge = 100_000, Said = 500, Number = 100, Heading = 50, Word = 10, Face = 8, Fight = 4, Goal = 2, Picture = 1;
 
     /// <summary>From so much on something lies on a button.</summary>
     public const int Press = 1000;
@@ -33,7 +33,7 @@ internal sealed class PageCover
     private readonly bool _isOnlyRead;
 
     /// <param name="canvas">What is shown stands on this one; areas are in its world.</param>
-    /// <param name="shown">It doesn't hide itself.</param>
+    /// <param name="shown">It doesn't hide itself. Null for the hand, which may lie on a fight but not on the goal that it speaks of.</param>
     /// <param name="isOnlyRead">Nothing there can be pressed now.</param>
     public PageCover(Canvas canvas, SceneObject? shown = null, bool isOnlyRead = false)
     {
@@ -85,7 +85,8 @@ internal sealed class PageCover
         {
             if (!place.Overlaps(area)) continue;
             cost += price;
-            if (cost > most) break;
+            // A picture may have many layers. The dearest comes first.
+            if (cost > most || price <= Fight) break;
         }
         return cost;
     }
@@ -133,11 +134,14 @@ internal sealed class PageCover
                 Button when _isOnlyRead => 0,
                 Button => graphic.Shape.Height > MostHeight ? Word : Press,
                 Label { Text: "" } => 0,
+                Label when shown != null && IsFightsAdvice(graphic.Owner) => Press,
                 Label label when IsSaid(label) => Said,
                 Label label when label.Text.Any(char.IsAsciiDigit) => label.Owner.Parent is { } row && row.Children.Any(c => c.Get<Label>() is { } name && IsSaid(name)) ? Said : Number,
+                Label or Image when shown != null && graphic.Owner.GetAbove<UIHomeGoal>() != null => Goal,
                 Label label when label.Font == Font.Title => Heading,
                 Label => Word,
                 Image { Sprite.Path: { } path } when path.StartsWith("faces/", StringComparison.Ordinal) || path.StartsWith("currencies/", StringComparison.Ordinal) => Face,
+                RawImage when shown != null => Fight,
                 RawImage or Image => Picture,
                 _ => 0,
             };
@@ -145,6 +149,9 @@ internal sealed class PageCover
             if (cost > 0 && (isAnswer || Sight.IsSeen(graphic.Owner)) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(PlaceOf(graphic)), cost));
         }
     }
+
+    /// <summary>What turns a fight has to be read at once.</summary>
+    private static bool IsFightsAdvice(SceneObject o) => o.GetAbove<UIFightHelp>() is { } fight && IsPartOf(o, fight.help);
 
     /// <summary>What is shown there names it.</summary>
     private bool IsSaid(Label label) => label.Text != "" && Array.Exists(_said, s => s.Contains(label.Text, StringComparison.Ordinal));

@@ -22,6 +22,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     private const float LeastAlpha = 0.1f;
 
+    /// <summary>A page that opens grows for a moment.</summary>
+    private const double SecondsToGrow = 0.25;
+
     /// <summary>Parent of the game's own toast.</summary>
     [Authored]
     public SceneObject? container;
@@ -45,6 +48,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     private UIMessageOverlayItem? _answer, _note;
     private Vector2? _usualPlace;
     private bool _isUnsettled;
+    private double _standsAt;
     private Canvas? _page;
 
     public override bool IsEventDisposable => false;
@@ -87,9 +91,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     protected override void OnLateFrame()
     {
         if (_answer is not { IsActive: true } && _note is not { IsActive: true }) return;
-        if (PageCover.FindPage(canvas!) is var page && page != _page) (_page, _isUnsettled) = (page, true);
+        if (PageCover.FindPage(canvas!) is var page && page != _page) (_page, _isUnsettled, _standsAt) = (page, true, Clock.RealSeconds + SecondsToGrow);
         if (!_isUnsettled || World.FindAll<AbstractUICanvas>().Exists(IsComing)) return;
-        _isUnsettled = false;
+        _isUnsettled = Clock.RealSeconds < _standsAt;
         if (_answer is { IsActive: true }) StepAside(_answer);
         if (_note is { IsActive: true } && IsNotePlaceTaken) _note.Exit();
     }

@@ -1,0 +1,104 @@
+namespace Stellan.Beta;
+
+/// <summary>What "Raise all" means for those who fight in lanes, in the player's words.</summary>
+internal sealed class RiseForecast
+{
+    private readonly RisePlan _plan;
+
+    public RiseForecast(RisePlan plan)
+    {
+        _plan = plan;
+        var lanes = Lanes.Select(l => (Name: NameOf(l), Gain: FindGain(l))).Where(static l => l.Gain > 0).ToList();
+        // No line breaks inside.
+        Gains = [.. lanes.Select(l => (plan.ScoreOf == null ? l.Name : Localization.Get("Upgrade.LaneGain", l.Name, $"{l.Gain:N0}")).Replace(' ', '\u00A0'))];
+        (Lack, int loss) = FindAdvice();
+        if (Lack == "") Lack = FindLimit();
+        if (Lack == "") Lack = FindGrades();
+        IsWorthwhile = lanes.Count > 0 && (plan.ScoreOf == null || lanes.Sum(static l => l.Gain) > loss);
+    }
+
+    /// <summary>What each lane gains, the lanes in their order; none for those that gain nothing.</summary>
+    public List<string> Gains { get; }
+
+    /// <summary>What others would lack afterwards, only the worst: what a lane is advised to buy, somebody's next limit in a lane, or heroes' own grades. "" for nothing.</summary>
+    public string Lack { get; }
+
+    /// <summary>It brings the lanes more than what they are advised to buy, and then couldn't.</summary>
+    public bool IsWorthwhile { get; }
+
+    /// <summary>Names heroes who rise, those who fight nowhere apart: supplies may go to them while those in lanes are at their limits.</summary>
+    public string Heroes
+    {
+        get
+        {
+            string fighters = Name(static c => c.HasSlot), idle = Name(static c => !c.HasSlot);
+            return idle == "" ? fighters : fighters == "" ? Localization.Get("Upgrade.OnlyIdle", idle) : Localization.Get("Upgrade.AllIdle", fighters, idle);
+        }
+    }
+
+    /// <summary>How many weapons and armour rise that are worn in lanes, and how many that aren't: those make no party stronger now.</summary>
+    public string Items
+    {
+        get
+        {
+            int all = _plan.Bill.Risen.OfType<Item>().Count(), worn = _plan.Bill.Risen.OfType<Item>().Count(ProjectManager.ItemModule.IsWornInLane);
+            return Localization.Get(all > worn ? "Workshop.AllItems" : "Workshop.AllWorn", worn, all - worn);
+        }
+    }
+
+    private static IEnumerable<LaneProgress> Lanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true }).Select(static l => LaneProgress.Of(l)!);
+
+    private static Character[] PartyOf(LaneProgress lane) => [.. lane.Slot.GetCharacters().OfType<Character>()];
+
+    private static string NameOf(LaneProgress lane) => Localization.Get(lane.Slot.Definition.NameKey);
+
+    /// <summary>In points of its score; where scores don't tell, how many of its heroes rise.</summary>
+    private int FindGain(LaneProgress lane)
+    {
+        var party = PartyOf(lane);
+        if (_plan.ScoreOf is not { } scoreOf) return party.Count(_plan.Bill.HasRisen);
+        var worth = PartyWorth.At(lane.Ahead);
+        return worth.ScoreOf(party, scoreOf) - worth.ScoreOf(party);
+    }
+
+    private (string Text, int Gain) FindAdvice()
+    {
+        var worst = (Text: "", Gain: 0);
+        foreach (var lane in Lanes)
+        {
+            if (lane is not { NeedsAdvice: true, Ahead: { } level }) continue;
+            var outlook = new PartyOutlook(level, PartyOf(lane));
+            if ((outlook.Best ?? outlook.Later ?? outlook.Spare) is not { } step || step.Gain <= worst.Gain) continue;
+            var (currency, lack) = step.Bill.Currencies.Select(c => (Currency: c, Lack: _plan.CountLack(step, c))).MaxBy(static l => l.Lack);
+            if (lack > 0) worst = (Localization.Get("Upgrade.AllAdvice", NameOf(lane), CurrencyWords.Write(currency.Definition, lack), step.Name, $"{step.Gain:N0}"), step.Gain);
+        }
+        return worst;
+    }
+
+    /// <summary>Somebody in a lane who has reached his limit and whose next one would lack the sigils that this takes.</summary>
+    private string FindLimit()
+    {
+        foreach (var fighter in CharacterFactory.Instance.Instances.Values)
+        {
+            if (!fighter.HasSlot || _plan.Bill.HasRisen(fighter) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(fighter, out var sigils) || _plan.Bill.CountOf(sigils) == 0) continue;
+            int cost = CharacterLimitLevelUpTools.GetLimitLevelUpCost(fighter), left = sigils.Amount - _plan.Bill.CountOf(sigils);
+            if (left < cost && CharacterLevelUpTools.IsLevelMost(fighter) && !CharacterLimitLevelUpTools.IsLimitLevelMost(fighter))
+                return Localization.Get("Upgrade.AllSaver", Localization.Get(fighter.Definition.NameKey), cost, Localization.Get(sigils.Definition.NameKey), left);
+        }
+        return "";
+    }
+
+    /// <summary>Heroes whose own next grade would lack the echoes that this takes.</summary>
+    private string FindGrades()
+    {
+        var heroes = CharacterFactory.Instance.Instances.Values.Where(NeedsEchoes).OrderByDescending(static c => c.BattleScore).Select(static c => c.Id).ToArray();
+        return heroes.Length == 0 ? "" : Localization.Get("Upgrade.AllEchoes", HeroNames.Join(heroes));
+    }
+
+    private bool NeedsEchoes(Character hero) =>
+        !_plan.Bill.HasRisen(hero) && !CharacterGradeUpTools.IsRaisedByStory(hero) && !CharacterGradeUpTools.IsGradeMax(hero)
+        && CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes) && _plan.Bill.CountOf(echoes) is > 0 and var sum
+        && echoes.Amount - sum < CharacterGradeUpTools.GetContextualUpgradeCost(hero);
+
+    private string Name(Func<Character, bool> belongs) => HeroNames.Join([.. _plan.Bill.Risen.OfType<Character>().Where(belongs).Select(static c => c.Id)]);
+}
