@@ -833,13 +833,13 @@ public sealed class TrialTests : ScreenTest
         GameScene.Give("Gold", 100000);
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
-        Tap("Ways/Best");
+        Tap("Ways/First");
         Run(0.5);
         Assert.Contains(Shown<UICharacterDetailPopup>().Character!.Id, detail.Loadout!.CharacterIds);
         GameScene.Give("Gold", 0);
         Screens.OpenDefeatHelpPopup(lost);
         Run(0.5);
-        Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/Best")));
+        Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/First")));
         Tap("Ways/Tours");
         Until(static () => Find<UIHelpPopup>() == null);
     }

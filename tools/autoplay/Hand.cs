@@ -62,10 +62,10 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
         {
             if (Clock.RealSeconds > end) throw new ScriptException($"there is no way home; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             if (World.Find<UIAlertPopup>()?.Owner.Find("Window/Buttons/Confirm") is { } read) Pointer.Tap(read);
-            else if (IsAskedToLeave && Script.CanTap("Answers/Cancel")) script.Tap("Answers/Cancel");
+            else if (IsAskedToLeave && Script.CanTap("Answers/Cancel")) Script.TryTap("Answers/Cancel");
             else if (World.Find("Target/Touch") is { } lesson && Pointer.FindPoint(lesson) != null) Pointer.Tap(lesson);
             // Who is asked again and again whether to leave means it.
-            else if (Script.CanTap("Answers/Cancel")) script.Tap(++questions % 4 == 0 ? "Answers/Confirm" : "Answers/Cancel");
+            else if (Script.CanTap("Answers/Cancel")) Script.TryTap(++questions % 4 == 0 ? "Answers/Confirm" : "Answers/Cancel");
             // By chance: in step with an advert's questions it would begin the same advert for ever.
             else if (Script.FindPages().Count > 0 && chance.Next(5) != 0) script.Press("Escape");
             else if (Script.FindPages().Count > 0 && FindTarget() is { } any) Pointer.Tap(any);

@@ -70,9 +70,9 @@ public static class Kills
     public static void Run(string dataFolder, int count, int seed, TextWriter report)
     {
         var chance = new Random(seed);
-        var claims = new Claims(dataFolder);
+        var server = new Server(dataFolder);
         Game? before = null;
-        string received = claims.TakeNew();
+        string received = server.TakeNewClaims();
         double mostLost = 0;
         int faults = 0;
         for (int i = 0; i <= count; i++)
@@ -90,7 +90,8 @@ public static class Kills
                 if (differences.Count > 0 || lost > MostSecondsLost) faults++;
             }
             report.WriteLine($"kill {i} on day {GameRun.FindDay(dataFolder)} after {game.KilledAt:F1} s: {news}");
-            if (game.Moments.Count > 0) (before, received) = (game, claims.TakeNew());
+            // Until a game is saved for the first time each start begins anew, with other goods. That may take as long as any save.
+            if (game.Moments.Count > 0) (before, received) = (server.HasSaved || game.KilledAt > game.Moments[0].Second + MostSecondsLost ? game : null, server.TakeNewClaims());
             if (chance.NextDouble() >= Nights) continue;
             GameRun.SetClock(dataFolder, GameRun.FindDay(dataFolder) + 1, chance.Next(24));
             before = null;
@@ -200,25 +201,34 @@ public static class Kills
         return killedAt is { } second ? new(moments, second) : throw new ScriptException("the game did not come as far as to be killed");
     }
 
-    /// <summary>What the server has stored of letters and coupons.</summary>
-    private sealed class Claims(string dataFolder)
+    /// <summary>What the server has stored.</summary>
+    private sealed class Server(string dataFolder)
     {
         private HashSet<string> _known = [];
 
-        /// <summary>All that was received since the last call. Coupons can be redeemed again from then on.</summary>
-        public string TakeNew()
+        /// <summary>The player's rows have been written since they were made.</summary>
+        public bool HasSaved => Read("select id from rows where tableName = 'UserData' and updatedAt > inDate limit 1").Count > 0;
+
+        /// <summary>All letters and coupons that were received since the last call. Coupons can be redeemed again from then on.</summary>
+        public string TakeNewClaims()
         {
-            string file = Path.Combine(dataFolder, "backend.db");
-            if (!File.Exists(file)) return "";
-            using var data = new SqliteConnection($"Data Source={file};Pooling=False");
-            data.Open();
-            var all = new HashSet<string>();
-            using (var command = new SqliteCommand("select kind || '/' || name from claims where kind in ('post', 'coupon'); delete from claims where kind = 'coupon'", data))
-            using (var reader = command.ExecuteReader())
-                while (reader.Read()) all.Add(reader.GetString(0));
+            var all = Read("select kind || '/' || name from claims where kind in ('post', 'coupon'); delete from claims where kind = 'coupon'");
             string taken = Moment.List(all.Except(_known).Order());
             _known = [.. all.Where(static c => !c.StartsWith("coupon", StringComparison.Ordinal))];
             return taken;
+        }
+
+        private List<string> Read(string query)
+        {
+            string file = Path.Combine(dataFolder, "backend.db");
+            if (!File.Exists(file)) return [];
+            using var data = new SqliteConnection($"Data Source={file};Pooling=False");
+            data.Open();
+            using var command = new SqliteCommand(query, data);
+            using var reader = command.ExecuteReader();
+            List<string> found = [];
+            while (reader.Read()) found.Add(reader.GetString(0));
+            return found;
         }
     }
 }

@@ -2,79 +2,117 @@ using System.Globalization;
 using Corvane.EngineTools.GameEventSystem;
 using Corvane.Halcyte.EventTypes;
 using Corvane.Halcyte.FactorySheetTypes;
+using Corvane.Halcyte.GameModes;
 
 namespace Autoplay;
 
 /// <summary>
-/// How often a party wins where its score is just what a level advises. "Fill the party" makes the parties, one after the
-/// other out of those who are left, so that each account tells about weak ones, too. The account isn't meant to be played on.
+/// How often a party wins where its score is just what a level advises: in lands, special places, and against those who guard them.
+/// The best party goes first, then the best of those who are left, so that each account tells about weak ones, too. All of a party
+/// rise or sink by the same levels until its score fits: what else they have is the account's. It isn't meant to be played on.
 /// </summary>
 public sealed class Odds(HeadlessHost host) : IPingReceiver
 {
-    private const double LongestFight = 200, SecondsToOpen = 0.5;
+    private const int Places = 4;
 
-    /// <summary>A party that much stronger than the land's last level says nothing about it.</summary>
-    private const float TooStrong = 1.1f;
+    /// <summary>With more or fewer levels a party is no longer what comes there.</summary>
+    private const int MostLevels = 30;
 
-    /// <summary>One row for each land, kind of level and party. The other lanes stand in the lands behind, and each land has its turn as the first and as the last of four.</summary>
-    public void Count(int fights, string land, TextWriter table)
+    private const double LongestFight = 200;
+
+    /// <summary>One row for each place, kind of level and party.</summary>
+    /// <param name="fights">So many each.</param>
+    /// <param name="place">What its id begins with; all when empty.</param>
+    /// <param name="table">Where the rows go.</param>
+    public void Count(int fights, string place, TextWriter table)
     {
-        var lanes = News.Lanes.ToList();
-        var lands = News.Lands.Where(static s => s.IsUnlocked).ToList();
-        for (int first = 0; first < lands.Count; first++)
+        foreach (var lane in News.Lanes.ToList()) lane.Stop();
+        foreach (var stage in GameStageFactory.Instance.Instances.Values.Where(s => s.IsUnlocked && s.Id.StartsWith(place, StringComparison.Ordinal)).ToList())
         {
-            foreach (var lane in lanes)
+            // Elsewhere rivals wait, or the party's wounds count, or nobody has to be beaten.
+            if (stage.Definition is not { mode: Tour or Trial, victoryOnTimeOut: false }) continue;
+            foreach (var kind in Enumerable.Range(0, stage.Definition.LevelLimit + 1).Select(stage.Definition.GetLevel).GroupBy(static l => l.BossVariantCount > 0))
             {
-                lane.Stop();
-                for (int i = 0; i < lane.CharacterIds.Count; i++) lane.SetCharacter(i, null);
-            }
-            for (int i = 0; i < Math.Min(lanes.Count, lands.Count); i++)
-            {
-                var stage = lands[(first + i) % lands.Count];
-                Fill(lanes[i], stage);
-                if (stage.Id.StartsWith(land, StringComparison.Ordinal)) Count(fights, lanes[i], stage, table);
+                var left = CharacterFactory.Instance.Instances.Values.Where(c => TrialEntrance.Admits(kind.First(), c)).ToList();
+                while (left.Count >= Places)
+                {
+                    var party = PartyWorth.At(kind.First()).Choose(left, Places, []);
+                    left.RemoveAll(party.Contains);
+                    int worth = PartyWorth.ScoreAt(kind.First(), party);
+                    var level = kind.MinBy(l => Math.Abs(Math.Log((double)l.RecommendedBattleScore / worth)))!;
+                    int[] levels = [.. party.Select(static h => h.Level)];
+                    if (Fit(party, level)) Count(fights, Find(level, party), level, table);
+                    for (int i = 0; i < levels.Length; i++) party[i].SetLevel(levels[i]);
+                }
             }
         }
     }
 
-    /// <summary>The same for the lanes as they stand.</summary>
+    /// <summary>The same for the lanes as they stand: where they are, and at the last level that they are strong enough for.</summary>
     public void CountLanes(int fights, TextWriter table)
     {
-        foreach (var lane in News.Lanes.Where(static l => l is { HasCharacters: true, HasStage: true }).ToList()) Count(fights, lane, lane.GetStage()!, table);
-    }
-
-    private void Count(int fights, GameSlot lane, GameStage stage, TextWriter table)
-    {
-        var party = lane.GetCharacters();
-        foreach (var kind in Enumerable.Range(0, stage.Definition.LevelLimit + 1).Select(stage.Definition.GetLevel).GroupBy(static l => l.BossVariantCount > 0))
+        foreach (var lane in News.Lanes.Where(static l => l is { HasCharacters: true, HasStage: true }).ToList())
         {
-            if (kind.LastOrDefault(l => l.RecommendedBattleScore <= PartyWorth.ScoreAt(l, party)) is not { } level) continue;
-            int score = PartyWorth.ScoreAt(level, party);
-            if (score > level.RecommendedBattleScore * TooStrong) continue;
-            int won = Enumerable.Range(0, fights).Count(_ => Wins(lane, level));
-            table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{level.StageId}\t{level.StageLevel + 1}\t{(kind.Key ? "trial" : "level")}\t{score}\t{level.RecommendedBattleScore}\t{won}\t{fights}\t{string.Join(' ', lane.CharacterIds)}"));
+            var stage = lane.GetStage()!.Definition;
+            var party = lane.GetCharacters();
+            foreach (var kind in Enumerable.Range(0, stage.LevelLimit + 1).Select(stage.GetLevel).GroupBy(static l => l.BossVariantCount > 0))
+                if (kind.LastOrDefault(l => l.RecommendedBattleScore <= PartyWorth.ScoreAt(l, party)) is { } level) Count(fights, lane, level, table);
         }
     }
 
-    private void Fill(GameSlot lane, GameStage stage)
+    /// <summary>False when that takes too many levels.</summary>
+    private static bool Fit(List<Character> party, GameStageLevel level)
     {
-        lane.SetStageLevel(stage.Definition.GetLevel(stage.LevelMax));
-        SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        host.Step(SecondsToOpen);
-        var page = World.Find<UITourDetailDisplay>()!;
-        page.AutoFill();
-        page.OnExitClick();
-        host.Step(SecondsToOpen);
-        lane.Stop();
+        int shift = 0;
+        while (shift > -MostLevels && IsEnough()) Shift(-1);
+        while (shift < MostLevels && !IsEnough()) Shift(1);
+        return IsEnough() && shift > -MostLevels;
+
+        bool IsEnough() => PartyWorth.ScoreAt(level, party) >= level.RecommendedBattleScore;
+
+        void Shift(int by)
+        {
+            shift += by;
+            foreach (var hero in party) hero.SetLevel(Math.Max(0, hero.Level + by));
+        }
     }
 
-    private bool Wins(GameSlot lane, GameStageLevel level)
+    /// <summary>The lane that fights there, with the party as "Best party" places it.</summary>
+    private static GameSlot Find(GameStageLevel level, List<Character> party)
     {
+        bool isTour = level.GetStage()!.Definition.mode is Tour;
+        GameSlotFactory.Instance.ToursSetActive(isTour);
+        GameSlotFactory.Instance.TrialSetActive(!isTour);
+        if (isTour)
+        {
+            var lane = News.Lanes.First();
+            lane.SetCharacterIds(PartyFiller.Arrange([.. party.Select(static h => h.Id)], Places, static _ => false));
+            return lane;
+        }
+        var loadout = ProjectManager.I.GameSlot.GetLoadout(level);
+        var trial = GameSlotFactory.Instance.Instances[loadout.Definition.targetSlots[0].Id];
+        trial.SetIsUnlocked(true);
+        trial.SetCharacterIds(((FablewickLoadoutApplier)loadout.Definition.Applier).Arrange(loadout, party, level));
+        return trial;
+    }
+
+    private void Count(int fights, GameSlot lane, GameStageLevel level, TextWriter table)
+    {
+        // Trials send their party home.
+        string?[] party = [.. lane.CharacterIds];
+        int score = PartyWorth.ScoreAt(level, lane.GetCharacters()), won = Enumerable.Range(0, fights).Count(_ => Wins(lane, party, level));
+        table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{level.StageId}\t{level.StageLevel + 1}\t{(level.BossVariantCount > 0 ? "boss" : "level")}\t{score}\t{level.RecommendedBattleScore}\t{won}\t{fights}\t{string.Join(' ', party)}"));
+    }
+
+    private bool Wins(GameSlot lane, string?[] party, GameStageLevel level)
+    {
+        lane.SetCharacterIds(party);
         bool? isWon = null;
         PingSystem.Listen<GameSlotPlayEndedEvent>(this, Hear);
         lane.Play(level);
         for (double end = Clock.Seconds + LongestFight; isWon == null && Clock.Seconds < end;) host.Step();
-        lane.Stop();
+        if (lane.Manager is Trial trial) trial.CleanUpCompletely();
+        else lane.Stop();
         while (lane.HasManager) host.Step();
         PingSystem.Unlisten<GameSlotPlayEndedEvent>(this, Hear);
         return isWon == true;

@@ -30,6 +30,9 @@ public sealed partial class Script
     /// <summary>Taps the first object of that name that the pointer can reach, below another one when that is given.</summary>
     public void Tap(string name, SceneObject? within = null) => Reach(name, Pointer.Tap, within);
 
+    /// <summary>The same for whoever comes back to it: it may be about to close, or not take presses yet.</summary>
+    public static void TryTap(string name) => _ = FindAll(name, null).Exists(Pointer.Tap);
+
     /// <summary>Drags it by so many design units, y up.</summary>
     public void Drag(string name, Vector2 by) => Reach(name, o => Pointer.Drag(o, by));
 

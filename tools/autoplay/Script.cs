@@ -35,6 +35,7 @@ public sealed partial class Script(HeadlessHost host)
           odds FIGHTS [LAND]    how many of so many fights the account's parties win where they are worth what the level advises; "lanes": those that fight now, as they are
           income MINUTES        lets the lanes fight so long, and prints what an hour pays with the window open and with the game closed
           parties               presses "Best party" in lane after lane until nothing changes, and prints what was promised and what came
+          advice                follows what each lane's page advises until that has nothing more to say, and prints what was promised, what came and what it took
           duels NUMBER          so many duels of the arena between parties about as strong, and who won
           rivals NUMBER         meets so many rivals in the arena, and prints how strong each was and how the duels went
           buttons               prints what can be tapped
@@ -172,6 +173,9 @@ public sealed partial class Script(HeadlessHost host)
                 break;
             case "parties":
                 if (!new Parties(host, this).Settle(Console.Out)) throw new ScriptException("the lanes take heroes from each other again and again");
+                break;
+            case "advice":
+                if (!new Advice(host, this).Follow(Console.Out)) throw new ScriptException("advice hasn't brought what it promised");
                 break;
             case "duels":
                 new Duels(host).Count((int)Number(rest), Console.Out);

@@ -18,7 +18,8 @@ public sealed partial class Storm
         (nameof(IBackendAccount.CheckFederation), ["open account", "tap Free/Connect"]),
         (nameof(IBackendAccount.LinkFederation), ["open account", "tap Free/Connect"]),
         (nameof(IBackendAccount.Withdraw), ["open account", "tap Window/Delete", "tap Answers/Confirm", "tap Answers/Confirm"]),
-        (nameof(IBackendRankings.GetLeaderboardPage), ["open ranking-RankingProgress", "tap Pages/Next"]),
+        // What has come is fresh for five minutes.
+        (nameof(IBackendRankings.GetLeaderboardPage), ["wait 300", "open ranking-RankingProgress", "tap Pages/Next"]),
         (nameof(IBackendRankings.GetLeaderboards), ["open arena"]),
         (nameof(IBackendTables.Update), ["open arena-parties", "tap Buttons/Fill", "tap Buttons/Save"]),
         (nameof(IBackendRankings.SetRandomInformation), ["open arena-parties", "tap Buttons/Fill", "tap Buttons/Save"]),
@@ -33,6 +34,9 @@ public sealed partial class Storm
         (nameof(IChatClient.Report), ["open chat", "tap Bubble/Touch", "tap Answers/ToReport", "tap Window/Send"]),
         (nameof(IChatClient.AddBlock), ["open chat", "tap Bubble/Touch", "tap Answers/ToBlock", "tap Answers/Confirm"]),
     ];
+
+    /// <summary>One press may come too early, and one answer may lead to another question.</summary>
+    private const int MostAnswers = 5;
 
     private bool _isReached;
 
@@ -88,12 +92,14 @@ public sealed partial class Storm
         string end = "";
         try
         {
+            // The day's stamp card and its like come before the errand.
+            new WayHome(host, script).Go();
             foreach (string step in steps)
             {
-                // What was said on the way is read first.
-                if (World.Find<UIAlertPopup>() != null)
+                // What was said or asked on the way is answered first.
+                for (int i = 0; i < MostAnswers && IsAsked && !step.Contains("Answers/"); i++)
                 {
-                    Answer(script);
+                    Answer();
                     host.Step(1);
                 }
                 script.Play(new StringReader(step));
@@ -106,7 +112,7 @@ public sealed partial class Storm
         }
         host.Step(SecondsToWatch);
         // Whoever is offered another try takes it.
-        Answer(script);
+        Answer();
         host.Step(SecondsToWatch);
         try
         {

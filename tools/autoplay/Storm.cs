@@ -26,6 +26,11 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
     /// <summary>A new player has no way to most of what needs an errand.</summary>
     private readonly bool _isNew = GameRun.FindDay(dataFolder) == 0;
 
+    /// <summary>Something has to be read, or a party's change confirmed.</summary>
+    private static bool IsTold => World.Find<UIAlertPopup>() != null || World.Find<UIAutoFillConfirmPopup>() != null;
+
+    private static bool IsAsked => IsTold || World.Find<UIConfirmPopup>() != null;
+
     private double _watchedUntil;
     private Dictionary<string, int> _purse = [];
     private string _news = "";
@@ -114,17 +119,13 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
             foreach (string step in (string[])["All", signIn, "Touch", "Skip"])
                 if (World.Find(step) is { } button) Pointer.Tap(button);
             Step(host, 0.5);
-            if (World.Find<UIAlertPopup>() != null || World.Find<UIConfirmPopup>() != null) Answer(script);
+            if (IsAsked) Answer();
         }
         Step(host, 4);
         if (!host.HasEnded) hand.GoHome();
     }
 
-    private static void Answer(Script script)
-    {
-        if (World.Find<UIAlertPopup>() is { } alert) Pointer.Tap(alert.Owner.Find("Window/Buttons/Confirm")!);
-        else if (Script.Sees("Answers/Confirm")) script.Tap("Answers/Confirm");
-    }
+    private static void Answer() => Script.TryTap(IsTold ? "Window/Buttons/Confirm" : "Answers/Confirm");
 
     /// <summary>Until the time is up or the game ends, which some failures bring with them.</summary>
     private double TapAround(double seconds)

@@ -31,14 +31,17 @@ internal static class DailySupply
     /// <summary>Where a key fetches most of it: the highest level won that pays it. Null for what no place pays.</summary>
     public static (SectorType Sector, GameStageLevel Level)? FindSource(Currency currency) => Find(currency).Source;
 
-    /// <summary>How many keys fetch so much of it there; 0 when those that are left today don't.</summary>
-    public static int CountKeys(GameStageLevel level, CurrencyDefinition currency, int amount)
+    /// <summary>So much of it the keys fetch that are left today, if all go there.</summary>
+    public static int CountLeft(Currency currency) => FindSource(currency) is var (_, level) ? PayOf(level, currency) * CountKeys(level) : 0;
+
+    /// <summary>How many keys fetch so much of it; all that are left today when these don't.</summary>
+    public static int CountKeys(Currency currency, int amount) =>
+        FindSource(currency) is var (_, level) ? (int)Math.Min(Math.Ceiling(amount / (double)PayOf(level, currency)), CountKeys(level)) : 0;
+
+    private static int CountKeys(GameStageLevel level)
     {
-        var owned = CurrencyFactory.Instance.Instances;
         int keys = level.GetEnteringCurrency() is { } key ? key.Amount / level.GetEnteringFee() : 0;
-        if (Settings.TryGetAdvertisementFee(level, out var advertKey)) keys += owned[advertKey!.Id].Amount;
-        int pay = PayOf(level, owned[currency.Id]);
-        return pay * (long)keys >= amount ? (int)Math.Ceiling(amount / (double)pay) : 0;
+        return Settings.TryGetAdvertisementFee(level, out var advertKey) ? keys + CurrencyFactory.Instance.Instances[advertKey!.Id].Amount : keys;
     }
 
     private static (double Amount, (SectorType Sector, GameStageLevel Level)? Source) Find(Currency currency)

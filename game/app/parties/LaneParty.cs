@@ -6,9 +6,6 @@ internal sealed class LaneParty
     /// <summary>What must be left of a party that loses wherever it stands.</summary>
     private const double LeastLeft = 0.8;
 
-    /// <summary>With so many times the advised score a party wins each time.</summary>
-    private const double Safe = 1.15;
-
     /// <summary>Beside the lane that is to become stronger the others count so much while they lose nothing, and those that only earn still less.</summary>
     private const double Share = 0.25, ShareOfDone = 0.1;
 
@@ -56,7 +53,7 @@ internal sealed class LaneParty
     public bool IsStrongEnough => Worth >= Advised;
 
     /// <summary>It wins each time.</summary>
-    public bool IsSafe => Worth >= Advised * Safe;
+    public bool IsSafe => Worth >= ScoreOutlook.SureFrom(Advised);
 
     public Character[] Heroes
     {
@@ -83,12 +80,12 @@ internal sealed class LaneParty
     public bool IsKept(Character hero) => _kept.Contains(hero);
 
     /// <summary>The lane that is to become stronger; where others give something up for that, only as strong as it has to be.</summary>
-    public void Aim(bool isLent) => (_least, _most, _share) = (Worth, isLent ? Advised * Safe : double.PositiveInfinity, 1);
+    public void Aim(bool isLent) => (_least, _most, _share) = (Worth, isLent ? ScoreOutlook.SureFrom(Advised) : double.PositiveInfinity, 1);
 
     /// <summary>A lane that helps gives up only what it has to spare. One that lends falls back some levels, and wins there; the running goal's lane lends nobody.</summary>
     public void Help(bool isLending)
     {
-        (_most, _share) = IsDone ? (Advised * Safe, ShareOfDone) : (double.PositiveInfinity, isLending ? 1 : Share);
+        (_most, _share) = IsDone ? (ScoreOutlook.SureFrom(Advised), ShareOfDone) : (double.PositiveInfinity, isLending ? 1 : Share);
         _least = !isLending || IsWanted || (IsStrongEnough && !IsDone) ? Math.Min(Worth, _most) : LevelAt(FindRest()).RecommendedBattleScore;
         if (Worth < _least) _least = IsDone ? Worth : Worth * LeastLeft;
     }

@@ -5,11 +5,12 @@ namespace Stellan.Beta;
 /// <param name="Picture">The hero's or the item's.</param>
 /// <param name="Gain">So much the party's score rises where it fights.</param>
 /// <param name="Bill">What it takes.</param>
+/// <param name="Takes">The currencies in it but for gold.</param>
 /// <param name="Price">The gold in it as a part of what the player has, or soon earns. Books, echoes and ore lie there for just such steps.</param>
 /// <param name="IsWorthGold">If all gold went into such steps, they would bring the party to where it wins, or at least make it clearly stronger.</param>
 /// <param name="Value">What part of its score the party would gain if all of the currency that it takes most of went into such steps.</param>
 /// <param name="Open">Leads to where it is bought.</param>
-public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, double Price, bool IsWorthGold, double Value, Action Open)
+public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, Currency[] Takes, double Price, bool IsWorthGold, double Value, Action Open)
 {
     /// <summary>For less nobody gives up what he has saved before he has tried everything else.</summary>
     private const double Worthwhile = 0.005;
@@ -25,13 +26,16 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     public double YieldFor(int missing, int errands = 0) => (missing > 0 ? Math.Min(Gain, missing) : Gain) / (Price + Trouble * (1 + errands));
 
     /// <summary>What can be paid now for those who fight at that level: of what is cheap the most score for the price first, then the rest.</summary>
-    public static List<PartyRise> Find(GameStageLevel? level, Character[] party) => new Search(level, party, false).Run();
+    public static List<PartyRise> Find(GameStageLevel? level, Character[] party) => new Search(level, party, false, true).Run();
 
     /// <summary>All steps, also those that can't be paid.</summary>
-    public static List<PartyRise> FindAll(GameStageLevel? level, Character[] party) => new Search(level, party, true).Run();
+    public static List<PartyRise> FindAll(GameStageLevel? level, Character[] party) => new Search(level, party, true, true).Run();
+
+    /// <summary>The same, also with what is kept for other lanes.</summary>
+    public static List<PartyRise> FindUnshared(GameStageLevel? level, Character[] party) => new Search(level, party, true, false).Run();
 
     /// <summary>Goes through all that can be raised for a party.</summary>
-    private sealed class Search(GameStageLevel? level, Character[] party, bool isFree)
+    private sealed class Search(GameStageLevel? level, Character[] party, bool isFree, bool leavesOthers)
     {
         /// <summary>Part of the gold: several small steps where each is cheapest bring more than a great one, and enough is left to heal by levels in a fight.</summary>
         private const int PartAtOnce = 4;
@@ -71,7 +75,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             if (CharacterLevelUpTools.IsLevelMax(hero)) return;
             CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold);
             bool isAtLimit = CharacterLevelUpTools.IsLevelMost(hero);
-            var (sum, levels) = SumLevels(hero, isAtLimit, isFree ? int.MaxValue : gold!.Amount);
+            var (sum, levels) = SumLevels(hero, isAtLimit, gold!.Amount);
             if (levels == 0) return;
             if (!isAtLimit)
             {
@@ -144,7 +148,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         private void AddHero(Character hero, string way, Action<CharacterSnapshot> raise, (Currency?, int)[] prices, Action open, int levels = 1)
         {
             int score = HeroProspects.GetScoreAfter(hero, raise);
-            Add(way, hero.Definition.NameKey, hero.Definition.Icon, h => h == hero ? score : h.BattleScore, prices, open, levels);
+            Add(way, hero.Definition.NameKey, hero.Definition.Icon, h => h == hero ? score : h.BattleScore, prices, open, levels, hero);
         }
 
         private void AddItem(Item item, string way, int levels, int grades, (Currency?, int)[] prices, Action open, Character? wearer = null)
@@ -153,18 +157,20 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             Add(way, item.Definition.NameKey, item.Definition.Icon, h => calculator.GetBattleScore(h, item, levels, grades), prices, open, levels, wearer);
         }
 
-        private void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency?, int)[] prices, Action open, int levels, Character? wearer = null)
+        private void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency?, int)[] prices, Action open, int levels, Character? riser)
         {
+            Currency[] takes = [.. prices.Where(p => p.Item2 > 0 && p.Item1 != _gold).Select(static p => p.Item1).OfType<Currency>()];
+            if (leavesOthers && riser != null && Array.Exists(takes, c => LaneSupplies.CountKept(riser, c) is > 0 and var kept && c.Amount - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
             var bill = new RiseBill();
             // One after the other: two of them may take the same currency.
             if (!Array.TrueForAll(prices, p => isFree ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;
-            string name = Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels, Localization.Get(wearer?.Definition.NameKey));
+            string name = Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels, Localization.Get(riser?.Definition.NameKey));
             double price = _gold == null ? 0 : bill.CountOf(_gold) / Math.Max(Math.Max(_gold.Amount, DailySupply.Of(_gold) * Soon), 1);
-            _rises.Add(new PartyRise(name, picture, gain, bill, price, gain >= price * Math.Clamp(_missing, _now * Little, _now * Much), (double)gain / _now / bill.Share, open));
+            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, gain >= price * Math.Clamp(_missing, _now * Little, _now * Much), (double)gain / _now / bill.Share, open));
         }
 
         /// <summary>What the hero's next levels cost together, up to ten of them: one that the purse pays, and more as long as they take only a part of it. Behind a limit those that the next one opens.</summary>
-        private static (int Sum, int Levels) SumLevels(Character hero, bool isAtLimit, int purse)
+        private (int Sum, int Levels) SumLevels(Character hero, bool isAtLimit, int purse)
         {
             var risen = CharacterSnapshot.Dummy;
             risen.Import(hero);
@@ -173,7 +179,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             while (risen.Level - hero.Level < StellanManager.AutomationModule.LevelsAtOnce && !CharacterLevelUpTools.IsLevelMost(risen))
             {
                 int cost = CharacterLevelUpTools.GetLevelUpCost(risen);
-                if (sum + cost > (sum == 0 ? purse : purse / PartAtOnce)) break;
+                if (sum + cost > (sum > 0 ? purse / PartAtOnce : isFree ? int.MaxValue : purse)) break;
                 sum += cost;
                 risen.Level++;
             }

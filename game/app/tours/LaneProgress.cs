@@ -8,9 +8,6 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class LaneProgress(GameSlot slot)
 {
-    /// <summary>Whoever has so much more than advised has lost by bad luck.</summary>
-    private const float Safe = 1.06f;
-
     private readonly LaneDefeats _defeats = new(slot);
 
     public GameSlot Slot => slot;
@@ -52,8 +49,8 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The party's page has advice for what is ahead: it has lost there, tries again or is too weak. A boss within reach has his own buttons.</summary>
     public bool NeedsAdvice => HasLost || IsTooWeak || (IsBeaten && Boss == null);
 
-    /// <summary>The score is as advised, and barely that; or the party, as strong as it is, has lost there more than once.</summary>
-    public bool IsShortByLittle => NeedsAdvice && ((IsInReach(Ahead) && ScoreAt(Ahead) < Ahead!.RecommendedBattleScore * Safe) || _defeats.IsRepeated);
+    /// <summary>The party has lost with what is advised, and that doesn't win each time; or it has lost there more than once. Once others have come or it has grown, it may try again.</summary>
+    public bool IsShortByLittle => IsBeaten && _defeats.TellsOfParty && ((IsInReach(Ahead) && ScoreAt(Ahead) < ScoreOutlook.SureFrom(Ahead.RecommendedBattleScore)) || _defeats.IsRepeated);
 
     /// <summary>The boss who waits doesn't begin his trial by himself.</summary>
     public bool IsBossWaiting => Boss is { } boss && !ProjectManager.GameSlotModule.BeginsByItself(boss);
@@ -129,11 +126,11 @@ public sealed class LaneProgress(GameSlot slot)
         level == null || level.RecommendedBattleScore > BattleScore || IsInReach(level) ? 0 : slot.SumUp(hero => PartyRoles.IsBurntBy(hero, level.Element) ? 1 : 0);
 
     /// <summary>What the hero's next levels add to the score that the party's page shows.</summary>
-    public int GetRise(Character hero, int levels = 1)
-    {
-        int next = HeroProspects.GetScoreAfter(hero, levels);
-        return PartyWorth.At(Ahead).ScoreOf([.. slot.GetCharacters().OfType<Character>()], h => h == hero ? next : h.BattleScore) - ScoreAt(Ahead);
-    }
+    public int GetRise(Character hero, int levels = 1) => GetGain(hero, HeroProspects.GetScoreAfter(hero, levels));
+
+    /// <summary>The same for whatever gives him another score.</summary>
+    public int GetGain(Character hero, int score) =>
+        PartyWorth.At(Ahead).ScoreOf([.. slot.GetCharacters().OfType<Character>()], h => h == hero ? score : h.BattleScore) - ScoreAt(Ahead);
 
     private bool IsHopeful(GameStageLevel level) => ScoreOutlook.IsHopeful(ScoreAt(level), level.RecommendedBattleScore);
 }

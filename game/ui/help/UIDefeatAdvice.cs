@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// What helps with the fight that was lost, and can be had now. The best stands first: somebody for a free place or heroes who do better there,
-/// then what today's keys fetch for a great step, and whatever raises the party's score most for its price. Dear steps come after the free ways; where there is none at all, the lanes earn what it takes.
+/// then the ways of the party's outlook in their order. Where there is none, the lanes earn what it takes.
 /// </summary>
 public sealed class UIDefeatAdvice : Component, IPingReceiver
 {
@@ -15,8 +15,8 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     /// <summary>The ways, in the order in which they stand there.</summary>
     [Authored(Required = true)] public SceneObject vacancy, others, lanes, shrine, sanctum, hall, store;
 
-    /// <summary>The best steps for the party, the one that takes much and brings little, and the one that waits for what today's keys fetch.</summary>
-    [Authored(Required = true)] public UIDefeatHelpPopupItem best, second, dear, later;
+    /// <summary>The best steps for the party.</summary>
+    [Authored(Required = true)] public UIDefeatHelpPopupItem[] steps = [];
 
     /// <summary>How much better the others are.</summary>
     [Authored(Required = true)] public Label othersText;
@@ -54,19 +54,19 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     {
         _isOld = false;
         var outlook = _lost == null ? null : new PartyOutlook(_lost, new TrialFill(_lost).Party);
-        if (outlook is { Missing: > 0 }) story.SetKey(outlook.IsClose ? "Help.Defeat.Close" : outlook.Days > 1 && !_isVacant && !_hasBetter ? "Help.Defeat.Far" : "Help.Defeat.Short", $"{outlook.Missing:N0}", outlook.Time);
-        var rises = outlook?.Steps ?? [];
-        var cheap = rises.FindAll(static r => r.IsCheap);
-        best.Show(cheap.ElementAtOrDefault(0));
-        second.Show(cheap.ElementAtOrDefault(1));
-        dear.Show(cheap.Count == 0 ? rises.FirstOrDefault() : null);
-        later.Show(outlook);
-        bool hasLater = outlook?.Later != null;
+        if (outlook is { Missing: > 0 })
+        {
+            string key = outlook.IsEnough ? "Sure" : outlook.IsClose ? "Close" : outlook.Days > 1 && !_isVacant && !_hasBetter ? "Far" : "Short";
+            story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.Time);
+        }
+        var best = outlook?.Ways ?? [];
+        for (int i = 0; i < steps.Length; i++) steps[i].Show(best.ElementAtOrDefault(i));
+        bool isFetching = best.Exists(static w => w.Lack != null);
         (SceneObject Way, bool Helps)[] ways =
         [
-            (vacancy, _isVacant), (others, _hasBetter), (later.Owner, hasLater), (best.Owner, cheap.Count > 0), (second.Owner, cheap.Count > 1), (lanes, !_isVacant && !_hasBetter && !hasLater && rises.Count == 0),
-            (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, !hasLater && Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, !hasLater && Locks.IsHallUnlocked && HasKey(Places.hall)),
-            (dear.Owner, cheap.Count == 0 && rises.Count > 0), (store, Locks.IsStoreUnlocked),
+            (vacancy, _isVacant), (others, _hasBetter), .. steps.Select((s, i) => (s.Owner, i < best.Count)), (lanes, !_isVacant && !_hasBetter && best.Count == 0),
+            (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, !isFetching && Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, !isFetching && Locks.IsHallUnlocked && HasKey(Places.hall)),
+            (store, Locks.IsStoreUnlocked),
         ];
         int shown = 0;
         foreach (var (way, helps) in ways) way.ActiveSelf = helps && shown++ < MostShown;

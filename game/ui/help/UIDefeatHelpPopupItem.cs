@@ -12,7 +12,6 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         Hall = 4,
         Party = 5,
         Rise = 6,
-        Later = 7,
     }
 
     /// <summary>Where it leads.</summary>
@@ -24,26 +23,19 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
     /// <summary>Shows what can be raised.</summary>
     [Authored(Required = true)] public Image picture;
 
-    private PartyRise? _rise;
-    private PartyOutlook? _outlook;
+    private PartyWay? _way;
 
     /// <summary>What it leads to; hidden when there is nothing.</summary>
-    public void Show(PartyRise? rise)
+    public void Show(PartyWay? way)
     {
         // What there is changes while the player reads: a click that comes late meant what stood there.
-        if (_rise != null && _rise.Name != rise?.Name) Pointer.IgnoreLate(Owner);
-        _rise = rise;
-        if (rise == null) return;
-        text.SetKey("Help.Defeat.Rise", rise.Name, $"{rise.Gain:N0}", rise.Bill);
-        picture.Sprite = rise.Picture;
-    }
-
-    /// <summary>The same for a step that waits for what keys fetch today.</summary>
-    public void Show(PartyOutlook? outlook)
-    {
-        Show(outlook?.Later);
-        if (outlook is { Lack: var (currency, amount), Later: { } step }) text.SetKey("Help.Defeat.Later", CurrencyWords.Write(currency, amount), step.Name, $"{step.Gain:N0}");
-        _outlook = outlook;
+        if (_way != null && (_way.Step.Name, _way.Lack == null) != (way?.Step.Name, way?.Lack == null)) Pointer.IgnoreLate(Owner);
+        _way = way;
+        if (way == null) return;
+        var step = way.Step;
+        if (way.Lack is var (currency, amount)) text.SetKey("Help.Defeat.Later", CurrencyWords.Write(currency, amount), step.Name, $"{step.Gain:N0}");
+        else text.SetKey("Help.Defeat.Rise", step.Name, $"{step.Gain:N0}", step.Bill);
+        picture.Sprite = step.Picture;
     }
 
     public void OnClick()
@@ -58,15 +50,11 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
             UITrialDetailDisplay.I!.AutoFillClick();
             return;
         }
-        if (type == ItemType.Rise)
-        {
-            _rise!.Open();
-            return;
-        }
-        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
+        // What is fetched opens over home.
+        if (type != ItemType.Rise || _way!.Lack != null) PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         switch (type)
         {
-            case ItemType.Later: _outlook!.OpenSource(); break;
+            case ItemType.Rise: _way!.Open(); break;
             case ItemType.Tours: router.OpenToursWindow(); break;
             case ItemType.Shrine: router.OpenShrineWindow(0); break;
             case ItemType.Store: router.OpenStoreWindow(); break;

@@ -9,7 +9,11 @@ public abstract class AbstractLevelGain : Component
     /// <summary>Text key: so much.</summary>
     [Authored] public string textKey = "Heroes.LevelGain";
 
+    /// <summary>Text key: the same of the party that the hero fights in.</summary>
+    [Authored, TextKey] public string partyTextKey = "Heroes.PartyGain";
+
     private readonly Ticker _looks = new(0.25);
+    private bool _isOfParty;
 
     protected sealed override void OnEnable() => _looks.Hurry();
 
@@ -18,9 +22,17 @@ public abstract class AbstractLevelGain : Component
         if (!_looks.Tick()) return;
         int gain = FindGain() ?? 0;
         text.Owner.ActiveSelf = gain > 0;
-        if (gain > 0) text.SetKey(textKey, $"{gain:N0}");
+        if (gain > 0) text.SetKey(_isOfParty ? partyTextKey : textKey, $"{gain:N0}");
     }
 
     /// <summary>Null where there is none to speak of.</summary>
     protected abstract int? FindGain();
+
+    /// <summary>What another score of the hero brings. Where he fights in a lane that is what its party gains: the same number stands on its page.</summary>
+    protected int CountGain(Character hero, int score)
+    {
+        var lane = hero.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot) ? LaneProgress.Of(slot) : null;
+        _isOfParty = lane != null;
+        return lane?.GetGain(hero, score) ?? score - hero.BattleScore;
+    }
 }

@@ -58,7 +58,7 @@ public sealed class LaneAdviceTests : ScreenTest
         static void Check(string way)
         {
             Run(1);
-            Assert.Contains(Localization.Get($"Tours.Setback.{way}").Split("{1}")[0].Split("{0}")[^1], World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
+            Assert.Contains(Localization.Get($"Tours.Advice.{way}").Split("{1}")[0].Split("{0}")[^1], World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text, StringComparison.Ordinal);
         }
     }
 
@@ -78,8 +78,8 @@ public sealed class LaneAdviceTests : ScreenTest
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
         string words = string.Join("|", World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text));
-        Assert.Equal((isClose, !isClose), (words.Contains(Localization.Get("Tours.Setback.Near"), StringComparison.Ordinal),
-            words.Contains(Localization.Get("Tours.Setback.Missing").Split("{0}")[1], StringComparison.Ordinal)));
+        Assert.Equal((isClose, !isClose), (words.Contains(Localization.Get("Tours.Advice.Near"), StringComparison.Ordinal),
+            words.Contains(Localization.Get("Tours.Advice.Missing").Split("{0}")[1], StringComparison.Ordinal)));
     }
 
     /// <summary>Fire burns the strongest ones.</summary>
@@ -101,11 +101,11 @@ public sealed class LaneAdviceTests : ScreenTest
         page.AutoFill();
         Run(1);
         int before = PartyWorth.ScoreAt(wall, lane.GetCharacters());
-        Assert.Equal(Localization.Get("Tours.Setback.PartyHere", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text);
+        Assert.Equal(Localization.Get("Tours.Advice.PartyHere", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text);
         Tap("TooWeak/Way", 1);
         Assert.False(page.autoFillClampToggle.IsOn);
         Assert.True(PartyWorth.ScoreAt(wall, lane.GetCharacters()) > before * 1.05);
-        Assert.NotEqual(Localization.Get("Tours.Setback.Party", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")?.Get<Label>()!.Text);
+        Assert.NotEqual(Localization.Get("Tours.Advice.Party", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")?.Get<Label>()!.Text);
     }
 
     /// <summary>No step that can be paid brings it much nearer: sigils would, for as long as there are keys to fetch them.</summary>
@@ -137,7 +137,7 @@ public sealed class LaneAdviceTests : ScreenTest
 
         foreach (string key in new[] { "HallKey", "HallAdKey" }) GameScene.Give(key, 0);
         Run(1);
-        Assert.EndsWith(Localization.Get("Tours.Setback.Grow").Split("{1}")[1], Words("Idle"), StringComparison.Ordinal);
+        Assert.EndsWith(Localization.Get("Tours.Advice.Days").Split("{0}")[1], Words("Idle"), StringComparison.Ordinal);
 
         static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
     }
@@ -162,21 +162,65 @@ public sealed class LaneAdviceTests : ScreenTest
         GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(34, false);
         GameScene.Give("Gold", Purse);
         // All the gold in such levels wouldn't do.
-        Assert.Equal((null, null), (Look().Best, Look().Spare));
+        Assert.Empty(Look());
         GameScene.Give("HallKey", 2);
-        var fetched = Look();
-        Assert.Equal((null, true), (fetched.Best, fetched.IsLaterWorthwhile));
-        Assert.InRange(fetched.Later!.Price, 0, 0.25);
+        var fetched = Look()[0];
+        Assert.InRange(fetched.Step.Price, 0, 0.25);
         // Books that lie there cost nothing.
         GameScene.Give("PaladinBook", 100);
-        Assert.Equal(0, Look().Best!.Price);
+        Assert.Equal((0, null), (Look()[0].Step.Price, Look()[0].Lack));
         GameScene.Give("PaladinBook", 0);
-        GameScene.Give(fetched.Lack.Currency.Id, fetched.Lack.Amount);
-        var step = Look().Best!;
-        Assert.Equal((fetched.Later!.Name, fetched.Later.Gain), (step.Name, step.Gain));
-        Assert.InRange(step.Bill.CountOf(CurrencyFactory.Instance.Instances["Gold"]), 1, Purse / 4);
+        GameScene.Give(fetched.Lack!.Value.Currency.Id, fetched.Lack.Value.Amount);
+        var best = Look()[0];
+        Assert.Equal((fetched.Step.Name, fetched.Step.Gain, null), (best.Step.Name, best.Step.Gain, best.Lack));
+        Assert.InRange(best.Step.Bill.CountOf(CurrencyFactory.Instance.Instances["Gold"]), 1, Purse / 4);
 
-        PartyOutlook Look() => new(wall, party);
+        List<PartyWay> Look() => new PartyOutlook(wall, party).Ways;
+    }
+
+    /// <summary>Whichever page is opened first.</summary>
+    [Fact]
+    public void Books_that_are_fetched_for_one_lane_are_left_to_it_by_the_other()
+    {
+        ProjectManager.I.UI.SetUnlock(UILockType.SkillLevelUp, true);
+        GameStageFactory.Instance.Instances["DeepHallStage"].SetLevelCleared(20, false);
+        foreach (string id in new[] { "Odile", "Wren", "Brannoch", "Pip" }) GameScene.Own(id, 60, 2);
+        GameSlot[] lanes = [GameScene.Send("Lane0", "LanternWood", 0, "Odile", "Wren"), GameScene.Send("Lane1", "AmberOrchard", 0, "Brannoch", "Pip")];
+        foreach (var lane in lanes)
+        {
+            lane.Stop();
+            var land = lane.GetStage()!.Definition;
+            lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters()) * 1.05));
+        }
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        GameScene.Give("DeepHallKey", 3);
+        var (reader, way) = FindReaders().Single();
+        GameScene.Give("PaladinBook", way.Lack!.Value.Amount);
+        Run(4);
+        Assert.Equal((reader, null), (FindReaders().Single().Lane, FindReaders().Single().Way.Lack));
+
+        IEnumerable<(GameSlot Lane, PartyWay Way)> FindReaders() => lanes.SelectMany(static l =>
+            new PartyOutlook(LaneProgress.Of(l)!.Ahead!, [.. l.GetCharacters().OfType<Character>()]).Ways.Where(static w => w.Step.Takes.Any(static c => c.Id == "PaladinBook")).Take(1).Select(w => (l, w)));
+    }
+
+    /// <summary>What a step brings is said by the same number wherever it stands.</summary>
+    [Fact]
+    public void A_heros_own_page_names_the_same_gain_as_his_lanes()
+    {
+        ProjectManager.I.UI.SetUnlock(UILockType.SkillLevelUp, true);
+        foreach (string id in new[] { "Odile", "Seren", "Lirael" }) GameScene.Own(id, 60, 2);
+        var lane = GameScene.Send("Lane0", "LanternWood", 0, "Bram", "Odile", "Seren", "Lirael");
+        lane.Stop();
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        GameScene.Give("PaladinBook", 1000);
+        var land = lane.GetStage()!.Definition;
+        lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters()) * 1.1));
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        string gain = World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text.Split('+')[^1];
+        Tap("TooWeak/Way");
+        Run(1);
+        Assert.Contains(Localization.Get("Heroes.PartyGain", gain), Shown<UICharacterUpgradeDisplay>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
     }
 
     /// <summary>A level that is bought in the fight heals, too. After a defeat the party has to grow.</summary>
@@ -194,13 +238,13 @@ public sealed class LaneAdviceTests : ScreenTest
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
         string[] Words() => [.. World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text)];
-        Assert.Contains(Localization.Get("Tours.Setback.Try"), Words());
+        Assert.Contains(Localization.Get("Tours.Advice.Try"), Words());
         lane.Play(boss);
         Run(2);
-        Assert.Contains(Localization.Get("Tours.Setback.Try"), Words());
+        Assert.Contains(Localization.Get("Tours.Advice.Try"), Words());
         lane.Stop();
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, boss, lane.CharacterIds));
         Run(1);
-        Assert.DoesNotContain(Localization.Get("Tours.Setback.Try"), Words());
+        Assert.DoesNotContain(Localization.Get("Tours.Advice.Try"), Words());
     }
 }

@@ -55,7 +55,7 @@ public sealed class ItemScreenTests : ShrineTest
         int score = bram.BattleScore;
         Tap("Weapon/Owned/LevelUp");
         Assert.Equal((1, true, true), (blade.Level, ore.Amount < 100_000, parts.Amount < 10_000));
-        Assert.Equal(Localization.Get("Heroes.LevelGain", bram.BattleScore - score), gain);
+        Assert.Equal(Localization.Get("Heroes.PartyGain", bram.BattleScore - score), gain);
         Pointer.Hold(Named("Weapon/Owned/LevelUp"), 3);
         Run(3.2);
         Assert.Equal((ItemLevelUpTools.LevelMost(blade), null), (blade.Level, World.Find("Weapon/Owned/Specs/Gain")));
@@ -243,7 +243,7 @@ public sealed class ItemScreenTests : ShrineTest
     public void Raise_all_says_what_a_lane_that_is_held_up_would_then_lack()
     {
         GameScene.Own("Bram");
-        var lane = LaneProgress.Of(GameScene.Send("Lane0", "WhisperMeadow", 30, "Bram"))!;
+        var lane = LaneProgress.Of(GameScene.Send("Lane0", "WhisperMeadow", 20, "Bram"))!;
         var blade = Make("FirstBlade");
         blade.SetLevel(5);
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
@@ -252,9 +252,9 @@ public sealed class ItemScreenTests : ShrineTest
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
         Run(0.5);
         var outlook = new PartyOutlook(lane.Ahead!, [GameScene.Own("Bram")]);
-        var advice = outlook.Best ?? outlook.Spare;
+        var advice = outlook.Ways[0].Step;
         Tap("Raise/All");
-        int lack = advice!.Bill.CountOf(CurrencyFactory.Instance.Instances["Ore"]);
+        int lack = advice.Bill.CountOf(CurrencyFactory.Instance.Instances["Ore"]);
         Assert.Equal(Localization.Get("Upgrade.AllAdvice", "Lane 1", $"{lack} ore", advice.Name, $"{advice.Gain:N0}"), Question.lack.Text);
         Assert.Equal(Localization.Get("Upgrade.NoGains"), Question.gains.Text);
     }
@@ -314,7 +314,7 @@ public sealed class ItemScreenTests : ShrineTest
         var (promised, gain, score) = (Next(), Named("Grade/Body/Next/Gain/Stat/Score").Get<Label>()!.Text, bram.BattleScore);
         blade.SetGrade(1);
         Run(0.1);
-        Assert.Equal(Localization.Get("Heroes.LevelGain", bram.BattleScore - score), gain);
+        Assert.Equal(Localization.Get("Heroes.PartyGain", bram.BattleScore - score), gain);
         Assert.Equal(promised, $"{blade.Specs[blade.Definition.specBase[0].PropertyId]:N0}");
         Assert.NotEqual(promised, Next());
 

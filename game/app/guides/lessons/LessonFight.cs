@@ -23,5 +23,5 @@ public sealed class LessonFight(GameStageLevel level, IEnumerable<Character?> pa
     }
 
     /// <summary>Opens where the best step for the party is paid.</summary>
-    public void Strengthen() => new PartyOutlook(level, _party).Steps.FirstOrDefault()?.Open();
+    public void Strengthen() => PartyRise.Find(level, _party).FirstOrDefault()?.Open();
 }

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
-/// <summary>On the page of a lane that is held up: how much its party lacks, and a button that names the best that can be done now and leads there. Where nothing would bring it much nearer, about how long it has to grow.</summary>
-public sealed class UISetbackAdvice : Component
+/// <summary>On the page of a lane that is held up: how much its party lacks, and a button that names the best that can be done now and leads there. Where nothing would bring it much nearer, enough is done for today.</summary>
+public sealed class UILaneAdvice : Component
 {
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -27,26 +27,25 @@ public sealed class UISetbackAdvice : Component
     {
         if (contextHolder is not { GameSlot: { } lane, Context.Progress: { NeedsAdvice: true, Ahead: { } ahead } progress } || !_looks.Tick()) return;
         int level = ahead.StageLevel + 1;
-        Character[] party = [.. lane.GetCharacters().OfType<Character>()];
         if (LaneFill.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", level);
         else if (progress.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
         else if (progress.IsBossWorthTry) Show(null, "Try");
-        else ShowOutlook(new PartyOutlook(ahead, party), level);
+        else Show(new PartyOutlook(ahead, [.. lane.GetCharacters().OfType<Character>()]), level);
     }
 
-    private void ShowOutlook(PartyOutlook outlook, int level)
+    private void Show(PartyOutlook outlook, int level)
     {
-        string missing = outlook.IsClose ? Localization.Get("Tours.Setback.Near") : Localization.Get("Tours.Setback.Missing", $"{outlook.Missing:N0}");
-        // Small steps are of use where few are left, or where they cost little.
-        var step = outlook.Best ?? (outlook.IsLaterWorthwhile ? null : outlook.Spare) ?? (outlook.Later == null && outlook.Days <= 1 ? outlook.Steps.Find(static s => s.IsWorthGold) : null);
-        if (step != null && outlook.Missing == 0) Show(step.Open, "Rise", level, step.Name, $"{step.Gain:N0}");
-        else if (outlook.Missing == 0) Show(null, "Enough", level);
-        else if (step != null) Show(step.Open, "Short", missing, step.Name, $"{step.Gain:N0}");
-        else if (outlook.IsLaterWorthwhile || (outlook.IsLaterToday && outlook.Days <= 1)) Show(outlook.OpenSource, "Fetch", missing, CurrencyWords.Write(outlook.Lack.Currency, outlook.Lack.Amount), $"{outlook.Later!.Gain:N0}");
-        else if (outlook.Later != null) Show(outlook.OpenSource, outlook.Days > 1 ? "FetchDaily" : "FetchSome", missing, CurrencyWords.NameOf(outlook.Lack.Currency), outlook.Time);
-        else if (outlook.Days > 1) Show(null, "Grow", missing, outlook.Time);
+        string missing = outlook.IsEnough ? Localization.Get("Tours.Advice.Sure", $"{outlook.Goal:N0}")
+            : outlook.IsClose ? Localization.Get("Tours.Advice.Near") : Localization.Get("Tours.Advice.Missing", $"{outlook.Missing:N0}");
+        if (outlook.Ways is [{ Step: var step } best, ..])
+        {
+            if (best.Lack is var (currency, amount)) Show(best.Open, best.IsForToday ? "Fetch" : "Gather", missing, best.IsForToday ? CurrencyWords.Write(currency, amount) : CurrencyWords.NameOf(currency), $"{step.Gain:N0}");
+            else Show(best.Open, "Rise", missing, step.Name, $"{step.Gain:N0}");
+        }
+        else if (outlook.IsEnough) Show(null, outlook.Missing > 0 ? "Again" : "Enough", level, $"{outlook.Goal:N0}");
+        else if (outlook.Days > 1) Show(null, "Days", outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
-        else Show(null, outlook.IsClose ? "Close" : "Idle", level);
+        else Show(null, outlook.IsClose ? "Close" : outlook.Days > 0 ? "Today" : "Idle", level);
     }
 
     private static void CallHeroes()
@@ -62,6 +61,6 @@ public sealed class UISetbackAdvice : Component
         if (_shown != "" && _shown != advice) Pointer.IgnoreLate(way);
         (_shown, _open) = (advice, open);
         (way.ActiveSelf, idle.Owner.ActiveSelf) = (open != null, open == null);
-        (open != null ? text : idle).SetKey($"Tours.Setback.{key}", words);
+        (open != null ? text : idle).SetKey($"Tours.Advice.{key}", words);
     }
 }

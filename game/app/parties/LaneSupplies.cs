@@ -1,0 +1,58 @@
+namespace Stellan.Beta;
+
+/// <summary>
+/// Books, sigils and the like that several lanes could use are kept for the one where they bring most, as long as it waits for them:
+/// nobody is advised to take what was fetched for another. Gold is everybody's.
+/// </summary>
+internal static class LaneSupplies
+{
+    /// <summary>For what takes longer to fetch nobody else has to wait.</summary>
+    private const double MostDays = 3;
+
+    /// <summary>Pages ask for many steps at once.</summary>
+    private const double SecondsKept = 3;
+
+    private static readonly Dictionary<Currency, (GameSlot Lane, double Yield, int Amount)> Kept = [];
+    private static double _keptUntil;
+
+    static LaneSupplies() => World.Resetting += Forget;
+
+    /// <summary>Whoever raises that hero leaves so much of the currency to another lane.</summary>
+    public static int CountKept(Character hero, Currency currency)
+    {
+        if (Clock.RealSeconds >= _keptUntil)
+        {
+            Forget();
+            Find();
+            _keptUntil = Clock.RealSeconds + SecondsKept;
+        }
+        return Kept.TryGetValue(currency, out var kept) && kept.Lane != hero.Slot ? kept.Amount : 0;
+    }
+
+    /// <summary>What each lane that is held up could buy soon, however much of it there is now: else another one would want it as soon as it is fetched. Of two the one counts that gains more by each of them.</summary>
+    private static void Find()
+    {
+        foreach (var lane in GameSlotFactory.Instance.Tours)
+        {
+            if (LaneProgress.Of(lane) is not { NeedsAdvice: true, Ahead: { } level }) continue;
+            foreach (var step in PartyRise.FindUnshared(level, [.. lane.GetCharacters().OfType<Character>()]))
+                foreach (var currency in step.Takes)
+                {
+                    int amount = step.Bill.CountOf(currency);
+                    if (!step.IsWorthGold || step.Gain < level.RecommendedBattleScore * PartyOutlook.NextToNothing || amount > DailySupply.Of(currency) * MostDays) continue;
+                    // What waits for something else, too, can wait for this.
+                    if (step.Bill.FindLack() != null && !step.Bill.LacksOnly(currency)) continue;
+                    double yield = (double)step.Gain / level.RecommendedBattleScore / amount;
+                    var kept = Kept.GetValueOrDefault(currency);
+                    if (kept.Lane == lane) Kept[currency] = (lane, Math.Max(kept.Yield, yield), Math.Max(kept.Amount, amount));
+                    else if (yield > kept.Yield) Kept[currency] = (lane, yield, amount);
+                }
+        }
+    }
+
+    private static void Forget()
+    {
+        Kept.Clear();
+        _keptUntil = 0;
+    }
+}

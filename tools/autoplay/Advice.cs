@@ -1,0 +1,103 @@
+using System.Globalization;
+using Corvane.EngineTools.LocalizationSystem;
+using Corvane.Halcyte.FactorySheetTypes;
+
+namespace Autoplay;
+
+/// <summary>Follows what each lane's page advises until it has nothing more to say, and compares what was promised with what came and what it took. Fights for books and the like count as won.</summary>
+public sealed class Advice(HeadlessHost host, Script script)
+{
+    private const int MostSteps = 25, MostPresses = 12;
+    private const double SecondsToOpen = 1;
+
+    /// <summary>True when each piece of advice brought what it promised.</summary>
+    public bool Follow(TextWriter table)
+    {
+        bool isRight = true;
+        foreach (var lane in News.Lanes.Where(static l => l.HasCharacters).ToList())
+            for (int step = 0; step < MostSteps && Follow(lane, table, ref isRight); step++) { }
+        return isRight;
+    }
+
+    private static int ScoreOf(GameSlot lane) => LaneProgress.Of(lane) is { } progress ? progress.ScoreAt(progress.Ahead) : 0;
+
+    private bool Follow(GameSlot lane, TextWriter table, ref bool isRight)
+    {
+        var progress = LaneProgress.Of(lane)!;
+        var level = progress.Ahead;
+        SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        host.Step(SecondsToOpen);
+        string head = $"{Localization.Get(lane.GetPlaceNameKey())} {level?.StageLevel + 1}: {ScoreOf(lane):N0} of {level?.RecommendedBattleScore:N0}";
+        if (World.Find("TooWeak/Way/Text") is not { IsActive: true } way)
+        {
+            table.WriteLine($"{head} [{World.Find("TooWeak/Idle")?.Get<Label>()!.Text}]");
+            script.CloseAll();
+            return false;
+        }
+        string words = way.Get<Label>()!.Text;
+        var first = new PartyOutlook(level!, [.. lane.GetCharacters().OfType<Character>()]).Ways.FirstOrDefault();
+        int before = PartyWorth.ScoreAt(level, lane.GetCharacters());
+        var purse = CurrencyFactory.Instance.Instances.Values.ToDictionary(static c => c, static c => c.Amount);
+        int promised = words.Split('+') is [_, .., var number] && int.TryParse(number, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out int gain) ? gain : 0;
+        script.Tap("TooWeak/Way");
+        host.Step(SecondsToOpen);
+        if (first?.Lack is var (currency, amount) && World.Find<UISectorDisplay>() is { IsActive: true })
+        {
+            table.WriteLine($"{head} [{words}] fetched for {Fetch(CurrencyFactory.Instance.Instances[currency.Id], amount)} keys");
+            script.CloseAll();
+            return true;
+        }
+        Buy(words, () => PartyWorth.ScoreAt(level, lane.GetCharacters()) >= before + promised);
+        script.CloseAll();
+        host.Step(SecondsToOpen);
+        int came = PartyWorth.ScoreAt(level, lane.GetCharacters()) - before;
+        string cost = string.Join(", ", purse.Where(static p => p.Key.Amount < p.Value).Select(static p => $"{p.Key.Id} {p.Value - p.Key.Amount:N0} of {p.Value:N0}"));
+        // Rounded to a whole point once on each side.
+        bool isKept = promised == 0 ? came > 0 : Math.Abs(came - promised) <= 1;
+        isRight &= isKept;
+        table.WriteLine($"{head} [{words}] came {came:N0}{(isKept ? "" : " NOT AS PROMISED")} for {cost}");
+        return came != 0;
+    }
+
+    private static int Fetch(Currency currency, int amount)
+    {
+        var (_, level) = DailySupply.FindSource(currency)!.Value;
+        int keys = DailySupply.CountKeys(currency, amount), left = keys, fetched = Math.Min(DailySupply.CountLeft(currency), amount);
+        Currency?[] purses = [level.GetEnteringCurrency(), SettingHub.I.GameStage.TryGetAdvertisementFee(level, out var advert) ? CurrencyFactory.Instance.Instances[advert!.Id] : null];
+        foreach (var purse in purses.OfType<Currency>())
+        {
+            int paid = Math.Min(left, purse.Amount);
+            purse.SetAmount(purse.Amount - paid, clientTypeName: nameof(Script));
+            left -= paid;
+        }
+        currency.SetAmount(currency.Amount + fetched, clientTypeName: nameof(Script));
+        return keys;
+    }
+
+    /// <summary>Says yes, or presses what raises on the page that has opened.</summary>
+    private void Buy(string words, Func<bool> isDone)
+    {
+        if (World.Find<UIAutoFillConfirmPopup>() is { IsActive: true } fill) fill.OnConfirmClick();
+        else if (World.Find<UIConfirmPopup>() is { IsActive: true } question) question.OnConfirmButtonClick();
+        else
+        {
+            if (Script.CanTap("Raise/Can")) Press("Raise/Can");
+            // A new limit brings something by the levels behind it.
+            if (!isDone() && UICharacterUpgradeDisplay.I is { IsActive: true, Character: { } hero })
+            {
+                script.CloseAll();
+                SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
+                host.Step(SecondsToOpen);
+            }
+            // A hero's weapon and armour stand on one page.
+            var row = World.FindAll<UIItemDetailPopupItem>().Find(r => r.contextHolder.Item is { } item && words.Contains(Localization.Get(item.Definition.NameKey), StringComparison.Ordinal));
+            for (int i = 0; i < MostPresses && !isDone() && Script.CanTap("LevelUp"); i++) Press("LevelUp", row?.Owner);
+        }
+
+        void Press(string button, SceneObject? within = null)
+        {
+            script.Tap(button, within);
+            host.Step(SecondsToOpen / 2);
+        }
+    }
+}
