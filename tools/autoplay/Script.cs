@@ -33,6 +33,7 @@ public sealed partial class Script(HeadlessHost host)
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
           odds FIGHTS [LAND]    how many of so many fights the account's parties win where they are worth what the level advises; "lanes": those that fight now, as they are
+          income MINUTES        lets the lanes fight so long, and prints what an hour pays with the window open and with the game closed
           parties               presses "Best party" in lane after lane until nothing changes, and prints what was promised and what came
           advice                follows what each lane's page advises until that has nothing more to say, and prints what was promised, what came and what it took
           duels NUMBER          so many duels of the arena between parties about as strong, and who won
@@ -166,6 +167,9 @@ public sealed partial class Script(HeadlessHost host)
                 string[] odds = rest.Split(' ', 2);
                 if (odds is [_, "lanes"]) new Odds(host).CountLanes((int)Number(odds[0]), Console.Out);
                 else new Odds(host).Count((int)Number(odds[0]), odds.Length > 1 ? odds[1] : "", Console.Out);
+                break;
+            case "income":
+                new Income(host).Measure(Number(rest), Console.Out);
                 break;
             case "parties":
                 if (!new Parties(host, this).Settle(Console.Out)) throw new ScriptException("the lanes take heroes from each other again and again");

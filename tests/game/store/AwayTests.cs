@@ -245,11 +245,11 @@ public sealed class AwayTests : StoreTest
             GameStageFactory.Instance.Instances[lands[i].Land].SetLevelCleared(lands[i].Level, false);
             Slot($"Lane{i}").SetStageLevel(lands[i].Land, lands[i].Level);
         }
-        Assert.Equal(3600 + 3600 + 3780, Earnings(60));
+        Assert.Equal(6000 + 6000 + 5040, Earnings(60));
         SettingHub.I.UI.OpenGameStageSelectDisplay(Slot("Lane0"));
         Run(1);
         var told = World.FindAll<UILandOutlook>().ConvertAll(static o => o.pay.Text);
-        Assert.Single(told, Localization.Get("Travel.Pays", "3,600"));
+        Assert.Single(told, Localization.Get("Travel.Pays", "6,000"));
         Assert.Single(told, Localization.Get("Travel.PaysAlike"));
     }
 

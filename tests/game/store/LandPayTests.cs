@@ -1,0 +1,33 @@
+namespace Tests.Game.Store;
+
+/// <summary>What lands pay for their foes and for the time away. `income` in an `autoplay` script measures it on an account.</summary>
+public sealed class LandPayTests : PlaygroundTest
+{
+    /// <summary>A party as strong as its level wins so often. In a land that is won it has long been stronger than the last one.</summary>
+    private const double WinsAMinute = 1.25, LastWinsAMinute = 3.2;
+
+    /// <summary>The first two lands are won within an hour: parties stay on their last levels only.</summary>
+    [Theory]
+    [InlineData("WhisperMeadow", true)]
+    [InlineData("GlimmerHollow", true)]
+    [InlineData("HushedPass", false)]
+    [InlineData("AmberOrchard", false)]
+    [InlineData("LanternWood", false)]
+    [InlineData("EchoCanyon", false)]
+    [InlineData("CinderCrown", false)]
+    [InlineData("MoonlitMoor", false)]
+    public void An_open_window_earns_at_most_twice_as_much_as_a_closed_game(string land, bool isLastOnly)
+    {
+        var stage = Stage(land).Definition;
+        for (int i = isLastOnly ? stage.LevelLimit : 0; i <= stage.LevelLimit; i++)
+        {
+            var level = stage.GetLevel(i);
+            // Other bosses are beaten once.
+            if (level.BossVariantCount > 0 && i < stage.LevelLimit) continue;
+            double open = (level.Waves.Sum(static w => w.Count) * GoldOf(level.GetKillRewards(false)) + GoldOf(level.GetVictoryOnRetryRewards(false))) * (i == stage.LevelLimit ? LastWinsAMinute : WinsAMinute);
+            Assert.True(open * 60 <= 2 * FreeLands.PayOf(level), $"{land} {i + 1}: {open * 60:N0} an hour open, {FreeLands.PayOf(level):N0} closed");
+        }
+    }
+
+    private static int GoldOf(CurrencyExpression[]? rewards) => rewards!.First(static r => r.Currency.Id == "Gold").ValueFiltered;
+}
