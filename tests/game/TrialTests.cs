@@ -842,6 +842,15 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/First")));
         Tap("Ways/Tours");
         Until(static () => Find<UIHelpPopup>() == null);
+        // Whoever grows far beyond it while he reads lacks nothing any more.
+        Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(20));
+        Run(0.5);
+        var story = World.Find("Ways")!.Get<UIDefeatAdvice>()!.story;
+        Assert.NotEqual(Localization.Get("Help.Defeat.Text"), story.Text);
+        foreach (var hero in detail.Loadout.GetCharacters()) hero!.SetLevel(140);
+        GameScene.Give("Gold", 1);
+        Run(0.5);
+        Assert.Equal(Localization.Get("Help.Defeat.Text"), story.Text);
     }
 
     /// <summary>A dear level comes after what is free, and whatever is named brings just what is said.</summary>
