@@ -70,9 +70,10 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var season = backend.Content.Leaderboards.Find(board => board.Date == nameof(LeaderboardPeriod.MONTH));
         players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, season?.ScoreAt(rival.Score, backend.Clock.Now) ?? rival.Score)));
 
-        // Points tell little when a season has just begun: within the range those come first whose parties are about as strong. Where too few are, the next ones by points.
+        // Points tell little when a season has just begun, or when somebody joins it late: those come first whose parties are about as strong, and above the range too.
+        // Nobody is found below it while there are others: whoever has won many points meets stronger ones.
         double own = Math.Log(1 + backend.OwnRows.StrengthOf(me));
-        var nearby = players.OrderBy(player => Math.Max(0, Math.Abs((double)player.Score - score) - range)).ThenBy(player => Math.Abs(Math.Log(1 + backend.OwnRows.StrengthOf(player.InDate)) - own));
+        var nearby = players.OrderBy(player => Math.Max(0, (double)score - range - player.Score)).ThenBy(player => Math.Abs(Math.Log(1 + backend.OwnRows.StrengthOf(player.InDate)) - own));
         return Reply.OfRows(nearby.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));
     });
 

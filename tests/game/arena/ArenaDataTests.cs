@@ -26,15 +26,18 @@ public sealed class ArenaDataTests : GameTest
         Assert.Equal(expected, score);
     }
 
-    /// <summary>All begin it with few points, the strong ones too: those who are found have to be their equals all the same.</summary>
+    /// <summary>All begin it with few points, the strong ones too, and so does whoever joins it late: those who are found have to be their equals all the same.</summary>
     [Theory]
     // What the parties of accounts of an hour, a week and a month are worth, and where they begin.
-    [InlineData(30_000, 0)]
-    [InlineData(60_000, 0)]
-    [InlineData(160_000, 900)]
-    public void A_season_begins_among_equals(int strength, long score)
+    [InlineData(30_000, 0, 1)]
+    [InlineData(60_000, 0, 1)]
+    [InlineData(160_000, 900, 1)]
+    [InlineData(30_000, 0, 27)]
+    [InlineData(60_000, 0, 27)]
+    [InlineData(160_000, 900, 27)]
+    public void A_season_begins_among_equals(int strength, long score, int day)
     {
-        Restart(new DateTimeOffset(2026, 2, 1, 8, 0, 0, TimeSpan.Zero));
+        Restart(new DateTimeOffset(2026, 2, day, 8, 0, 0, TimeSpan.Zero));
         Play();
         var (arena, backend) = (SettingHub.I.arena, Services.Backend);
         Assert.True(backend.Tables.Insert(arena.rivalTableName, new BackendParam().Add("Roster", $$"""{"Data":[{"BattleScore":{{strength}}}]}""")).SendNow().IsSuccess);

@@ -44,7 +44,7 @@ public sealed class AdvisedScoreOfPlacesTests : AdvisedScoreTest
         {
             var land = Stage(row.TargetStageId).Definition;
             float part = (float)Stage(row.ClearedStageId).Definition.GetLevel(row.ClearedStageLevel).RecommendedBattleScore / land.GetLevel(land.LevelLimit).RecommendedBattleScore;
-            Assert.InRange(part, 0.65f, 1.5f);
+            Assert.InRange(part, 0.75f, 1.5f);
         });
     }
 }

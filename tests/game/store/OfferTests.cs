@@ -67,6 +67,18 @@ public sealed class OfferTests : StoreTest
         Assert.InRange(box.priceData.Min(static way => way.price / way.count), 1, find);
     }
 
+    /// <summary>The ore trader sells parts, too: whoever makes what he has already loses little.</summary>
+    [Fact]
+    public void A_weapon_made_again_is_worth_most_of_its_price()
+    {
+        Play();
+        SettingHub.I.UI.OpenEquipmentDisplay(0);
+        Run(0.5);
+        int price = World.FindAll<UIShrineWindowPanelBasicItem>().Find(static b => b.shrineType == ShrineType.NormalWeapon)!.cost;
+        double part = FindPrices(static good => !good.isLucky)["WeaponParts"];
+        Assert.All(ItemGradeTable.Instance.SheetObjects, row => Assert.True(row.SalvageAmount * part > price * 0.7, $"{row.TierGroupName} {row.Grade} is worth {row.SalvageAmount * part}"));
+    }
+
     private static double Worth(ProductAsset product, Dictionary<string, double> prices) =>
         product.rewardData.currencyData.Sum(thing => thing.Value * prices[thing.Key.Id]) + (product.rewardData is OfflineProductRewardData gold ? gold.time * prices["Gold"] : 0);
 
