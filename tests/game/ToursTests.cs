@@ -343,7 +343,7 @@ public sealed class ToursTests : ScreenTest
         // Of equals the button for all lanes raises whoever is hurt most, too.
         Assert.Equal(heroes.MinBy(static c => c!.HealthNormal)!.ownerId, StellanManager.I.Automation.NextToRise!.Id);
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
-        Run(0.3);
+        Run(1.4);
         Tap("Help/Heal", 0);
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         Assert.All(heroes, static c => Assert.Equal(1, c!.HealthNormal));
@@ -351,7 +351,7 @@ public sealed class ToursTests : ScreenTest
         Tap("Help/Heal", 0);
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         heroes[0]!.Health = heroes[0]!.HealthMax / 2;
-        Run(0.3);
+        Run(1.4);
         Tap("Help/Heal", 0);
         Assert.Equal(43, GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level);
         // There is gold only for the one who is hurt less.
@@ -360,20 +360,54 @@ public sealed class ToursTests : ScreenTest
         Hold("Gold", CharacterLevelUpTools.GetLevelUpCost(poor));
         Run(0.1);
         (heroes[0]!.Health, heroes[1]!.Health) = (heroes[0]!.HealthMax / 3, heroes[1]!.HealthMax / 2);
-        Run(0.3);
+        Run(1.4);
         Tap("Help/Heal", 0);
         Assert.Equal((30, 22), (dear.Level, poor.Level));
         // Whoever can't have another level is told so, not that he is well.
         GameScene.Own(heroes[0]!.ownerId).SetLevel(CharacterLevelUpTools.LevelMost(GameScene.Own(heroes[0]!.ownerId)));
         heroes[1]!.Health = heroes[1]!.HealthMax;
         heroes[0]!.Health = heroes[0]!.HealthMax / 2;
-        Run(0.3);
+        Run(1.4);
         Assert.Equal(Localization.Get("Fight.Help.Limit"), World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).well.Text);
         // Whoever has fallen isn't among the well.
         heroes[1]!.Die();
         heroes[0]!.Health = heroes[0]!.HealthMax;
-        Run(0.3);
+        Run(1.4);
         Assert.Equal(Localization.Get("Fight.Help.OthersWell"), World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).well.Text);
+    }
+
+    [Fact]
+    public void The_button_for_health_keeps_those_below_the_pointer_and_rests_when_others_come()
+    {
+        Hold("Gold", 100_000);
+        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Screens.OpenToursWindow();
+        for (int i = 0; i < 600 && World.Find("Help/Heal") == null; i++) Run(0.1);
+        var (nyx, odile) = (Fighter("Nyx"), Fighter("Odile"));
+        InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = Pointer.FindPoint(Named("Help/Heal"))!.Value });
+        Hurt(nyx, 0.7f, odile, 1);
+        Hurt(nyx, 0.7f, odile, 0.4f);
+        Tap("Help/Heal", 0);
+        Assert.Equal((21, 20), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        // The other one has just come.
+        Run(0.3);
+        Tap("Help/Heal", 0);
+        Assert.Equal(20, GameScene.Own("Odile").Level);
+        Hurt(nyx, 1, odile, 0.4f);
+        Tap("Help/Heal", 0);
+        Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+
+        CharacterGameObject Fighter(string id) => lane.Manager!.PlayerCharacters.Single(c => c?.ownerId == id)!;
+
+        static void Hurt(CharacterGameObject one, float left, CharacterGameObject other, float leftOfOther)
+        {
+            for (int i = 0; i < 15; i++)
+            {
+                (one.Health, other.Health) = ((int)(one.HealthMax * left), (int)(other.HealthMax * leftOfOther));
+                Run(0.1);
+            }
+        }
     }
 
     [Fact]
@@ -419,7 +453,7 @@ public sealed class ToursTests : ScreenTest
         Assert.NotNull(World.Find("Below/Usual/Formations"));
         var heroes = lane.Manager!.PlayerCharacters.Where(static c => c != null).ToArray();
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
-        Run(0.3);
+        Run(0.8);
         Tap("Row/Heal", 0);
         Assert.All(heroes, static c => Assert.Equal((21, 1f), (GameScene.Own(c!.ownerId).Level, c.HealthNormal)));
         // Nobody has to pay for a fight that time has just ended.

@@ -21,6 +21,10 @@ public sealed class SpriteView : WorldDrawable
     [Authored]
     public bool Repeats { get; set; }
 
+    /// <summary>Grows in width, a tenth at a time, where the camera sees more than the whole picture, whose pivot is its middle: what hangs into both corners of a view.</summary>
+    [Authored]
+    public bool Spans { get; set; }
+
     /// <summary>Tells this picture and its place from any others.</summary>
     internal ulong Looks => ChangedTiles.Mix(ChangedTiles.Mix(PlaceLooks, (ulong)RuntimeHelpers.GetHashCode(Sprite)), (ulong)Colour.Bits << 32 | Flash.Bits) + (IsFlipped ? 1u : 0);
 
@@ -29,7 +33,7 @@ public sealed class SpriteView : WorldDrawable
         get
         {
             if (Sprite == null) return default;
-            if (Repeats) return new Rect(-1e6f, -Sprite.Pivot.Y, 2e6f, Sprite.Size.Y);
+            if (Repeats || Spans) return new Rect(-1e6f, -Sprite.Pivot.Y, 2e6f, Sprite.Size.Y);
             // Wide enough for both directions.
             float reach = Math.Max(Sprite.Pivot.X, Sprite.Size.X - Sprite.Pivot.X);
             return new Rect(-reach, -Sprite.Pivot.Y, 2 * reach, Sprite.Size.Y);
@@ -44,7 +48,9 @@ public sealed class SpriteView : WorldDrawable
         float left = isMirrored ? pivot.X - size.X : -pivot.X;
         if (!Repeats)
         {
-            painter.DrawFlying(Sprite, new Rect(left, -pivot.Y, size.X, size.Y), Colour, isMirrored, Flash);
+            var seen = painter.VisibleArea;
+            float wider = Spans ? Math.Max(1, MathF.Ceiling(20 * Math.Max(-seen.X, seen.Right) / size.X) / 10) : 1;
+            painter.DrawFlying(Sprite, new Rect(left * wider, -pivot.Y, size.X * wider, size.Y), Colour, isMirrored, Flash);
             return;
         }
         // A land without its sky or its ground would flash: what has no image of any size isn't waited for.

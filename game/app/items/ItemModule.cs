@@ -47,6 +47,9 @@ public sealed partial class ProjectManager
         /// <summary>Its hero fights in a lane.</summary>
         public static bool IsWornInLane(Item item) => FindWearer(item)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);
 
+        /// <summary>Its hero's lane still has something to win.</summary>
+        public static bool HelpsLane(Item item) => IsWornInLane(item) && LaneProgress.Of(FindWearer(item)!.Slot!) is { IsLandDone: false };
+
         /// <summary>Those of heroes in lanes first, and of the strongest.</summary>
         public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
             .OrderByDescending(IsWornInLane).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);

@@ -50,6 +50,9 @@ public abstract class AbstractQuestAsset : AbstractAsset
     /// <summary>Text key: how it is done.</summary>
     [Authored, TextKey] public string errorKey = "";
 
+    /// <summary>The place on the map where it is done; nothing when left out.</summary>
+    [Authored] public UIWorldUniqueNode.ItemType place;
+
     /// <summary>The feature that it needs. While that is closed, lists say so.</summary>
     [Authored] public UILockType lockType;
 

@@ -33,6 +33,7 @@ public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetIns
             { "IsBackTomorrow", Part.Count, static c => c.Product.DaysToReset == 1 },
             { "IsBackLater", Part.Count, static c => c.Product.DaysToReset > 1 },
             { "IsTooDear", Part.Price, static c => c.Product.Payment.IsTooDear },
+            { "CanBuy", Part.Count | Part.Price | Part.Lock, static c => c.Product is { IsPurchasable: true, ClosedKey: null, Payment.IsTooDear: false } },
             { "IsClosed", Part.Lock, static c => c.Product.ClosedKey != null },
             { "ClosedKey", Part.Lock, static c => c.Product.ClosedKey },
         },

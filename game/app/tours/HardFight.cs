@@ -6,6 +6,9 @@ public static class HardFight
     /// <summary>Whoever has more of his health left needs no level yet.</summary>
     private const float Well = 0.8f;
 
+    /// <summary>Whoever has less of his health left may fall with the next blows; foes who have less of theirs fall first.</summary>
+    private const float Weak = 0.35f, Beaten = 0.15f;
+
     /// <summary>A few new levels make a party no more than so many times faster.</summary>
     private const float MostHaste = 1.4f;
 
@@ -25,6 +28,10 @@ public static class HardFight
         double blows = battle.PlayerCharacters.Sum(hero => hero is { isLive: true } ? PartyRoles.BlowOf(CharacterFactory.Instance.Instances[hero.ownerId], battle.StageLevel?.Element) : 0);
         return BattleForces.SumUp(battle.Wave).Left > blows * (lane.TimeLimit - lane.TimeElapsed) * MostHaste;
     }
+
+    /// <summary>Somebody may soon fall, and the fight isn't nearly won.</summary>
+    public static bool IsAnybodyFalling(GameSlot lane) =>
+        lane.Manager is { } battle && battle.PlayerCharacters.Any(static hero => hero is { isLive: true, HealthNormal: < Weak }) && BattleForces.SumUp(battle.Wave) is var (left, full) && left > full * Beaten;
 
     /// <summary>Who stands there badly hurt, the worst first, whether or not a level is to be had for him; nobody once the fight is over.</summary>
     public static IEnumerable<Character> FindHurt(GameSlot? lane) =>

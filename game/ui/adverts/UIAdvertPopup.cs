@@ -36,7 +36,11 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
     /// <summary>Heard when it has run to its end.</summary>
     [Authored] public AudioData? endSound;
 
+    private static Note? _last;
+
     private UIConfirmPopup? _question;
+
+    static UIAdvertPopup() => World.Resetting += static () => _last = null;
 
     public override bool IsEventDisposable => false;
 
@@ -70,7 +74,8 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
 
     private void Launch()
     {
-        var note = CollectionExtensions.GetRandomItem(notes);
+        // Nobody reads the same note twice in a row.
+        var note = _last = CollectionExtensions.GetRandomItem(notes.Length > 1 ? Array.FindAll(notes, static n => n != _last) : notes);
         hero.SetContext(note.hero, 0, 0);
         (title.Text, message.Text) = (Localization.Get(note.nameKey), Localization.Get(note.textKey));
     }

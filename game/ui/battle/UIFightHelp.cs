@@ -4,13 +4,20 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// In a fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises all
-/// who are hurt. It comes with the first of them who can have one and stays until the fight is over: nobody who clicks there finds something else.
+/// who are hurt. It comes with the first of them who can have one and stays until the fight is over, and whom it shows below the pointer
+/// changes only when none of them needs it any more: nobody who clicks there finds something else.
 /// </summary>
 public sealed class UIFightHelp : Component
 {
     private const float Pale = 0.45f;
 
     private const double SecondsToNotice = 1.2;
+
+    /// <summary>Whom the button shows stays for so long, also when others need it more by now.</summary>
+    private const double SecondsToStay = 1;
+
+    /// <summary>Presses count again so long after somebody else has come: below the pointer, and for a hand that was on its way.</summary>
+    private const double SecondsToRead = 1, SecondsToStop = 0.3;
 
     /// <summary>The lane, or the special place's, whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -52,18 +59,21 @@ public sealed class UIFightHelp : Component
     private readonly List<Character> _hurt = [];
     private readonly Ticker _looks = new(0.25);
     private GameMode? _fight;
-    private bool _isPressed;
+    private bool _isPressed, _isUrgent, _canPay;
+    private double _staysUntil, _restsUntil;
 
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
     /// <summary>A press on the button would heal somebody.</summary>
-    public bool CanHeal => help.ActiveSelf && heal.IsInteractable;
+    public bool CanHeal => help.ActiveSelf && heal.IsInteractable && Clock.RealSeconds >= _restsUntil;
+
+    private bool IsPointedAt => Sight.PixelsOf(heal.Owner).Contains(Pointer.Pixel);
 
     /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
     public void OnHealPress(bool isPress)
     {
-        // Whoever presses while nobody is hurt has read no price.
-        if (_isPressed == isPress || (isPress && _hurt.Count == 0)) return;
+        // Whoever presses while nobody is hurt, or when others have just come, has read no price.
+        if (_isPressed == isPress || (isPress && (_hurt.Count == 0 || Clock.RealSeconds < _restsUntil))) return;
         _isPressed = isPress;
         if (isPress)
         {
@@ -109,29 +119,15 @@ public sealed class UIFightHelp : Component
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
-        Show(hurt);
-        words.SetKey(HardFight.IsTooSlow(lane!) ? slowKey : heal.IsInteractable || hurt.Length == 0 ? healsKey : price.ActiveSelf ? poorKey : mostKey);
+        Show(hurt, HardFight.IsAnybodyFalling(lane!));
+        words.SetKey(HardFight.IsTooSlow(lane!) ? slowKey : _canPay || hurt.Length == 0 ? healsKey : price.ActiveSelf ? poorKey : mostKey);
     }
 
-    /// <summary>As many as there is gold for, the worst hurt first. Too little for anybody stands there as the price of whoever needs it most.</summary>
-    private void Show(Character[] hurt)
+    /// <summary>Gold only where somebody may fall: in a fight that goes well the button is one of many.</summary>
+    private void Show(Character[] hurt, bool isUrgent)
     {
-        _hurt.Clear();
-        var (sum, gold) = (0L, CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0);
-        Character[] rising = [.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))];
-        foreach (var hero in rising)
-        {
-            int level = CharacterLevelUpTools.GetLevelUpCost(hero);
-            if (sum + level > gold) continue;
-            _hurt.Add(hero);
-            sum += level;
-        }
-        heal.IsInteractable = _hurt.Count > 0;
-        if (_hurt.Count == 0 && rising.Length > 0)
-        {
-            _hurt.Add(rising[0]);
-            sum = CharacterLevelUpTools.GetLevelUpCost(rising[0]);
-        }
+        Choose([.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))]);
+        heal.IsInteractable = _canPay && !(IsPointedAt && Clock.RealSeconds < _restsUntil);
         // Whoever is at his limit stands there beside the word that says so.
         IReadOnlyList<Character> shown = _hurt.Count > 0 ? _hurt : hurt;
         for (int i = 0; i < faces.Length; i++)
@@ -141,8 +137,42 @@ public sealed class UIFightHelp : Component
         }
         (price.ActiveSelf, well.Owner.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
         // Where nobody can be raised, the words stand there alone: nothing looks as if it could be pressed.
-        heal.Get<Panel>()!.Enabled = price.ActiveSelf;
+        var panel = heal.Get<Panel>()!;
+        panel.Enabled = price.ActiveSelf;
+        if (isUrgent != _isUrgent)
+        {
+            _isUrgent = isUrgent;
+            panel.Style = PanelStyle.Find(isUrgent ? "MainButton" : "Button");
+            foreach (var label in price.AllBelow<Label>()) label.Colour = Palette.Find(isUrgent ? "Ink" : "Cream");
+        }
         well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
-        cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(sum, int.MaxValue));
+        cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(_hurt.Sum(CostOf), int.MaxValue));
     }
+
+    /// <summary>As many as there is gold for, the worst hurt first. Too little for anybody stands there as the price of whoever needs it most.</summary>
+    private void Choose(Character[] rising)
+    {
+        long gold = CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
+        bool isPointedAt = IsPointedAt;
+        if (_canPay && (isPointedAt || Clock.RealSeconds < _staysUntil))
+        {
+            _hurt.RemoveAll(hero => !rising.Contains(hero));
+            if (_hurt.Count > 0 && _hurt.Sum(CostOf) <= gold) return;
+        }
+        var chosen = new List<Character>();
+        foreach (var hero in rising)
+            if (CostOf(hero) <= gold)
+            {
+                chosen.Add(hero);
+                gold -= CostOf(hero);
+            }
+        _canPay = chosen.Count > 0;
+        if (!_canPay) chosen.AddRange(rising.Take(1));
+        bool isOther = chosen.Exists(hero => !_hurt.Contains(hero));
+        _hurt.Clear();
+        _hurt.AddRange(chosen);
+        if (isOther) (_staysUntil, _restsUntil) = (Clock.RealSeconds + SecondsToStay, Clock.RealSeconds + (isPointedAt ? SecondsToRead : SecondsToStop));
+    }
+
+    private static long CostOf(Character hero) => CharacterLevelUpTools.GetLevelUpCost(hero);
 }

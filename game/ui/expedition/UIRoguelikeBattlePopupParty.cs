@@ -57,7 +57,12 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
             if (!SlotLocks[i]) Module.RemoveCharacterParty(Module.Party[i]);
     }
 
-    public void OnClampToggleClick() => autoFillClampTierLevel = autoFillClampToggle.IsOn;
+    public void OnClampToggleClick()
+    {
+        if (autoFillClampTierLevel == autoFillClampToggle.IsOn) return;
+        autoFillClampTierLevel = autoFillClampToggle.IsOn;
+        PartyFiller.TellWhoCounts(autoFillClampTierLevel);
+    }
 
     public void AutoFillClick()
     {

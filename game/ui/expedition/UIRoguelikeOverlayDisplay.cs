@@ -11,6 +11,8 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
     /// <summary>The words, one for each moment.</summary>
     [Authored(Required = true)] public UIRoguelikeOverlayDisplayPanel openingPanel, defeatPanel, abortPanel, escapePanel, victoryPanel;
 
+    private const double SecondsToNotice = 1;
+
     private bool isCovering;
 
     private UIRoguelikeOverlayDisplayPanel Panel => Registry.type switch
@@ -23,10 +25,12 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
         _ => throw new ArgumentOutOfRangeException("type", Registry.type, null),
     };
 
-    /// <summary>Until all is covered it can't be sent off: what it waits for would never happen.</summary>
+    /// <summary>Until all is covered it can't be sent off: what it waits for would never happen. Whoever clicks on has not seen yet what lies below it.</summary>
     public void OnPanelClick()
     {
-        if (!isCovering) IsActive = false;
+        if (isCovering || !IsActive) return;
+        Pointer.Ignore(SecondsToNotice);
+        IsActive = false;
     }
 
     public override void OnExitClick() { }

@@ -27,6 +27,7 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
     [Authored] public ProgressBar? timerSlider;
 
     private float timer = -1;
+    private double touchedAt;
     private bool isLeaving;
 
     /// <summary>Nothing else would bring the lanes back.</summary>
@@ -57,6 +58,7 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
             if (nothing != null) nothing.Owner.ActiveSelf = Registry.rewards.Count == 0;
             if (record != null) record.Owner.ActiveSelf = Module.IsRecord;
             if (recordText != null) recordText.Text = Localization.Get("Expedition.NewBest", Module.FloorMax + 1);
+            touchedAt = InputQueue.TouchedAt;
             timer = SettingHub.I.GameStage.trialResultDuration;
             IsTimerActive = timer > 0;
             if (timerSlider == null) return;
@@ -69,8 +71,10 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
     {
         if (!IsActive || !IsTimerActive) return;
         timer -= Clock.Delta;
+        // It stays as long as somebody reads it, or is on his way to the button.
+        if (touchedAt != InputQueue.TouchedAt) (touchedAt, timer) = (InputQueue.TouchedAt, SettingHub.I.GameStage.trialResultDuration);
         if (timerSlider != null) timerSlider.Value = timer;
-        if (timer <= 0) OnExitClick();
+        if (timer <= 0) CloseByItself();
     }
 
     private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)

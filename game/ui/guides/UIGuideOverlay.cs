@@ -23,6 +23,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
     private const float LargestMark = 0.75f, MarkInset = 8;
 
+    /// <summary>Design units: whatever is higher holds more than a button or a face.</summary>
+    private const float LargePlace = 220;
+
     private static int _openCount;
 
     /// <summary>Lets everything or nothing through.</summary>
@@ -186,9 +189,16 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         var page = PageCover.FindPage(canvas!);
         if (_isPlaced && page == _page && (isMoving || target == _placed)) return;
         (_isPlaced, _page, _placed) = (true, page, target);
-        Place = HandPlace.Find(new PageCover(canvas!, isOnlyRead: IsDark), guideRect.WorldRect, isQuiet: !IsDark);
+        Place = HandPlace.Find(new PageCover(canvas!, isOnlyRead: IsDark), FindAim(guideRect.WorldRect), isQuiet: !IsDark);
         fingerRect.Scale = new Vector3(Place.Way * Place.Size, 1);
         fingerRect.Offset = Place.Tip - guideRect.WorldRect.Centre;
+    }
+
+    /// <summary>On a large place the hand lies on the button that a touch presses, or well inside.</summary>
+    private Rect FindAim(in Rect ring)
+    {
+        if (ring.Height < LargePlace) return ring;
+        return targetRect!.Owner.GetBelow<Button>(false)?.Shape.WorldRect is { } button && button.Height < ring.Height / 2 ? button : ring.Inset(ring.Height / 4);
     }
 
     private static Rect WithMarks(SceneObject parent, in Rect target, Rect area)

@@ -57,7 +57,7 @@ public sealed class UIQuestList : Component, IPingReceiver
     {
         this.Listen<QuestAchieve>(e => Note(e.questId));
         this.Listen<QuestComplete>(OnComplete);
-        this.Listen<QuestAdvertisementComplete>(e => Note(e.questId));
+        this.Listen<QuestAdvertisementComplete>(OnWatched);
         this.Listen<QuestReset>(e => Note(e.questId));
         this.Listen<LanguageChanged>(_ => isDirty = true);
     }
@@ -98,6 +98,14 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     private bool Note(string questId) => _claimable.Exists(q => q.ID == questId) && (isDirty = true);
 
+    /// <summary>The rows keep their places: whoever has watched one advert finds the next one's button where he saw it.</summary>
+    private bool OnWatched(QuestAdvertisementComplete e)
+    {
+        if (!_claimable.Exists(q => q.ID == e.questId)) return false;
+        RefreshButtons();
+        return true;
+    }
+
     private bool OnComplete(QuestComplete e)
     {
         if (!Note(e.questId)) return false;
@@ -114,6 +122,20 @@ public sealed class UIQuestDisplayItem : InfiniteScrollViewItem
 {
     /// <summary>Shows the quest to everything below it.</summary>
     [Authored] public QuestContextHolder? contextHolder;
+
+    /// <summary>To its place on the map; other quests say how they are done.</summary>
+    public void ShowWay()
+    {
+        if (contextHolder!.Context?.Instance is not { } quest) return;
+        if (quest.asset.place == default || quest.IsClosed) quest.ShowError();
+        else
+        {
+            PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Popup));
+            PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
+            SettingHub.I.UI.OpenWorldWindow(0);
+            UIWorldWindow.I?.MoveToUniqueNode(quest.asset.place);
+        }
+    }
 
     protected override void OnReset() => contextHolder ??= Get<QuestContextHolder>();
 

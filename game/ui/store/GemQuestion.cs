@@ -58,7 +58,7 @@ public static class GemQuestion
             return;
         }
         (WantsQuiet, QuietTextKey) = (false, quietKey == TicketsKey ? "Store.GemQuestion.QuietTickets" : "Store.GemQuestion.QuietGoods");
-        SettingHub.I.UI.OpenGemQuestion(Localization.Get("Store.GemQuestion.Title"), question, () =>
+        SettingHub.I.UI.OpenGemQuestion(Localization.Get("Store.GemQuestion.Title"), $"{question}\n{Localization.Get("Store.GemQuestion.Rule", Many)}", () =>
         {
             if (WantsQuiet) Tools.Data.Save(quietKey, true);
             goOn();

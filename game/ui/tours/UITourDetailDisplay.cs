@@ -82,7 +82,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     public void OnClampToggleClick()
     {
-        if (IsActive) _autoFillClampTierLevel = autoFillClampToggle.IsOn;
+        if (!IsActive || _autoFillClampTierLevel == autoFillClampToggle.IsOn) return;
+        _autoFillClampTierLevel = autoFillClampToggle.IsOn;
+        PartyFiller.TellWhoCounts(_autoFillClampTierLevel);
     }
 
     /// <summary>Looks again whether the fill button would do something.</summary>

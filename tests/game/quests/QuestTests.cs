@@ -49,6 +49,18 @@ public sealed class QuestTests : QuestTest
         Assert.False(quest.IsAchieved);
     }
 
+    /// <summary>Nothing lies over the map then.</summary>
+    [Fact]
+    public void A_click_on_a_quest_leads_to_its_place_on_the_map()
+    {
+        ProjectManager.I.UI.SetUnlock(UILockType.Mine, true);
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(1);
+        World.FindAll<UIQuestDisplayItem>().Single(static i => i.contextHolder!.Context?.ID == "DailyMine").ShowWay();
+        Run(2);
+        Assert.Equal((true, false), (UIWorldWindow.I is { IsActive: true }, World.Find<UIQuestDisplay>() is { IsActive: true }));
+    }
+
     [Fact]
     public void A_new_season_begins_only_the_arenas_quests_anew()
     {

@@ -62,6 +62,7 @@ public sealed class GemQuestionTests : StoreTest
     public void Small_change_goes_by_itself_wherever_it_goes(int price, bool isAsked)
     {
         Play();
+        Assert.Contains("300", Localization.Get("Options.AskForGems"));
         Hold("Gem", 5000);
         var (gem, ticket) = (CurrencyFactory.Instance.Definitions["Gem"], CurrencyFactory.Instance.Definitions["ArenaTicket"]);
         int gone = 0;

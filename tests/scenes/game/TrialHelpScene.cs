@@ -24,7 +24,7 @@ public sealed class TrialHelpScene : GameScene
             foreach (var hero in Lane.Manager!.PlayerCharacters) hero!.Health = hero.HealthMax / 3;
         }, 0.3);
         AddStep("Wide", () => Size = new Vector2(1600, 900), 0.3);
-        AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean, 0.3);
+        AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean, 0.8);
         AddStep("A level for all", static () => Pointer.Tap(World.Find("Help/Heal")!), 0.3);
         AddCheck("they are whole", static () => Lane.Manager!.PlayerCharacters.All(static c => c!.HealthNormal > 0.9f));
         AddStep("At the limit", static () =>

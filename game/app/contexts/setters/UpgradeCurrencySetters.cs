@@ -85,6 +85,14 @@ public sealed class ItemGradeCurrenciesSetter : UpgradeCurrencySetter<ItemContex
     ];
 }
 
+public sealed class ItemLevelCurrencySetter : UpgradeCurrencySetter<ItemContext, Item>
+{
+    /// <summary>Gets the parts that the item's kind takes.</summary>
+    [Authored] public CurrencyContextHolder? currencyContextHolder;
+
+    protected override (CurrencyContextHolder?, CurrencyFinder<Item>)[] Prices => [(currencyContextHolder, ItemLevelUpTools.GetCategoryLevelUpCurrency)];
+}
+
 public sealed class ItemLimitCurrenciesSetter : UpgradeCurrencySetter<ItemContext, Item>
 {
     /// <summary>Gets the currency of the item's kind.</summary>

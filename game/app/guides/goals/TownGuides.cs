@@ -94,13 +94,17 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
             return;
         }
         Screens.OpenEquipmentDisplay(AllItems);
-        // Nobody looks for one that can rise now. Or else what is lacking shows where it comes from, over one that needs it.
-        if ((Worn().FirstOrDefault(static i => ItemLevelUpTools.CanLevelUp(i, out _)) ?? Worn().FirstOrDefault(static i => !ItemLevelUpTools.IsLevelMost(i))) is not { } next) return;
+        // Nobody looks for one that can rise now. Or else what is lacking shows where it comes from, over one that needs it. What helps a lane comes before what can only be paid.
+        if ((Find(true) ?? Find(false)) is not { } next) return;
         Screens.OpenItemDetailPopup(next.Owner!);
         if (!ItemLevelUpTools.CheckStaticLevelUpCost(next, out _) && ItemLevelUpTools.GetStaticLevelUpCurrency(next, out var common)) Screens.OpenCurrencyDetailPopup(common);
         else if (!ItemLevelUpTools.CheckCategoryLevelUpCost(next, out _) && ItemLevelUpTools.GetCategoryLevelUpCurrency(next, out var own)) Screens.OpenCurrencyDetailPopup(own);
 
-        IEnumerable<Item> Worn() => ProjectManager.ItemModule.InOrder().Where(i => i.Category == data.category);
+        Item? Find(bool helpsLane)
+        {
+            Item[] worn = [.. ProjectManager.ItemModule.InOrder().Where(i => i.Category == data.category && !ItemLevelUpTools.IsLevelMost(i) && (!helpsLane || ProjectManager.ItemModule.HelpsLane(i)))];
+            return Array.Find(worn, static i => ItemLevelUpTools.CanLevelUp(i, out _)) ?? worn.FirstOrDefault();
+        }
     }
 
     protected override void Watch() => Count<ItemLevelUpEvent>(e => e.levelUpAmount >= 1 && e.itemCategory == data.category ? e.levelUpAmount : null);

@@ -50,6 +50,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     private bool _isUnsettled;
     private double _standsAt;
     private Canvas? _page;
+    private AnswerPlace? _seat;
 
     public override bool IsEventDisposable => false;
 
@@ -63,6 +64,9 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     {
         if (HasInstance) I!.Show(type, title, message);
     }
+
+    /// <summary>An answer stands there.</summary>
+    internal static bool IsAnswering(AnswerPlace place) => HasInstance && I!._seat == place && I._answer is { IsActive: true };
 
     /// <summary>Notes that nobody has asked for wait for each other and for their place.</summary>
     /// <param name="words">Title and text as they are by then; null when that is no news any more.</param>
@@ -125,6 +129,18 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
         _usualPlace ??= place.Offset;
         float zoom = place.WorldRect.Width / place.Width;
         var (now, area) = (place.Offset, Rect.Around(answer.WorldRect.Centre, answer.Width * zoom, answer.Height * zoom));
+        if (PageCover.FindPage(canvas!) is { Top.IsWide: true } page && page.Owner.GetBelow<AnswerPlace>(false) is { } seat)
+        {
+            var pixels = Sight.PixelsOf(seat.Owner);
+            var there = Rect.Between(canvas!.ToWorld(pixels.Position), canvas.ToWorld(new Vector2(pixels.Right, pixels.Bottom)));
+            if (there.Width >= area.Width)
+            {
+                _seat = seat;
+                place.Offset = now + (there.Centre - area.Centre) / zoom;
+                return;
+            }
+        }
+        _seat = null;
         float least = cover.Cost(area) * AwayFromPicture;
         if (least == 0) return;
         var room = canvas!.Size / zoom;
@@ -142,6 +158,12 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
             }
         }
     }
+}
+
+/// <summary>In wide windows answers stand here while this page is the topmost one; what is usually read here, in the object's group, gives way.</summary>
+public sealed class AnswerPlace : Component
+{
+    protected override void OnLateFrame() => Get<CanvasGroup>()!.Alpha = UIMessageOverlay.IsAnswering(this) ? 0 : 1;
 }
 
 /// <summary>One toast. Its animation says how long it stays, and a long text gives it more time.</summary>
