@@ -31,6 +31,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         if (World.Find("TooWeak/Way/Text") is not { IsActive: true } way)
         {
             table.WriteLine($"{head} [{World.Find("TooWeak/Idle")?.Get<Label>()!.Text}]");
+            foreach (var rest in PartyRise.Find(level, [.. lane.GetCharacters().OfType<Character>()])) table.WriteLine($"    left: {rest.Name} +{rest.Gain:N0} for {rest.Bill}");
             script.CloseAll();
             return false;
         }
@@ -61,8 +62,8 @@ public sealed class Advice(HeadlessHost host, Script script)
 
     private static int Fetch(Currency currency, int amount)
     {
-        var (_, level) = DailySupply.FindSource(currency)!.Value;
-        int keys = DailySupply.CountKeys(currency, amount), left = keys, fetched = Math.Min(DailySupply.CountLeft(currency), amount);
+        var level = DailySupply.FindSource(currency)!.Level;
+        int keys = DailySupply.CountKeys(currency, amount), left = keys;
         Currency?[] purses = [level.GetEnteringCurrency(), SettingHub.I.GameStage.TryGetAdvertisementFee(level, out var advert) ? CurrencyFactory.Instance.Instances[advert!.Id] : null];
         foreach (var purse in purses.OfType<Currency>())
         {
@@ -70,7 +71,11 @@ public sealed class Advice(HeadlessHost host, Script script)
             purse.SetAmount(purse.Amount - paid, clientTypeName: nameof(Script));
             left -= paid;
         }
-        currency.SetAmount(currency.Amount + fetched, clientTypeName: nameof(Script));
+        for (int i = 0; i < keys; i++)
+        {
+            foreach (var reward in level.GetVictoryRewards(true) ?? []) reward.Currency.SetAmount(reward.Currency.Amount + reward.ValueFiltered, clientTypeName: nameof(Script));
+            level.SetLevelCleared();
+        }
         return keys;
     }
 

@@ -39,9 +39,9 @@ internal static class LaneSupplies
                 foreach (var currency in step.Takes)
                 {
                     int amount = step.Bill.CountOf(currency);
-                    if (!step.IsWorthGold || step.Gain < level.RecommendedBattleScore * PartyOutlook.NextToNothing || amount > DailySupply.Of(currency) * MostDays) continue;
+                    if (!step.Helps || amount > DailySupply.Of(currency) * MostDays) continue;
                     // What waits for something else, too, can wait for this.
-                    if (step.Bill.FindLack() != null && !step.Bill.LacksOnly(currency)) continue;
+                    if (step.Bill.Lacks.Any(c => c != currency)) continue;
                     double yield = (double)step.Gain / level.RecommendedBattleScore / amount;
                     var kept = Kept.GetValueOrDefault(currency);
                     if (kept.Lane == lane) Kept[currency] = (lane, Math.Max(kept.Yield, yield), Math.Max(kept.Amount, amount));

@@ -6,9 +6,6 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class PartyOutlook
 {
-    /// <summary>Part of the advised score: where nothing brings more, enough is done for today.</summary>
-    public const double NextToNothing = 0.004;
-
     /// <summary>New heroes come meanwhile: nobody can tell a longer time by the day.</summary>
     private const int MostDays = 14;
 
@@ -19,14 +16,11 @@ public sealed class PartyOutlook
         IsEnough = score >= advised;
         Goal = IsEnough ? ScoreOutlook.SureFrom(advised) : advised;
         Missing = Math.Max(0, Goal - score);
-        double much = advised * NextToNothing;
-        if (Missing > 0) much = Math.Min(much, Missing);
         var steps = PartyRise.FindAll(level, party);
-        List<PartyWay> ways = [.. PartyRise.Find(level, party).DistinctBy(static s => s.Name).Where(static s => s.IsCheap).Select(static s => new PartyWay(s)),
-            .. steps.Where(static s => s.IsWorthGold).Select(PartyWay.FindErrand).OfType<PartyWay>()];
-        Ways = [.. ways.Where(w => w.GainToday >= much).OrderByDescending(w => w.YieldFor(Missing))];
+        List<PartyWay> ways = [.. PartyRise.Find(level, party).DistinctBy(static s => s.Name).Select(static s => new PartyWay(s)), .. steps.Select(PartyWay.FindErrand).OfType<PartyWay>()];
+        Ways = [.. ways.Where(static w => w.HelpsToday).OrderByDescending(w => w.YieldFor(Missing))];
         var needs = steps.Select(static s => new Need(s, s.Bill.FindSlowest())).Where(static n => n.Days > 0 && double.IsFinite(n.Days)).OrderByDescending(static n => n.Step.Gain / n.Days).ToList();
-        Next = needs.Find(n => n.Lack > 0 && n.Source == null && n.Step.Gain >= much)?.Step;
+        Next = needs.Find(n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
         // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already waits for nothing.
         if (!IsClose && needs.Exists(static n => n.Source != null)) Days = (int)Math.Ceiling(Missing / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
     }
@@ -74,6 +68,6 @@ public sealed class PartyOutlook
 
         public int Lack => Step.Bill.CountLack(Slowest.Currency);
 
-        public (SectorType Sector, GameStageLevel Level)? Source { get; } = DailySupply.FindSource(Slowest.Currency);
+        public SupplySource? Source { get; } = DailySupply.FindSource(Slowest.Currency);
     }
 }
