@@ -43,11 +43,18 @@ public sealed class PartyOutlook
     /// <summary>What the lanes earn the gold for; null where that would bring next to nothing.</summary>
     public PartyRise? Next { get; }
 
+    /// <summary>The player can do something for it, now or by saving.</summary>
+    public bool HasAdvice => Ways.Count > 0 || (!IsEnough && Days <= 1 && Next != null);
+
     /// <summary>About so many until the party is strong enough, if it gets all that a day brings; 0 when nobody can tell, or when it may win now.</summary>
     public int Days { get; }
 
     /// <summary>The same in words.</summary>
     public string Time => Localization.Get(Days > MostDays ? "Help.Weeks" : "Help.Days", Days);
+
+    /// <summary>The lane's page names something else than "Best party".</summary>
+    public static bool Helps(LaneProgress lane) => lane is { NeedsAdvice: true, Ahead: { } level }
+        && ((lane.IsTooWeak && lane.Slot.HasEmptySlot) || (!lane.IsBossWorthTry && new PartyOutlook(level, [.. lane.Slot.GetCharacters().OfType<Character>()]).HasAdvice));
 
     /// <summary>What the party gains in a day by what one place pays, or by gold: it goes from the best step to the next.</summary>
     private static double SumUpDay(IEnumerable<Need> needs)
