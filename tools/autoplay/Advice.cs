@@ -54,7 +54,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         int came = PartyWorth.ScoreAt(level, lane.GetCharacters()) - before;
         string cost = string.Join(", ", purse.Where(static p => p.Key.Amount < p.Value).Select(static p => $"{p.Key.Id} {p.Value - p.Key.Amount:N0} of {p.Value:N0}"));
         // Rounded to a whole point once on each side.
-        bool isKept = promised == 0 ? came > 0 : Math.Abs(came - promised) <= 1;
+        bool isKept = first?.Step.IsLuck == true || (promised == 0 ? came > 0 : Math.Abs(came - promised) <= 1);
         isRight &= isKept;
         table.WriteLine($"{head} [{words}] came {came:N0}{(isKept ? "" : " NOT AS PROMISED")} for {cost}");
         return came != 0;
@@ -87,6 +87,11 @@ public sealed class Advice(HeadlessHost host, Script script)
         else
         {
             if (Script.CanTap("Raise/Can")) Press("Raise/Can");
+            if (UIItemUpgradeDisplay.I is { IsActive: true, UpgradeType: ItemUpgradeType.Option })
+            {
+                Press("Draw/Ground/Can");
+                return;
+            }
             // A new limit brings something by the levels behind it.
             if (!isDone() && UICharacterUpgradeDisplay.I is { IsActive: true, Character: { } hero })
             {

@@ -21,6 +21,9 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
     public bool Helps => Gain >= Least;
 
+    /// <summary>The gain is only likely, and about so much.</summary>
+    public bool IsLuck { get; private init; }
+
     /// <summary>What it gets out of the parts, books or sigils that it takes, beside the step that gets most out of them: from 0 to 1.</summary>
     public double Thrift { get; private init; } = 1;
 
@@ -126,7 +129,8 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             {
                 if (item!.Category == ItemCategory.Artifact) continue;
                 AddItemLevels(hero, item);
-                if (ItemGradeUpTools.IsGradeMax(item)) continue;
+                if (!isFree && Locks.IsItemOptionChangeUnlocked) AddOptions(hero, item);
+                if (!Locks.IsItemGradeLevelUpUnlocked || ItemGradeUpTools.IsGradeMax(item)) continue;
                 AddItem(item, "ItemGrade", 0, 1, ItemGradeUpTools.GetSteps(item).First(), () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, item), hero);
             }
         }
@@ -141,7 +145,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             bool isAtLimit = ItemLevelUpTools.IsLevelMost(item);
             if (isAtLimit)
             {
-                if (ItemLimitLevelUpTools.IsLimitLevelMost(item)) return;
+                if (!Locks.IsItemLimitLevelUpUnlocked || ItemLimitLevelUpTools.IsLimitLevelMost(item)) return;
                 prices.AddRange(ItemLimitLevelUpTools.GetSteps(item).First());
                 risen.LimitLevel++;
             }
@@ -157,6 +161,13 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             if (levels == 0) return;
             if (isAtLimit) AddItem(item, levels > 1 ? "ItemLimits" : "ItemLimit", levels, 0, [.. prices], () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, item), hero);
             else AddItem(item, levels > 1 ? "ItemLevels" : "ItemLevel", levels, 0, [.. prices], () => Screens.OpenItemDetailPopup(hero), hero);
+        }
+
+        private void AddOptions(Character hero, Item item)
+        {
+            if (OptionDraws.FindGain(hero, item) is not { } gain || !ItemOptionChangeTools.GetOptionChangeCurrency(item, out var runes)) return;
+            (Currency?, int)[] prices = [(runes, ItemOptionChangeTools.GetOptionChangeCost(item))];
+            Add("ItemOptions", item.Definition.NameKey, item.Definition.Icon, h => h.BattleScore + (h == hero ? gain : 0), prices, () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option, item), 0, hero, true);
         }
 
         private bool CanHave((Currency? Currency, int Cost)[] prices) =>
@@ -185,7 +196,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             Add(way, item.Definition.NameKey, item.Definition.Icon, h => calculator.GetBattleScore(h, item, levels, grades), prices, open, levels, wearer);
         }
 
-        private void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency?, int)[] prices, Action open, int levels, Character? riser)
+        private void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency?, int)[] prices, Action open, int levels, Character? riser, bool isLuck = false)
         {
             Currency[] takes = [.. prices.Where(p => p.Item2 > 0 && p.Item1 != _gold).Select(static p => p.Item1).OfType<Currency>().Distinct()];
             if (leavesOthers && riser != null && Array.Exists(takes, c => LaneSupplies.CountKept(riser, c) is > 0 and var kept && c.Amount - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
@@ -194,7 +205,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             if (!Array.TrueForAll(prices, p => isFree ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;
             string name = Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels, Localization.Get(riser?.Definition.NameKey));
             double price = _gold == null ? 0 : bill.CountOf(_gold) / Math.Max(Math.Max(_gold.Amount, DailySupply.Of(_gold) * Soon), 1);
-            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, open) { Least = _least });
+            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, open) { Least = _least, IsLuck = isLuck });
         }
 
         /// <summary>What the hero's next levels cost together, up to ten of them: one that the purse pays, and more as long as they take only a part of it. Behind a limit those that the next one opens.</summary>

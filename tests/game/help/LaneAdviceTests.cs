@@ -201,7 +201,7 @@ public sealed class LaneAdviceTests : ScreenTest
         GameScene.Give("Ore", 1_000_000);
         Assert.Empty(Look());
         GameScene.Give("MineKey", 5);
-        foreach (var r in PartyRise.FindAll(wall, party)) Console.WriteLine($"{r.Name} {r.Gain} {r.Least} {r.Bill} {r.Thrift}");
+
         var errand = Look()[0];
         Assert.Equal("ArmorParts", errand.Lack?.Currency.Id);
         GameScene.Give("ArmorParts", errand.Lack!.Value.Amount);
