@@ -30,8 +30,12 @@ public sealed class Advice(HeadlessHost host, Script script)
         string head = $"{Localization.Get(lane.GetPlaceNameKey())} {level?.StageLevel + 1}: {ScoreOf(lane):N0} of {level?.RecommendedBattleScore:N0}";
         if (World.Find("TooWeak/Way/Text") is not { IsActive: true } way)
         {
-            table.WriteLine($"{head} [{World.Find("TooWeak/Idle")?.Get<Label>()!.Text}]");
-            foreach (var rest in PartyRise.Find(level, [.. lane.GetCharacters().OfType<Character>()])) table.WriteLine($"    left: {rest.Name} +{rest.Gain:N0} for {rest.Bill}");
+            string idle = World.Find("TooWeak/Idle") is { IsActive: true } line ? line.Get<Label>()!.Text : "";
+            // Whoever says that enough is done has looked at all that can be paid.
+            var party = lane.GetCharacters().OfType<Character>().ToArray();
+            var missed = idle.StartsWith(Localization.Get("Tours.Advice.Today"), StringComparison.Ordinal) ? PartyRise.FindUnshared(level, party).Find(static r => r.Helps && r.Bill.FindLack() == null) : null;
+            isRight &= missed == null;
+            table.WriteLine($"{head} [{idle}]{(missed == null ? "" : $" BUT {missed.Name} +{missed.Gain:N0} for {missed.Bill}")}");
             script.CloseAll();
             return false;
         }

@@ -155,7 +155,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             for (; levels < StellanManager.AutomationModule.LevelsAtOnce && !ItemLevelUpTools.IsLevelMost(risen); levels++, risen.Level++)
             {
                 (Currency?, int)[] level = [(ore, ItemLevelUpTools.GetStaticLevelUpCost(risen)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(risen))];
-                if ((levels > 0 || !isFree) && !CanHave([.. prices, .. level])) break;
+                if ((levels > 0 || !isFree) && !CanHave(hero, [.. prices, .. level])) break;
                 prices.AddRange(level);
             }
             if (levels == 0) return;
@@ -170,8 +170,10 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             Add("ItemOptions", item.Definition.NameKey, item.Definition.Icon, h => h.BattleScore + (h == hero ? gain : 0), prices, () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option, item), 0, hero, true);
         }
 
-        private bool CanHave((Currency? Currency, int Cost)[] prices) =>
-            prices.GroupBy(static p => p.Currency, static p => p.Cost).All(p => p.Key != null && p.Sum() <= p.Key.Amount + (isFree ? DailySupply.CountLeft(p.Key) : 0));
+        private bool CanHave(Character hero, (Currency? Currency, int Cost)[] prices) => prices.GroupBy(static p => p.Currency, static p => p.Cost)
+            .All(p => p.Key != null && p.Sum() <= p.Key.Amount + (isFree ? DailySupply.CountLeft(p.Key) : 0) - CountKept(hero, p.Key));
+
+        private int CountKept(Character? hero, Currency currency) => leavesOthers && hero != null ? LaneSupplies.CountKept(hero, currency) : 0;
 
         /// <summary>They have no wearer: they help everybody.</summary>
         private void AddArtifacts()
@@ -199,7 +201,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         private void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency?, int)[] prices, Action open, int levels, Character? riser, bool isLuck = false)
         {
             Currency[] takes = [.. prices.Where(p => p.Item2 > 0 && p.Item1 != _gold).Select(static p => p.Item1).OfType<Currency>().Distinct()];
-            if (leavesOthers && riser != null && Array.Exists(takes, c => LaneSupplies.CountKept(riser, c) is > 0 and var kept && c.Amount - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
+            if (Array.Exists(takes, c => CountKept(riser, c) is > 0 and var kept && c.Amount - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
             var bill = new RiseBill();
             // One after the other: two of them may take the same currency.
             if (!Array.TrueForAll(prices, p => isFree ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;

@@ -31,8 +31,11 @@ public sealed class PartyWay(PartyRise step)
 
     /// <summary>A step that lacks only what today's keys fetch from one place; null for any other.</summary>
     public static PartyWay? FindErrand(PartyRise step) =>
-        step.Bill.FindLack() is { } currency && DailySupply.FindSource(currency) is { } source && step.Bill.Lacks.All(c => DailySupply.FindSource(c)?.Level == source.Level) && TrialEntrance.HasKey(source.Level)
-            ? new PartyWay(step, currency, source) : null;
+        FindSource(step) is { } source && TrialEntrance.HasKey(source.Level) ? new PartyWay(step, step.Bill.FindLack()!, source) : null;
+
+    /// <summary>The place that pays all that lacks; null where nothing does, or where it comes from several.</summary>
+    public static SupplySource? FindSource(PartyRise step) =>
+        step.Bill.FindLack() is { } currency && DailySupply.FindSource(currency) is { } source && step.Bill.Lacks.All(c => DailySupply.FindSource(c)?.Level.IsSameAs(source.Level) == true) ? source : null;
 
     /// <summary>What it brings for its price and trouble.</summary>
     public double YieldFor(int missing) => step.YieldFor(missing, _keys) * _part;
