@@ -287,7 +287,7 @@ public sealed class HubTests : GameTest
         Hold("HumanSigil", 1000);
         Run(0.1);
         Assert.Single(World.FindAll<UICharacterUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
-        Assert.Equal(2, UICharacterUpgradeDisplay.I.Panel.Reckon([idle, hero]).Bill.Count);
+        Assert.Equal(2, UICharacterUpgradeDisplay.I.Panel.Reckon([idle, hero]).Bill.Risen.Count);
         hero.SetLevel(CharacterLevelUpTools.LevelMost(hero, 0));
         UICharacterUpgradeDisplay.I.OnExitClick();
         Tap("Tours");

@@ -842,6 +842,15 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/First")));
         Tap("Ways/Tours");
         Until(static () => Find<UIHelpPopup>() == null);
+        // Whoever grows far beyond it while he reads lacks nothing any more.
+        Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(20));
+        Run(0.5);
+        var story = World.Find("Ways")!.Get<UIDefeatAdvice>()!.story;
+        Assert.NotEqual(Localization.Get("Help.Defeat.Text"), story.Text);
+        foreach (var hero in detail.Loadout.GetCharacters()) hero!.SetLevel(140);
+        GameScene.Give("Gold", 1);
+        Run(0.5);
+        Assert.Equal(Localization.Get("Help.Defeat.Text"), story.Text);
     }
 
     /// <summary>A dear level comes after what is free, and whatever is named brings just what is said.</summary>
@@ -878,6 +887,28 @@ public sealed class TrialTests : ScreenTest
             Run(0.2);
             Assert.Equal(before + gain, Score());
         }
+    }
+
+    /// <summary>Some keys fetch only a part of the essence.</summary>
+    [Theory]
+    [InlineData(4, "Gather")]
+    [InlineData(30, "Later")]
+    public void The_help_after_a_defeat_says_what_takes_longer_than_today(int keys, string key)
+    {
+        Character[] party = [.. new[] { "Odile", "Nyx", "Wren", "Aldous" }.Select(static id => GameScene.Own(id, 40, 5))];
+        var place = Stage(Place).Definition;
+        var lost = Enumerable.Range(0, place.LevelLimit).Select(place.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party) * 1.05);
+        ProjectManager.I.GameSlot.GetLoadout(lost).SetCharacterIds(party.Index().ToDictionary(static h => h.Index, static h => h.Item.Id));
+        Stage(Place).SetLevelCleared(lost.StageLevel - 1, false);
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        GameScene.Give("OdileSoul", 1000);
+        GameScene.Give(Key, keys);
+        Screens.OpenDefeatHelpPopup(lost);
+        Run(0.5);
+        string[] words = Localization.Get($"Help.Defeat.{key}").Split("{0}");
+        string text = World.Find("Ways/First/Text")!.Get<Label>()!.Text;
+        Assert.StartsWith(words[0], text, StringComparison.Ordinal);
+        Assert.Contains(words[1].Split("{1}")[0], text, StringComparison.Ordinal);
     }
 
     /// <summary>Whoever has just lost is sent to nothing that is closed or that he can't pay.</summary>

@@ -146,20 +146,20 @@ public sealed partial class ProjectManager
             Floor.PassOn();
         }
 
-        /// <summary>What came by itself over home goes out of sight when somebody only watches. His next touch brings it back, but a talk only when no lane fights a boss: they have turned to them meanwhile, and gold may save somebody there.</summary>
+        /// <summary>What came by itself over home goes out of sight when somebody only watches. His next touch brings it back, but a talk only when no lane fights a boss: they have turned to them meanwhile, and gold may save somebody there, also on a lane's page.</summary>
         private void StepAside()
         {
             bool isOverHome = escapeables.TrueForAll(static c => c is UIToursWindow || CameByItself(c));
-            SetTalkAside(isOverHome && Floor.Screen is UIDialogueOverlay && HardFight.IsOnAnywhere);
+            SetTalkAside(Floor.Screen is UIDialogueOverlay && (isOverHome || _isTalkAside) && HardFight.IsOnAnywhere);
             float attention = Math.Clamp(_attention + (IsTouched && !_isTalkAside ? 1 : -1) * Clock.RealDelta / SecondsToStepAside, 0, 1);
             if (attention == 1 && _attention == 1) return;
             _attention = attention;
-            if (!isOverHome) attention = 1;
+            if (!isOverHome && !_isTalkAside) attention = 1;
             foreach (var canvas in escapeables)
                 if (CameByItself(canvas)) canvas.Get<Canvas>()!.Opacity = attention;
         }
 
-        /// <summary>Home is played through it.</summary>
+        /// <summary>The game is played through it.</summary>
         private void SetTalkAside(bool isAside)
         {
             if (_isTalkAside == isAside) return;

@@ -59,6 +59,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
             string key = outlook.IsEnough ? "Sure" : outlook.IsClose ? "Close" : outlook.Days > 1 && !_isVacant && !_hasBetter ? "Far" : "Short";
             story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.Time);
         }
+        else story.SetKey("Help.Defeat.Text");
         var best = outlook?.Ways ?? [];
         for (int i = 0; i < steps.Length; i++) steps[i].Show(best.ElementAtOrDefault(i));
         bool isFetching = best.Exists(static w => w.Lack != null);

@@ -6,9 +6,6 @@ public sealed class RiseBill
     private readonly Dictionary<Currency, int> _sums = [];
     private readonly HashSet<object> _risen = [];
 
-    /// <summary>How many things rise.</summary>
-    public int Count => _risen.Count;
-
     public IReadOnlyCollection<object> Risen => _risen;
 
     /// <summary>Of these it takes something, the largest amount first.</summary>

@@ -47,16 +47,24 @@ public sealed class WitnessTests : WorldTest
     [Fact]
     public void Names_a_gain_that_a_lane_was_promised_and_does_not_get()
     {
-        var odile = GameScene.Own("Odile");
-        GameSlotFactory.Instance.Instances["Lane0"].SetCharacter(1, odile);
-        foreach (string id in new[] { "Essence", "OdileSoul" }) GameScene.Give(id, 1000);
-        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
-        _game.Host.Step(1);
-        Pointer.Tap(World.Find("Tools/All")!);
-        for (int i = 0; i < 200; i++) _game.Host.Step();
+        AskToRaise();
         World.Find<UIRaiseQuestion>()!.gains.Text = Localization.Get("Upgrade.LaneGain", "Lane 1", 1);
         Pointer.Tap(World.Find("Answers/Confirm")!);
         Expect(1, "promised \"Lane 1 +1\"");
+    }
+
+    /// <summary>The question is still on its way out.</summary>
+    [Fact]
+    public void Expects_no_second_gain_of_an_impatient_click()
+    {
+        AskToRaise();
+        for (int i = 0; i < 2; i++)
+        {
+            Pointer.Tap(World.Find("Answers/Confirm")!);
+            _game.Host.Step();
+        }
+        _game.Host.Step(1);
+        Assert.Empty(_game.Watch.Witness.Findings);
     }
 
     [Fact]
@@ -88,6 +96,18 @@ public sealed class WitnessTests : WorldTest
         _ = new SceneObject(name, _home, new RectShape { Size = new(90, 90) }, new Panel(), button);
         _game.Host.Step();
         return button;
+    }
+
+    /// <summary>A lane's party gains by it.</summary>
+    private void AskToRaise()
+    {
+        var odile = GameScene.Own("Odile");
+        GameSlotFactory.Instance.Instances["Lane0"].SetCharacter(1, odile);
+        foreach (string id in new[] { "Essence", "OdileSoul" }) GameScene.Give(id, 1000);
+        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
+        _game.Host.Step(1);
+        Pointer.Tap(World.Find("Tools/All")!);
+        for (int i = 0; i < 200; i++) _game.Host.Step();
     }
 
     private void Expect(double seconds, string finding)

@@ -1,6 +1,6 @@
 namespace Tests.Game.Battle;
 
-/// <summary>The same in special places, and before those who guard them.</summary>
+/// <summary>What special places and guardians advise is enough for them, too.</summary>
 public sealed class AdvisedScoreOfPlacesTests : AdvisedScoreTest
 {
     [Theory]

@@ -277,6 +277,24 @@ public sealed class LessonTests : GameTest
         Assert.Equal((TrackerType.MenuWorld, false), (GuidePointer.Target, goal.way.Owner.IsActive));
     }
 
+    /// <summary>His gold is spent, or other heroes would win there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_too_weak_for_the_first_boss_is_led_to_his_lane_where_no_level_helps(bool hasOthers)
+    {
+        Jump("OldMossback");
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelIndex(4);
+        GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram");
+        var goal = World.Find<UIHomeGoal>()!;
+        Until(() => goal.wayText.Text.Contains(Localization.Get("Guide.Score").Split('{')[0], StringComparison.Ordinal));
+        if (hasOthers) GameScene.Own("Odile", 40);
+        Hold("Gold", hasOthers ? 10_000 : 0);
+        Goal.Navigate();
+        Run(0.5);
+        Assert.Equal(FirstLane, Popup<UITourDetailDisplay>().GameSlot);
+    }
+
     /// <summary>Lanes don't wait for somebody who isn't there.</summary>
     [Fact]
     public void Whoever_comes_back_in_the_middle_of_a_boss_fight_is_held_behind_it()

@@ -77,6 +77,12 @@ public sealed class TalkTests : GameTest
         Assert.True(HardFight.IsOnAnywhere);
         Assert.Equal((0, false), (talk.Get<Canvas>()!.Opacity, GuideShade.IsDark && World.Find<GuideShade>()!.shade.Alpha > 0));
         Assert.NotNull(Pointer.FindPoint(World.Find("Buttons/Manager")!));
+        // Nor does it come back over the page from which he helps them.
+        SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(2);
+        Assert.True(HardFight.IsOnAnywhere);
+        Assert.Equal((0, true), (talk.Get<Canvas>()!.Opacity, Pointer.FindPoint(World.Find("Place0/LevelUp")!) != null));
+        World.Find<UITourDetailDisplay>()!.OnExitClick();
         lane.Stop();
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
         Run(2.5);

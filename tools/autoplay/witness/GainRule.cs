@@ -24,6 +24,8 @@ public sealed class GainRule(Witness witness) : Rule(witness)
 
     public override void Press(SceneObject target)
     {
+        // The question has its answer, and is only on its way out.
+        if (target.GetAbove<UIConfirmPopup>() is { IsActive: false }) return;
         _promise = null;
         if (target.Name != "Confirm" || target.GetAbove<UIRaiseQuestion>() is not { } question || !IsAboutScores(question.gains.Text)) return;
         _promise = question.gains.Text;

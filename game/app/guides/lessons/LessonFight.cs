@@ -22,6 +22,11 @@ public sealed class LessonFight(GameStageLevel level, IEnumerable<Character?> pa
         return new LessonFight(fight, new TrialFill(fight).FindChange().After.FindCharacters());
     }
 
-    /// <summary>Opens where the best step for the party is paid.</summary>
-    public void Strengthen() => PartyRise.Find(level, _party).FirstOrDefault()?.Open();
+    /// <summary>Opens where the best step for the party is paid. Where others do better, or nothing can be paid yet, its lane's page says so.</summary>
+    public void Strengthen()
+    {
+        var (lane, step) = (level.GetStage()?.Slot, PartyRise.Find(level, _party).FirstOrDefault());
+        if (lane != null && (step == null || LaneFill.HasBetter(lane))) SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        else step?.Open();
+    }
 }
