@@ -201,7 +201,6 @@ public sealed class LaneAdviceTests : ScreenTest
         GameScene.Give("Ore", 1_000_000);
         Assert.Empty(Look());
         GameScene.Give("MineKey", 5);
-
         var errand = Look()[0];
         Assert.Equal("ArmorParts", errand.Lack?.Currency.Id);
         GameScene.Give("ArmorParts", errand.Lack!.Value.Amount);
@@ -209,6 +208,25 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.Contains(Localization.Get("Item.FuneralHat.Name"), errand.Step.Name, StringComparison.Ordinal);
 
         List<PartyWay> Look() => new PartyOutlook(wall, party).Ways;
+    }
+
+    /// <summary>The hall pays the sigils of another people at each level, and twice as many for the first victory.</summary>
+    [Theory]
+    [InlineData(100, 9)]
+    [InlineData(1, 4)]
+    public void What_lacks_is_fetched_at_the_next_level_as_soon_as_a_party_can_win_it(int heroLevel, int level)
+    {
+        foreach (string id in new[] { "Odile", "Seren", "Lirael", "Ossus" }) GameScene.Own(id, heroLevel, 3);
+        var hall = GameStageFactory.Instance.Instances["HallStage"];
+        hall.SetLevelLock(9);
+        hall.SetLevelCleared(8, false);
+        GameScene.Give("HallKey", 3);
+        foreach (string key in new[] { "HallAdKey", "UndeadSigil" }) GameScene.Give(key, 0);
+        var sigils = CurrencyFactory.Instance.Instances["UndeadSigil"];
+        var source = DailySupply.FindSource(sigils)!;
+        Assert.Equal(level, source.Level.StageLevel);
+        int first = source.Level.GetVictoryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered, then = source.Level.GetVictoryOnRetryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
+        Assert.Equal((first + then * 2, 1, 2), (DailySupply.CountLeft(sigils), DailySupply.CountKeys(sigils, first), DailySupply.CountKeys(sigils, first + 1)));
     }
 
     /// <summary>Whichever page is opened first.</summary>
