@@ -212,12 +212,12 @@ public sealed class HeroesTests : ScreenTest
         Assert.Null(World.Find("Element/Chosen/Face/Light"));
         Assert.NotNull(World.Find("Return/Cannot"));
 
-        // All at once: one hero of the list after the other, each who has reached his limit.
+        // All at once: one hero of the list after the other, each who has reached his limit. Whoever fights in a lane stands before them.
         foreach (var hero in new[] { odile, wren }) hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
         Tap("LimitTab");
         Tap("Tools/All");
         Tap("Answers/Confirm", 0);
-        var (first, second) = (Named("Item 00/A"), Named("Item 00/B"));
+        var (first, second) = (Named("Item 00/B"), Named("Item 00/C"));
         Game.StepUntil(() => first.Find("Light")!.ActiveSelf);
         Assert.False(second.Find("Light")!.ActiveSelf);
         Run(0.2);
@@ -499,7 +499,7 @@ public sealed class HeroesTests : ScreenTest
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
         Screens.OpenCharacterDetailPopup(hero, null);
         Run(4);
-        string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "");
+        string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "", Localization.Get(GameSlotFactory.Instance.Instances["Lane0"].GetPlaceNameKey()));
         Assert.StartsWith(words, World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
     }
 

@@ -868,11 +868,11 @@ public sealed class TrialTests : ScreenTest
         party.SetCharacterIds(heroes.Index().ToDictionary(static h => h.Index, static h => h.Item));
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
         GameScene.Give("Gold", CharacterLevelUpTools.GetLevelUpCost(GameScene.Own("Odile")));
-        Assert.Equal([false], Find().Select(static r => r.IsCheap));
+        Assert.Single(Find());
 
         foreach (string purse in new[] { "PaladinBook", "Ore", "WeaponParts" }) GameScene.Give(purse, 100000);
         var rises = Find();
-        Assert.True(rises.Count > 2 && rises[0].IsCheap && rises[^1].Name == Localization.Get("Help.Rise.Level", Localization.Get("Character.Odile.Name")));
+        Assert.True(rises.Count > 2 && rises[^1].Name == Localization.Get("Help.Rise.Level", Localization.Get("Character.Odile.Name")));
         Check(static r => r.Name.Contains("skill", StringComparison.Ordinal), static () => CharacterSkillLevelUpTools.TrySkillLevelUp(GameScene.Own("Odile"), 0, out _));
         // One level of an item is next to nothing: they count together, as a hero's.
         Check(r => r.Name.StartsWith($"Odile's {Localization.Get(hammer!.Definition.NameKey)}, ", StringComparison.Ordinal), () => ItemLevelUpTools.TryLevelUpAsMuch(hammer!, 10, out _));

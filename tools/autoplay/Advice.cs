@@ -30,7 +30,12 @@ public sealed class Advice(HeadlessHost host, Script script)
         string head = $"{Localization.Get(lane.GetPlaceNameKey())} {level?.StageLevel + 1}: {ScoreOf(lane):N0} of {level?.RecommendedBattleScore:N0}";
         if (World.Find("TooWeak/Way/Text") is not { IsActive: true } way)
         {
-            table.WriteLine($"{head} [{World.Find("TooWeak/Idle")?.Get<Label>()!.Text}]");
+            string idle = World.Find("TooWeak/Idle") is { IsActive: true } line ? line.Get<Label>()!.Text : "";
+            // Whoever says that enough is done has looked at all that can be paid.
+            var party = lane.GetCharacters().OfType<Character>().ToArray();
+            var missed = idle.StartsWith(Localization.Get("Tours.Advice.Today"), StringComparison.Ordinal) ? PartyRise.FindUnshared(level, party).Find(static r => r.Helps && r.Bill.FindLack() == null) : null;
+            isRight &= missed == null;
+            table.WriteLine($"{head} [{idle}]{(missed == null ? "" : $" BUT {missed.Name} +{missed.Gain:N0} for {missed.Bill}")}");
             script.CloseAll();
             return false;
         }
@@ -53,7 +58,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         int came = PartyWorth.ScoreAt(level, lane.GetCharacters()) - before;
         string cost = string.Join(", ", purse.Where(static p => p.Key.Amount < p.Value).Select(static p => $"{p.Key.Id} {p.Value - p.Key.Amount:N0} of {p.Value:N0}"));
         // Rounded to a whole point once on each side.
-        bool isKept = promised == 0 ? came > 0 : Math.Abs(came - promised) <= 1;
+        bool isKept = first?.Step.IsLuck == true || (promised == 0 ? came > 0 : Math.Abs(came - promised) <= 1);
         isRight &= isKept;
         table.WriteLine($"{head} [{words}] came {came:N0}{(isKept ? "" : " NOT AS PROMISED")} for {cost}");
         return came != 0;
@@ -61,8 +66,8 @@ public sealed class Advice(HeadlessHost host, Script script)
 
     private static int Fetch(Currency currency, int amount)
     {
-        var (_, level) = DailySupply.FindSource(currency)!.Value;
-        int keys = DailySupply.CountKeys(currency, amount), left = keys, fetched = Math.Min(DailySupply.CountLeft(currency), amount);
+        var level = DailySupply.FindSource(currency)!.Level;
+        int keys = DailySupply.CountKeys(currency, amount), left = keys;
         Currency?[] purses = [level.GetEnteringCurrency(), SettingHub.I.GameStage.TryGetAdvertisementFee(level, out var advert) ? CurrencyFactory.Instance.Instances[advert!.Id] : null];
         foreach (var purse in purses.OfType<Currency>())
         {
@@ -70,7 +75,11 @@ public sealed class Advice(HeadlessHost host, Script script)
             purse.SetAmount(purse.Amount - paid, clientTypeName: nameof(Script));
             left -= paid;
         }
-        currency.SetAmount(currency.Amount + fetched, clientTypeName: nameof(Script));
+        for (int i = 0; i < keys; i++)
+        {
+            foreach (var reward in level.GetVictoryRewards(true) ?? []) reward.Currency.SetAmount(reward.Currency.Amount + reward.ValueFiltered, clientTypeName: nameof(Script));
+            level.SetLevelCleared();
+        }
         return keys;
     }
 
@@ -82,6 +91,11 @@ public sealed class Advice(HeadlessHost host, Script script)
         else
         {
             if (Script.CanTap("Raise/Can")) Press("Raise/Can");
+            if (UIItemUpgradeDisplay.I is { IsActive: true, UpgradeType: ItemUpgradeType.Option })
+            {
+                Press("Draw/Ground/Can");
+                return;
+            }
             // A new limit brings something by the levels behind it.
             if (!isDone() && UICharacterUpgradeDisplay.I is { IsActive: true, Character: { } hero })
             {

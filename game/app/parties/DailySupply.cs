@@ -11,7 +11,7 @@ internal static class DailySupply
     /// <summary>Levels are won now and then, and pages ask for many steps at once.</summary>
     private const double SecondsKept = 3;
 
-    private static readonly Dictionary<Currency, (double Amount, (SectorType Sector, GameStageLevel Level)? Source)> Known = [];
+    private static readonly Dictionary<Currency, (double Amount, SupplySource? Source)> Known = [];
     private static double _keptUntil;
 
     static DailySupply() => World.Resetting += Forget;
@@ -28,15 +28,15 @@ internal static class DailySupply
     /// <summary>0 where nobody can tell. A place's keys fetch one currency or another, not all of them.</summary>
     public static double Of(Currency currency) => Find(currency).Amount;
 
-    /// <summary>Where a key fetches most of it: the highest level won that pays it. Null for what no place pays.</summary>
-    public static (SectorType Sector, GameStageLevel Level)? FindSource(Currency currency) => Find(currency).Source;
+    /// <summary>Where a key fetches most of it. Null for what no place pays.</summary>
+    public static SupplySource? FindSource(Currency currency) => Find(currency).Source;
 
     /// <summary>So much of it the keys fetch that are left today, if all go there.</summary>
-    public static int CountLeft(Currency currency) => FindSource(currency) is var (_, level) ? PayOf(level, currency) * CountKeys(level) : 0;
+    public static int CountLeft(Currency currency) => FindSource(currency) is { } source ? source.PayOf(CountKeys(source.Level)) : 0;
 
     /// <summary>How many keys fetch so much of it; all that are left today when these don't.</summary>
     public static int CountKeys(Currency currency, int amount) =>
-        FindSource(currency) is var (_, level) ? (int)Math.Min(Math.Ceiling(amount / (double)PayOf(level, currency)), CountKeys(level)) : 0;
+        FindSource(currency) is { } source ? Math.Min(1 + (int)Math.Ceiling(Math.Max(0, amount - source.First) / (double)source.Then), CountKeys(source.Level)) : 0;
 
     private static int CountKeys(GameStageLevel level)
     {
@@ -44,7 +44,7 @@ internal static class DailySupply
         return Settings.TryGetAdvertisementFee(level, out var advertKey) ? keys + CurrencyFactory.Instance.Instances[advertKey!.Id].Amount : keys;
     }
 
-    private static (double Amount, (SectorType Sector, GameStageLevel Level)? Source) Find(Currency currency)
+    private static (double Amount, SupplySource? Source) Find(Currency currency)
     {
         if (Clock.RealSeconds >= _keptUntil)
         {
@@ -55,24 +55,42 @@ internal static class DailySupply
         return found;
     }
 
-    private static (double Amount, (SectorType Sector, GameStageLevel Level)? Source) LookFor(Currency currency)
+    private static (double Amount, SupplySource? Source) LookFor(Currency currency)
     {
         if (CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) && gold == currency)
             return (HoursADay * SettingHub.I.GameStage.Lands.Where(static l => l.HasSlot).Sum(static l => (double)FreeLands.PayOf(l.Slot!.GetStageLevel()!)), null);
         foreach (var (sector, stage) in Places)
-        {
-            int won = stage == null ? -1 : GameStageFactory.Instance.Instances[stage.Id].LevelCleared;
-            for (int i = won; i >= 0 && i > won - MostTurns; i--)
-                if (stage!.GetLevel(i) is var level && PayOf(level, currency) is > 0 and var amount) return (Settings.sectorFeeLimit * amount, (sector, level));
-        }
+            if (stage != null && FindSource(currency, sector, stage) is { } source) return (source.PayOf(Settings.sectorFeeLimit), source);
         return (0, null);
     }
 
-    private static int PayOf(GameStageLevel level, Currency currency) => level.GetVictoryOnRetryRewards(true)?.Where(r => r.Currency == currency).Sum(static r => r.ValueFiltered) ?? 0;
+    /// <summary>The next level, which pays more the first time, where the best party would win it; else the highest of those won.</summary>
+    private static SupplySource? FindSource(Currency currency, SectorType sector, GameStageDefinition stage)
+    {
+        int won = GameStageFactory.Instance.Instances[stage.Id].LevelCleared;
+        if (won < stage.LevelLimit && stage.GetLevel(won + 1) is var next && AmountIn(next.GetVictoryOnRetryRewards(true), currency) is > 0 and var then
+            && TrialEntrance.IsOpen(next) && TrialFill.GetBestScore(next) >= next.RecommendedBattleScore)
+            return new SupplySource(sector, next, Math.Max(then, AmountIn(next.GetVictoryOnFirstRewards(true), currency)), then);
+        for (int i = won; i >= 0 && i > won - MostTurns; i--)
+            if (stage.GetLevel(i) is var level && AmountIn(level.GetVictoryOnRetryRewards(true), currency) is > 0 and var amount) return new SupplySource(sector, level, amount, amount);
+        return null;
+    }
+
+    private static int AmountIn(CurrencyExpression[]? pay, Currency currency) => pay?.Where(r => r.Currency == currency).Sum(static r => r.ValueFiltered) ?? 0;
 
     private static void Forget()
     {
         Known.Clear();
         _keptUntil = 0;
     }
+}
+
+/// <summary>A level of a special place that pays a currency.</summary>
+/// <param name="Sector">The place.</param>
+/// <param name="Level">Won, or the next one.</param>
+/// <param name="First">So much the next key brings.</param>
+/// <param name="Then">So much each further one.</param>
+public sealed record SupplySource(SectorType Sector, GameStageLevel Level, int First, int Then)
+{
+    public int PayOf(int keys) => keys > 0 ? First + (keys - 1) * Then : 0;
 }

@@ -34,15 +34,9 @@ internal sealed class LaneExchange
         _worthAlone = Here.Worth;
         if (Here.IsSafe || Others.Length == 0) return;
         _hasAsked = true;
-        var alone = Keep();
-        Improve();
-        if (Here.IsStrongEnough) return;
-        var modest = Keep();
-        Recall(alone);
-        double before = Strength;
-        Search(true);
-        if (Here.IsStrongEnough && Strength > before + Math.Log(LeastGain)) Improve();
-        else Recall(modest);
+        Gather();
+        // Whoever makes room in one of them may help in another.
+        while (Array.Exists([.. Others.Where(static o => o.Comers.Length > 0).OrderBy(static o => o.IsDone)], o => o.Refill(ref _free))) { }
     }
 
     public LaneParty Here { get; }
@@ -80,6 +74,20 @@ internal sealed class LaneExchange
     }
 
     private static LaneExchange? Ask(GameSlot lane) => lane.HasCharacters && LaneProgress.Of(lane)!.Land is { IsCleared: false } ? new LaneExchange(lane) : null;
+
+    /// <summary>Lanes lend their heroes only where it isn't strong enough otherwise.</summary>
+    private void Gather()
+    {
+        var alone = Keep();
+        Improve();
+        if (Here.IsStrongEnough) return;
+        var modest = Keep();
+        Recall(alone);
+        double before = Strength;
+        Search(true);
+        if (Here.IsStrongEnough && Strength > before + Math.Log(LeastGain)) Improve();
+        else Recall(modest);
+    }
 
     /// <summary>Until nothing makes the lane clearly stronger any more.</summary>
     private void Improve()

@@ -100,12 +100,24 @@ internal sealed class LaneParty
         return Rate(worth) - Value;
     }
 
-    /// <summary>The last level that such a party wins in its won land, one after the other.</summary>
-    public int FindLevel(double worth)
+    /// <summary>Where others have left, "Best party" would find nobody better among those who are free.</summary>
+    /// <param name="free">Who is free, before and after.</param>
+    public bool Refill(ref Character[] free)
+    {
+        Character[] staying = [.. Heroes.Where(_kept.Contains)], leaving = [.. Heroes.Except(staying)];
+        Character[] best = [.. staying, .. _worth.Choose(leaving.Concat(free), leaving.Length, staying)];
+        if (!_worth.IsWorthChange(Heroes, best)) return false;
+        (Heroes, free) = (best, [.. leaving.Concat(free).Except(best)]);
+        return true;
+    }
+
+    /// <summary>Where the party comes to rest in its won land: the last level that it wins, one after the other. Whoever loses everywhere falls back only so far.</summary>
+    public (int Level, bool Wins) FindRestingLevel()
     {
         int level = FindRest();
-        while (level < _ahead!.StageLevel && LevelAt(level + 1).RecommendedBattleScore <= worth) level++;
-        return level;
+        bool wins = LevelAt(level).RecommendedBattleScore <= Worth;
+        while (level < _ahead!.StageLevel && LevelAt(level + 1).RecommendedBattleScore <= Worth) level++;
+        return (level, wins);
     }
 
     /// <summary>One for each place. Comers take those that are free, and each bears, hits or helps where he is of use.</summary>

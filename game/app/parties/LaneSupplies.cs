@@ -29,6 +29,9 @@ internal static class LaneSupplies
         return Kept.TryGetValue(currency, out var kept) && kept.Lane != hero.Slot ? kept.Amount : 0;
     }
 
+    /// <summary>Another lane for which something is kept that the step would take.</summary>
+    public static GameSlot? FindOther(PartyRise step, GameSlot? lane) => step.Takes.Select(static c => Kept.GetValueOrDefault(c).Lane).FirstOrDefault(l => l != null && l != lane);
+
     /// <summary>What each lane that is held up could buy soon, however much of it there is now: else another one would want it as soon as it is fetched. Of two the one counts that gains more by each of them.</summary>
     private static void Find()
     {
@@ -39,9 +42,9 @@ internal static class LaneSupplies
                 foreach (var currency in step.Takes)
                 {
                     int amount = step.Bill.CountOf(currency);
-                    if (!step.IsWorthGold || step.Gain < level.RecommendedBattleScore * PartyOutlook.NextToNothing || amount > DailySupply.Of(currency) * MostDays) continue;
+                    if (!step.Helps || amount > DailySupply.Of(currency) * MostDays) continue;
                     // What waits for something else, too, can wait for this.
-                    if (step.Bill.FindLack() != null && !step.Bill.LacksOnly(currency)) continue;
+                    if (step.Bill.FindLack() != null && PartyWay.FindSource(step) == null) continue;
                     double yield = (double)step.Gain / level.RecommendedBattleScore / amount;
                     var kept = Kept.GetValueOrDefault(currency);
                     if (kept.Lane == lane) Kept[currency] = (lane, Math.Max(kept.Yield, yield), Math.Max(kept.Amount, amount));

@@ -6,9 +6,6 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class PartyOutlook
 {
-    /// <summary>Part of the advised score: where nothing brings more, enough is done for today.</summary>
-    public const double NextToNothing = 0.004;
-
     /// <summary>New heroes come meanwhile: nobody can tell a longer time by the day.</summary>
     private const int MostDays = 14;
 
@@ -19,14 +16,12 @@ public sealed class PartyOutlook
         IsEnough = score >= advised;
         Goal = IsEnough ? ScoreOutlook.SureFrom(advised) : advised;
         Missing = Math.Max(0, Goal - score);
-        double much = advised * NextToNothing;
-        if (Missing > 0) much = Math.Min(much, Missing);
         var steps = PartyRise.FindAll(level, party);
-        List<PartyWay> ways = [.. PartyRise.Find(level, party).DistinctBy(static s => s.Name).Where(static s => s.IsCheap).Select(static s => new PartyWay(s)),
-            .. steps.Where(static s => s.IsWorthGold).Select(PartyWay.FindErrand).OfType<PartyWay>()];
-        Ways = [.. ways.Where(w => w.GainToday >= much).OrderByDescending(w => w.YieldFor(Missing))];
+        List<PartyWay> ways = [.. PartyRise.Find(level, party).DistinctBy(static s => s.Name).Select(static s => new PartyWay(s)), .. steps.Select(PartyWay.FindErrand).OfType<PartyWay>()];
+        Ways = [.. ways.Where(static w => w.HelpsToday).OrderByDescending(w => w.YieldFor(Missing))];
+        if (Ways.Count == 0) Other = FindOther(level, party);
         var needs = steps.Select(static s => new Need(s, s.Bill.FindSlowest())).Where(static n => n.Days > 0 && double.IsFinite(n.Days)).OrderByDescending(static n => n.Step.Gain / n.Days).ToList();
-        Next = needs.Find(n => n.Lack > 0 && n.Source == null && n.Step.Gain >= much)?.Step;
+        Next = needs.Find(n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
         // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already waits for nothing.
         if (!IsClose && needs.Exists(static n => n.Source != null)) Days = (int)Math.Ceiling(Missing / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
     }
@@ -46,14 +41,28 @@ public sealed class PartyOutlook
     /// <summary>None where enough is done for today.</summary>
     public List<PartyWay> Ways { get; }
 
+    /// <summary>Nothing is left to do here today but what helps that lane more.</summary>
+    public GameSlot? Other { get; }
+
     /// <summary>What the lanes earn the gold for; null where that would bring next to nothing.</summary>
     public PartyRise? Next { get; }
+
+    /// <summary>The player can do something for it, now or by saving.</summary>
+    public bool HasAdvice => Ways.Count > 0 || (Other == null && !IsEnough && Days <= 1 && Next != null);
 
     /// <summary>About so many until the party is strong enough, if it gets all that a day brings; 0 when nobody can tell, or when it may win now.</summary>
     public int Days { get; }
 
     /// <summary>The same in words.</summary>
     public string Time => Localization.Get(Days > MostDays ? "Help.Weeks" : "Help.Days", Days);
+
+    /// <summary>The lane's page names something else than "Best party".</summary>
+    public static bool Helps(LaneProgress lane) => lane is { NeedsAdvice: true, Ahead: { } level }
+        && ((lane.IsTooWeak && lane.Slot.HasEmptySlot) || (!lane.IsBossWorthTry && new PartyOutlook(level, [.. lane.Slot.GetCharacters().OfType<Character>()]).HasAdvice));
+
+    private static GameSlot? FindOther(GameStageLevel level, Character[] party) => PartyRise.FindUnshared(level, party)
+        .Where(static s => s.Helps && (s.Bill.FindLack() == null || PartyWay.FindErrand(s) is { HelpsToday: true }))
+        .Select(s => LaneSupplies.FindOther(s, party.FirstOrDefault()?.Slot)).FirstOrDefault(static l => l != null);
 
     /// <summary>What the party gains in a day by what one place pays, or by gold: it goes from the best step to the next.</summary>
     private static double SumUpDay(IEnumerable<Need> needs)
@@ -74,6 +83,6 @@ public sealed class PartyOutlook
 
         public int Lack => Step.Bill.CountLack(Slowest.Currency);
 
-        public (SectorType Sector, GameStageLevel Level)? Source { get; } = DailySupply.FindSource(Slowest.Currency);
+        public SupplySource? Source { get; } = DailySupply.FindSource(Slowest.Currency);
     }
 }

@@ -7,25 +7,32 @@ namespace Stellan.Beta;
 /// <param name="Bill">What it takes.</param>
 /// <param name="Takes">The currencies in it but for gold.</param>
 /// <param name="Price">The gold in it as a part of what the player has, or soon earns. Books, echoes and ore lie there for just such steps.</param>
-/// <param name="IsWorthGold">If all gold went into such steps, they would bring the party to where it wins, or at least make it clearly stronger.</param>
-/// <param name="Value">What part of its score the party would gain if all of the currency that it takes most of went into such steps.</param>
 /// <param name="Open">Leads to where it is bought.</param>
-public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, Currency[] Takes, double Price, bool IsWorthGold, double Value, Action Open)
+public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, Currency[] Takes, double Price, Action Open)
 {
-    /// <summary>For less nobody gives up what he has saved before he has tried everything else.</summary>
-    private const double Worthwhile = 0.005;
-
     /// <summary>What costs no gold takes a look and some clicks all the same: next to nothing isn't worth that.</summary>
-    private const double Trouble = 0.05;
+    private const double Trouble = 0.1;
 
-    public bool IsCheap => IsWorthGold && Value >= Worthwhile;
+    /// <summary>Part of the advised score: nobody notices less.</summary>
+    private const double NextToNothing = 0.004;
+
+    /// <summary>For less nobody notices that the party does better.</summary>
+    public double Least { get; private init; }
+
+    public bool Helps => Gain >= Least;
+
+    /// <summary>The gain is only likely, and about so much.</summary>
+    public bool IsLuck { get; private init; }
+
+    /// <summary>What it gets out of the parts, books or sigils that it takes, beside the step that gets most out of them: from 0 to 1.</summary>
+    public double Thrift { get; private init; } = 1;
 
     /// <summary>What it brings for its price. More than the party lacks counts for nothing.</summary>
     /// <param name="missing">0 where the score is high enough, and the party lost all the same.</param>
     /// <param name="errands">Fights that have to be won for it first.</param>
-    public double YieldFor(int missing, int errands = 0) => (missing > 0 ? Math.Min(Gain, missing) : Gain) / (Price + Trouble * (1 + errands));
+    public double YieldFor(int missing, int errands = 0) => (missing > 0 ? Math.Min(Gain, missing) : Gain) * Thrift / (Price + Trouble * (1 + errands));
 
-    /// <summary>What can be paid now for those who fight at that level: of what is cheap the most score for the price first, then the rest.</summary>
+    /// <summary>What can be paid now for those who fight at that level: of what helps the most score for the price first, then the rest.</summary>
     public static List<PartyRise> Find(GameStageLevel? level, Character[] party) => new Search(level, party, false, true).Run();
 
     /// <summary>All steps, also those that can't be paid.</summary>
@@ -37,19 +44,17 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     /// <summary>Goes through all that can be raised for a party.</summary>
     private sealed class Search(GameStageLevel? level, Character[] party, bool isFree, bool leavesOthers)
     {
-        /// <summary>Part of the gold: several small steps where each is cheapest bring more than a great one, and enough is left to heal by levels in a fight.</summary>
-        private const int PartAtOnce = 4;
+        /// <summary>Parts of the gold: several small steps where each is cheapest bring more than a great one. Where so little brings next to nothing it may be more, and enough is left to heal by levels in a fight.</summary>
+        private const int PartAtOnce = 4, MostAtOnce = 2;
 
         /// <summary>Part of a day: gold that comes again so soon is spent easily.</summary>
         private const double Soon = 0.1;
-
-        /// <summary>Parts of the party's score: as much as all gold has to bring at least, and at most.</summary>
-        private const double Little = 0.01, Much = 0.05;
 
         private readonly PartyWorth _worth = PartyWorth.At(level);
         private readonly List<PartyRise> _rises = [];
         private readonly Currency? _gold = CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? gold : null;
         private int _now, _missing;
+        private double _least;
 
         private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
@@ -58,7 +63,10 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         public List<PartyRise> Run()
         {
             _now = _worth.ScoreOf(party);
-            _missing = Math.Max(0, (level?.RecommendedBattleScore ?? 0) - _now);
+            int advised = level?.RecommendedBattleScore ?? 0;
+            _missing = Math.Max(0, advised - _now);
+            _least = advised * NextToNothing;
+            if (_missing > 0) _least = Math.Min(_least, _missing);
             foreach (var hero in party)
             {
                 AddLevels(hero);
@@ -67,7 +75,16 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
                 if (Locks.IsEquipmentUnlocked) AddItems(hero);
             }
             if (Locks.IsArtifactUnlocked) AddArtifacts();
-            return [.. _rises.OrderByDescending(r => r.IsCheap ? r.YieldFor(_missing) : 0).ThenByDescending(static r => r.Value)];
+            return [.. _rises.Select(r => r with { Thrift = FindThrift(r) }).OrderByDescending(static r => r.Helps).ThenByDescending(r => r.YieldFor(_missing))];
+        }
+
+        /// <summary>Only what is scarcest counts: ore lies there in heaps while parts run out.</summary>
+        private double FindThrift(PartyRise rise)
+        {
+            if (rise.Takes.MaxBy(c => rise.Bill.CountOf(c) / (c.Amount + DailySupply.CountLeft(c) + 1.0)) is not { } currency) return 1;
+            return Math.Min(1, GainFor(rise) / _rises.Where(r => r.Helps && r.Takes.Contains(currency)).Select(GainFor).DefaultIfEmpty().Max());
+
+            double GainFor(PartyRise one) => (double)one.Gain / one.Bill.CountOf(currency);
         }
 
         private void AddLevels(Character hero)
@@ -75,7 +92,8 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             if (CharacterLevelUpTools.IsLevelMax(hero)) return;
             CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold);
             bool isAtLimit = CharacterLevelUpTools.IsLevelMost(hero);
-            var (sum, levels) = SumLevels(hero, isAtLimit, gold!.Amount);
+            var (sum, levels) = SumLevels(hero, isAtLimit, gold!.Amount, PartAtOnce);
+            if (_worth.ScoreOf(party, h => h == hero ? HeroProspects.GetScoreAfter(hero, levels) : h.BattleScore) - _now < _least) (sum, levels) = SumLevels(hero, isAtLimit, gold.Amount, MostAtOnce);
             if (levels == 0) return;
             if (!isAtLimit)
             {
@@ -111,28 +129,51 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             {
                 if (item!.Category == ItemCategory.Artifact) continue;
                 AddItemLevels(hero, item);
-                if (ItemGradeUpTools.IsGradeMax(item)) continue;
+                if (!isFree && Locks.IsItemOptionChangeUnlocked) AddOptions(hero, item);
+                if (!Locks.IsItemGradeLevelUpUnlocked || ItemGradeUpTools.IsGradeMax(item)) continue;
                 AddItem(item, "ItemGrade", 0, 1, ItemGradeUpTools.GetSteps(item).First(), () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, item), hero);
             }
         }
 
+        /// <summary>One level is next to nothing, so they count together: as many as there is ore and parts for, those that today's keys fetch too. Behind a limit those that the next one opens.</summary>
         private void AddItemLevels(Character hero, Item item)
         {
             if (ItemLevelUpTools.IsLevelMax(item)) return;
+            var risen = new ItemSnapshot();
+            risen.Import(item);
+            List<(Currency?, int)> prices = [];
+            bool isAtLimit = ItemLevelUpTools.IsLevelMost(item);
+            if (isAtLimit)
+            {
+                if (!Locks.IsItemLimitLevelUpUnlocked || ItemLimitLevelUpTools.IsLimitLevelMost(item)) return;
+                prices.AddRange(ItemLimitLevelUpTools.GetSteps(item).First());
+                risen.LimitLevel++;
+            }
             ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
             ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var parts);
-            int levels = 1, common = ItemLevelUpTools.GetStaticLevelUpCost(item), own = ItemLevelUpTools.GetCategoryLevelUpCost(item);
-            if (!ItemLevelUpTools.IsLevelMost(item))
+            int levels = 0;
+            for (; levels < StellanManager.AutomationModule.LevelsAtOnce && !ItemLevelUpTools.IsLevelMost(risen); levels++, risen.Level++)
             {
-                if (!isFree) (common, own) = ItemLevelUpTools.GetLevelUpCostAsMuch(item, StellanManager.AutomationModule.LevelsAtOnce, out levels);
-                if (levels > 0) AddItem(item, levels > 1 ? "ItemLevels" : "ItemLevel", levels, 0, [(ore, common), (parts, own)], () => Screens.OpenItemDetailPopup(hero), hero);
+                (Currency?, int)[] level = [(ore, ItemLevelUpTools.GetStaticLevelUpCost(risen)), (parts, ItemLevelUpTools.GetCategoryLevelUpCost(risen))];
+                if ((levels > 0 || !isFree) && !CanHave(hero, [.. prices, .. level])) break;
+                prices.AddRange(level);
             }
-            else if (!ItemLimitLevelUpTools.IsLimitLevelMost(item))
-            {
-                (Currency?, int)[] prices = [(ore, common), (parts, own), .. ItemLimitLevelUpTools.GetSteps(item).First()];
-                AddItem(item, "ItemLimit", 1, 0, prices, () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, item), hero);
-            }
+            if (levels == 0) return;
+            if (isAtLimit) AddItem(item, levels > 1 ? "ItemLimits" : "ItemLimit", levels, 0, [.. prices], () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, item), hero);
+            else AddItem(item, levels > 1 ? "ItemLevels" : "ItemLevel", levels, 0, [.. prices], () => Screens.OpenItemDetailPopup(hero), hero);
         }
+
+        private void AddOptions(Character hero, Item item)
+        {
+            if (OptionDraws.FindGain(hero, item) is not { } gain || !ItemOptionChangeTools.GetOptionChangeCurrency(item, out var runes)) return;
+            (Currency?, int)[] prices = [(runes, ItemOptionChangeTools.GetOptionChangeCost(item))];
+            Add("ItemOptions", item.Definition.NameKey, item.Definition.Icon, h => h.BattleScore + (h == hero ? gain : 0), prices, () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option, item), 0, hero, true);
+        }
+
+        private bool CanHave(Character hero, (Currency? Currency, int Cost)[] prices) => prices.GroupBy(static p => p.Currency, static p => p.Cost)
+            .All(p => p.Key != null && p.Sum() <= p.Key.Amount + (isFree ? DailySupply.CountLeft(p.Key) : 0) - CountKept(hero, p.Key));
+
+        private int CountKept(Character? hero, Currency currency) => leavesOthers && hero != null ? LaneSupplies.CountKept(hero, currency) : 0;
 
         /// <summary>They have no wearer: they help everybody.</summary>
         private void AddArtifacts()
@@ -157,20 +198,20 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             Add(way, item.Definition.NameKey, item.Definition.Icon, h => calculator.GetBattleScore(h, item, levels, grades), prices, open, levels, wearer);
         }
 
-        private void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency?, int)[] prices, Action open, int levels, Character? riser)
+        private void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency?, int)[] prices, Action open, int levels, Character? riser, bool isLuck = false)
         {
-            Currency[] takes = [.. prices.Where(p => p.Item2 > 0 && p.Item1 != _gold).Select(static p => p.Item1).OfType<Currency>()];
-            if (leavesOthers && riser != null && Array.Exists(takes, c => LaneSupplies.CountKept(riser, c) is > 0 and var kept && c.Amount - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
+            Currency[] takes = [.. prices.Where(p => p.Item2 > 0 && p.Item1 != _gold).Select(static p => p.Item1).OfType<Currency>().Distinct()];
+            if (Array.Exists(takes, c => CountKept(riser, c) is > 0 and var kept && c.Amount - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
             var bill = new RiseBill();
             // One after the other: two of them may take the same currency.
             if (!Array.TrueForAll(prices, p => isFree ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;
             string name = Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels, Localization.Get(riser?.Definition.NameKey));
             double price = _gold == null ? 0 : bill.CountOf(_gold) / Math.Max(Math.Max(_gold.Amount, DailySupply.Of(_gold) * Soon), 1);
-            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, gain >= price * Math.Clamp(_missing, _now * Little, _now * Much), (double)gain / _now / bill.Share, open));
+            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, open) { Least = _least, IsLuck = isLuck });
         }
 
         /// <summary>What the hero's next levels cost together, up to ten of them: one that the purse pays, and more as long as they take only a part of it. Behind a limit those that the next one opens.</summary>
-        private (int Sum, int Levels) SumLevels(Character hero, bool isAtLimit, int purse)
+        private (int Sum, int Levels) SumLevels(Character hero, bool isAtLimit, int purse, int part)
         {
             var risen = CharacterSnapshot.Dummy;
             risen.Import(hero);
@@ -179,7 +220,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             while (risen.Level - hero.Level < StellanManager.AutomationModule.LevelsAtOnce && !CharacterLevelUpTools.IsLevelMost(risen))
             {
                 int cost = CharacterLevelUpTools.GetLevelUpCost(risen);
-                if (sum + cost > (sum > 0 ? purse / PartAtOnce : isFree ? int.MaxValue : purse)) break;
+                if (sum + cost > (sum > 0 ? purse / part : isFree ? int.MaxValue : purse)) break;
                 sum += cost;
                 risen.Level++;
             }

@@ -101,6 +101,9 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>Null only while the game starts.</summary>
     public static LaneProgress? Of(GameSlot lane) => DataHub.GameSlotContexts[lane.Id]?.Progress;
 
+    /// <summary>How much the hero's strength matters: 2 in a lane that has something to win, 1 where the party only earns, 0 for whoever stands aside.</summary>
+    public static int GetNeed(Character? hero) => hero?.Slot is not { } slot ? 0 : GameSlotExtensions.IsTourSlot(slot) && Of(slot) is { IsLandDone: false } ? 2 : 1;
+
     /// <summary>Looks where the lane stands now.</summary>
     public void Follow()
     {

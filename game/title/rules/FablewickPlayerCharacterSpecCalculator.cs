@@ -46,7 +46,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
     /// <summary>Once, before the first stats are asked for.</summary>
     public void BuildCollectibleBuffs() => _collectibleBuffs = collectibleBuffs.ToDictionary(static b => b.definition.Id, StringComparer.Ordinal);
 
-    public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null) => GetCharacterSpec(client, static item => item.Specs, debugDomain);
+    public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null) => GetCharacterSpec(client, static item => item.Specs, static item => item.Options, debugDomain);
 
     public override Dictionary<string, int> GetCharacterStageSpec(GameStageLevel genericModeStageLevel, Character character, string? debugDomain = null)
     {
@@ -96,7 +96,11 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         var risen = new GamePropertyCollection();
         foreach (var entry in item.Definition.specBase) risen[entry.PropertyId] = item.GetSpecAt(entry, level, grade);
         return risen;
-    }, null));
+    }, static item => item.Options, null));
+
+    /// <summary>The same once an item has these options instead of its own.</summary>
+    public int GetBattleScore(ICharacterSnapshot client, Item item, IReadOnlyList<ItemOption> options) =>
+        GetBattleScore(client, GetCharacterSpec(client, static i => i.Specs, i => i == item ? options : i.Options, null));
 
     public override int GetBattleScore(GameSlot slot)
     {
@@ -106,7 +110,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         return sum;
     }
 
-    private Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, Func<Item, GamePropertyCollection> specsOf, string? debugDomain)
+    private Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, Func<Item, GamePropertyCollection> specsOf, Func<Item, IReadOnlyList<ItemOption>> optionsOf, string? debugDomain)
     {
         BeginLog(client.Definition, debugDomain, nameof(GetCharacterSpec));
         var (definition, factory) = (client.Definition, CharacterFactory.Instance);
@@ -124,7 +128,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         if (client.Grade != 0)
             foreach (var bonus in factory.specBonusByGrade) Raise(spec, bonus.PropertyId, bonus.value * client.Grade * Percent);
         foreach (var (id, buff) in _collectibleBuffs!) Raise(spec, buff.property.Id, buff.GetFactor(CollectibleFactory.Instance.Instances[id].Level));
-        AddItems(spec, client, specsOf);
+        AddItems(spec, client, specsOf, optionsOf);
         SpecLog.Write();
         return spec;
     }
@@ -164,7 +168,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         SpecLog.Add(property.Id, spec[property.Id], before, boost);
     }
 
-    private static void AddItems(Dictionary<string, int> spec, ICharacterSnapshot client, Func<Item, GamePropertyCollection> specsOf)
+    private static void AddItems(Dictionary<string, int> spec, ICharacterSnapshot client, Func<Item, GamePropertyCollection> specsOf, Func<Item, IReadOnlyList<ItemOption>> optionsOf)
     {
         var items = client.GetItems(false);
         foreach (var item in items)
@@ -176,7 +180,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         foreach (var item in items)
         {
             if (client.Grade < item!.Definition.gradeForSubOptions) continue;
-            foreach (var option in item.Options)
+            foreach (var option in optionsOf(item))
             {
                 var target = option.isMultiplier ? percents ??= new(StringComparer.Ordinal) : sums ??= new(StringComparer.Ordinal);
                 target[option.PropertyId] = target.GetValueOrDefault(option.PropertyId) + option.factor;

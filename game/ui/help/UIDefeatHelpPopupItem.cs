@@ -34,7 +34,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         if (way == null) return;
         var step = way.Step;
         if (way.Lack is var (currency, amount)) text.SetKey(way.IsForToday ? "Help.Defeat.Later" : "Help.Defeat.Gather", CurrencyWords.Write(currency, amount), step.Name, $"{step.Gain:N0}");
-        else text.SetKey("Help.Defeat.Rise", step.Name, $"{step.Gain:N0}", step.Bill);
+        else text.SetKey(step.IsLuck ? "Help.Defeat.Luck" : "Help.Defeat.Rise", step.Name, $"{step.Gain:N0}", step.Bill);
         picture.Sprite = step.Picture;
     }
 

@@ -241,6 +241,9 @@ public sealed class UICharacterSelectItem : Component
     /// <summary>Says what the party's score becomes by the choice.</summary>
     [Authored] public Label? change;
 
+    /// <summary>Says what a rare newcomer would make of it with as many levels as whoever makes room.</summary>
+    [Authored] public Label? trained;
+
     /// <summary>The character's own score where no party is meant, and beside the change while it is the order.</summary>
     [Authored] public SceneObject? score, orderScore;
 
@@ -285,13 +288,19 @@ public sealed class UICharacterSelectItem : Component
     {
         Show(score, gain == null);
         Show(orderScore, gain != null && UICharacterSelectDisplay.I!.SortType == CharacterSortType.BattleScore);
-        if (change == null) return;
+        if (change == null || trained == null) return;
         bool isOpen = gain != null && UICharacterSelectDisplay.I!.FindRule(_character!) == null;
         change.Owner.ActiveSelf = isOpen;
-        if (!isOpen) return;
-        int rise = gain!.Of(_character!);
-        change.SetKey("Party.ScoreChange", rise.ToString("+#,0;−#,0;+0", CultureInfo.InvariantCulture));
-        change.Colour = Palette.Find(rise > 0 ? "Risen" : rise < 0 ? "TooWeak" : "Faded");
+        var promise = isOpen ? gain!.FindPromise(_character!) : null;
+        trained.Owner.ActiveSelf = promise != null;
+        if (isOpen) Write(change, "Party.ScoreChange", gain!.Of(_character!));
+        if (promise is var (level, later)) Write(trained, "Party.ScoreTrained", later, level + 1);
+    }
+
+    private static void Write(Label label, string key, int rise, params object[] words)
+    {
+        label.SetKey(key, [.. words, rise.ToString("+#,0;−#,0;+0", CultureInfo.InvariantCulture)]);
+        label.Colour = Palette.Find(rise > 0 ? "Risen" : rise < 0 ? "TooWeak" : "Faded");
     }
 
     private static void Show(SceneObject? info, bool isShown)

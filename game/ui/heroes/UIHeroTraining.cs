@@ -79,7 +79,7 @@ public sealed class UIHeroTraining : Component
     private static string? Describe(Character hero)
     {
         if (HeroProspects.FindGrade(hero) is var (grade, level, rival))
-            return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel", grade, Localization.Get(rival.Definition.NameKey), level + 1);
+            return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel", grade, Localization.Get(rival.Definition.NameKey), level + 1, Localization.Get(rival.Slot!.GetPlaceNameKey()));
         return HeroProspects.IsSpare(hero) ? Localization.Get("Heroes.Spare") : null;
     }
 

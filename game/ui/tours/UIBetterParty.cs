@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>On a lane's card: finds out whether "Best party" would help a lane that is too weak, and presses it on the lane's page.</summary>
+/// <summary>On a lane's card: finds out whether "Best party" or anything else would help a lane that is too weak, and presses that button on the lane's page.</summary>
 public sealed class UIBetterParty : Component, IPingReceiver
 {
     /// <summary>After a defeat the party's note is read first, and a party that is filled changes several times.</summary>
@@ -34,9 +34,10 @@ public sealed class UIBetterParty : Component, IPingReceiver
         if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
         if (contextHolder is not { GameSlot: { } lane, Context: { } context }) return;
         bool hasBetter = context.Progress.IsHeldUp && LaneFill.HasBetter(lane);
+        bool hasAdvice = !hasBetter && PartyOutlook.Helps(context.Progress);
         // Another button takes the place of the one that may be pressed just now.
-        if (hasBetter != context.HasBetterParty) Pointer.IgnoreLate(Owner);
-        context.HasBetterParty = hasBetter;
+        if ((hasBetter, hasAdvice) != (context.HasBetterParty, context.HasAdvice)) Pointer.IgnoreLate(Owner);
+        (context.HasBetterParty, context.HasAdvice) = (hasBetter, hasAdvice);
     }
 
     private bool LookLater()

@@ -40,8 +40,9 @@ public sealed class UILaneAdvice : Component
         if (outlook.Ways is [{ Step: var step } best, ..])
         {
             if (best.Lack is var (currency, amount)) Show(best.Open, best.IsForToday ? "Fetch" : "Gather", missing, best.IsForToday ? CurrencyWords.Write(currency, amount) : CurrencyWords.NameOf(currency), $"{step.Gain:N0}");
-            else Show(best.Open, "Rise", missing, step.Name, $"{step.Gain:N0}");
+            else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
         }
+        else if (outlook.Other is { } other) Show(null, "Other", Localization.Get(other.GetPlaceNameKey()));
         else if (outlook.IsEnough) Show(null, outlook.Missing > 0 ? "Again" : "Enough", level, $"{outlook.Goal:N0}");
         else if (outlook.Days > 1) Show(null, "Days", outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");

@@ -19,8 +19,8 @@ public sealed class RiseBill
     /// <summary>So much of the currency the player still has to get.</summary>
     public int CountLack(Currency currency) => Math.Max(0, CountOf(currency) - currency.Amount);
 
-    /// <summary>All else that it takes is there.</summary>
-    public bool LacksOnly(Currency currency) => _sums.Keys.All(c => (CountLack(c) > 0) == (c == currency));
+    /// <summary>Of these too little is there.</summary>
+    public IEnumerable<Currency> Lacks => _sums.Keys.Where(c => CountLack(c) > 0);
 
     public bool HasRisen(object thing) => _risen.Contains(thing);
 
@@ -28,7 +28,7 @@ public sealed class RiseBill
     public (Currency Currency, double Days) FindSlowest() => _sums.Keys.Select(c => (c, Days: CountDays(c))).MaxBy(static s => s.Days);
 
     /// <summary>The same of those that aren't there; null when nothing is missing.</summary>
-    public Currency? FindLack() => _sums.Keys.Where(c => CountLack(c) > 0).MaxBy(CountDays);
+    public Currency? FindLack() => Lacks.MaxBy(CountDays);
 
     /// <summary>One step of that thing; false when too little is left for it.</summary>
     public bool TryAdd(object thing, params (Currency? Currency, int Cost)[] prices)

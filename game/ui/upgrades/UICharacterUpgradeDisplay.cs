@@ -45,8 +45,8 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         Listen<CharacterContextCollectionPropertyChanged>(_ => OnOwned());
     }
 
-    /// <summary>"Raise all" goes by it: those in lanes come first, but a higher limit helps only who has reached his.</summary>
-    private int GetNeed(Character character) => (character.HasSlot ? 1 : 0) + (UpgradeType == CharacterUpgradeType.LimitLevel && CharacterLevelUpTools.IsLevelMost(character) ? 2 : 0);
+    /// <summary>"Raise all" goes by it. In each lane a higher limit helps first who has reached his.</summary>
+    private int GetNeed(Character character) => LaneProgress.GetNeed(character) * 2 + (UpgradeType == CharacterUpgradeType.LimitLevel && CharacterLevelUpTools.IsLevelMost(character) ? 1 : 0);
 
     private bool IsListed(Character character)
     {

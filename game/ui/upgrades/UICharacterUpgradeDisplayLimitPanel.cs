@@ -15,7 +15,7 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     /// <summary>Some could still be raised one by one.</summary>
     public override string InvokeAllRefusalKey(List<Character> characters) => characters.Exists(CharacterLimitLevelUpTools.CanLimitLevelUp) ? "Upgrade.LimitsKept" : "";
 
-    /// <summary>Nobody who is idle takes the sigils that a fighter of the same people is still saving for.</summary>
+    /// <summary>Nobody takes the sigils that somebody of the same people is still saving for whose lane needs him more.</summary>
     public override bool IsDue(Character thing) => CharacterLimitLevelUpTools.IsWaiting(thing) && !IsKeptForFighter(thing, null);
 
     /// <summary>The limit itself makes nobody stronger.</summary>
@@ -38,16 +38,16 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
         this.Listen<CharacterLimitLevelUpEvent>(OnLevelUp);
     }
 
-    /// <summary>Sigils are scarce: those in lanes come first.</summary>
-    private static IEnumerable<Character> InTurn(List<Character> characters) => characters.OrderByDescending(static c => c.HasSlot);
+    /// <summary>Sigils are scarce: whoever is needed most comes first.</summary>
+    private static IEnumerable<Character> InTurn(List<Character> characters) => characters.OrderByDescending(LaneProgress.GetNeed);
 
     /// <param name="character">Who would like to rise.</param>
     /// <param name="bill">Whoever rises by it needs no sigils any more.</param>
     private static bool IsKeptForFighter(Character character, RiseBill? bill)
     {
-        if (character.HasSlot) return false;
+        int need = LaneProgress.GetNeed(character);
         foreach (var fighter in CharacterFactory.Instance.Instances.Values)
-            if (fighter.HasSlot && fighter.Race == character.Race && CharacterLevelUpTools.IsLevelMost(fighter) && !CharacterLimitLevelUpTools.IsLimitLevelMost(fighter) && bill?.HasRisen(fighter) != true) return true;
+            if (LaneProgress.GetNeed(fighter) > need && fighter.Race == character.Race && CharacterLevelUpTools.IsLevelMost(fighter) && !CharacterLimitLevelUpTools.IsLimitLevelMost(fighter) && bill?.HasRisen(fighter) != true) return true;
         return false;
     }
 

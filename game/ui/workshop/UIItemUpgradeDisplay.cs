@@ -73,8 +73,8 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         Listen<ItemLimitLevelUpEvent>(_ => OnUpgraded());
     }
 
-    /// <summary>"Raise all" goes by it: what makes a lane stronger at once comes first, then what is worn there, and what nobody owned wears last.</summary>
-    private int GetNeed(Item item) => ProjectManager.ItemModule.FindWearer(item) == null ? 0 : !ProjectManager.ItemModule.IsWornInLane(item) ? 1 : ProjectManager.ItemModule.IsDue(item, UpgradeType) ? 3 : 2;
+    /// <summary>"Raise all" goes by it: what is worn in lanes that have something to win comes first, and of that what makes them stronger at once; what nobody owned wears last.</summary>
+    private int GetNeed(Item item) => ProjectManager.ItemModule.FindWearer(item) is not { } wearer ? 0 : 1 + LaneProgress.GetNeed(wearer) * 2 + (ProjectManager.ItemModule.IsDue(item, UpgradeType) ? 1 : 0);
 
     // A window that was wide meanwhile has changed the list's place by now.
     protected override void OnLateFrame()

@@ -66,19 +66,19 @@ public sealed class LaneAdviceTests : ScreenTest
     [Theory]
     [InlineData(0.6, false)]
     [InlineData(0.85, true)]
-    public void A_beaten_lane_is_called_close_where_its_score_is_amber_and_short_where_it_is_red(double part, bool isClose)
+    public void A_beaten_lane_may_win_yet_where_its_score_is_amber_and_is_short_where_it_is_red(double part, bool isClose)
     {
         var lane = GameScene.Send("Lane0", "GlimmerHollow", 32, "Bram", "Odile", "Seren", "Lirael");
         lane.Stop();
         var land = lane.GetStage()!.Definition;
         var wall = land.GetLevel(land.LevelLimit);
         for (int i = 0; PartyWorth.ScoreAt(wall, lane.GetCharacters()) < wall.RecommendedBattleScore * part; i++) lane.GetCharacters()[i % 4]!.SetLevel(i / 4);
-        GameScene.Give("Gold", 100000);
+        GameScene.Give("Gold", 10_000_000);
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, wall, lane.CharacterIds));
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
         string words = string.Join("|", World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text));
-        Assert.Equal((isClose, !isClose), (words.Contains(Localization.Get("Tours.Advice.Near"), StringComparison.Ordinal),
+        Assert.Equal((isClose, !isClose), (words.Contains(Localization.Get("Tours.Advice.Close"), StringComparison.Ordinal),
             words.Contains(Localization.Get("Tours.Advice.Missing").Split("{0}")[1], StringComparison.Ordinal)));
     }
 
@@ -161,14 +161,16 @@ public sealed class LaneAdviceTests : ScreenTest
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
         GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(34, false);
         GameScene.Give("Gold", Purse);
-        // All the gold in such levels wouldn't do.
-        Assert.Empty(Look());
+        // Gold that lies idle is there to be spent, but never all of it.
+        var dear = Look().Single();
+        Assert.InRange(dear.Step.Price, 0.25, 0.5);
         GameScene.Give("HallKey", 2);
         var fetched = Look()[0];
         Assert.InRange(fetched.Step.Price, 0, 0.25);
+        Assert.Equal(dear.Step.Name, Look()[^1].Step.Name);
         // Books that lie there cost nothing.
         GameScene.Give("PaladinBook", 100);
-        Assert.Equal((0, null), (Look()[0].Step.Price, Look()[0].Lack));
+        Assert.Contains(Look(), static w => w is { Step.Price: 0, Lack: null });
         GameScene.Give("PaladinBook", 0);
         GameScene.Give(fetched.Lack!.Value.Currency.Id, fetched.Lack.Value.Amount);
         var best = Look()[0];
@@ -176,6 +178,55 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.InRange(best.Step.Bill.CountOf(CurrencyFactory.Instance.Instances["Gold"]), 1, Purse / 4);
 
         List<PartyWay> Look() => new PartyOutlook(wall, party).Ways;
+    }
+
+    /// <summary>One level brings next to nothing, and the mine has the parts for ten. The hat gets more out of them than the band.</summary>
+    [Fact]
+    public void Parts_go_where_they_bring_most_and_are_fetched_while_there_are_keys()
+    {
+        foreach (string id in new[] { "Grimble", "Brannoch" }) GameScene.Own(id, 60, 3);
+        var lane = GameScene.Send("Lane0", "EchoCanyon", 0, "Grimble", "Brannoch");
+        lane.Stop();
+        foreach (var (id, level) in new[] { ("FuneralHat", 0), ("HillShell", 40) })
+        {
+            ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions[id].CreateSaveData(0, 0), out var item);
+            item!.SetLimitLevel(9);
+            item.SetLevel(level);
+        }
+        Run(0.1);
+        Character[] party = [.. lane.GetCharacters().OfType<Character>()];
+        var wall = lane.GetStage()!.Definition.GetLevel(0);
+        GameStageFactory.Instance.Instances["MineStage"].SetLevelCleared(30, false);
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        GameScene.Give("Ore", 1_000_000);
+        Assert.Empty(Look());
+        GameScene.Give("MineKey", 5);
+        var errand = Look()[0];
+        Assert.Equal("ArmorParts", errand.Lack?.Currency.Id);
+        GameScene.Give("ArmorParts", errand.Lack!.Value.Amount);
+        Assert.Equal((errand.Step.Name, null), (Look()[0].Step.Name, Look()[0].Lack));
+        Assert.Contains(Localization.Get("Item.FuneralHat.Name"), errand.Step.Name, StringComparison.Ordinal);
+
+        List<PartyWay> Look() => new PartyOutlook(wall, party).Ways;
+    }
+
+    /// <summary>The hall pays the sigils of another people at each level, and twice as many for the first victory.</summary>
+    [Theory]
+    [InlineData(100, 9)]
+    [InlineData(1, 4)]
+    public void What_lacks_is_fetched_at_the_next_level_as_soon_as_a_party_can_win_it(int heroLevel, int level)
+    {
+        foreach (string id in new[] { "Odile", "Seren", "Lirael", "Ossus" }) GameScene.Own(id, heroLevel, 3);
+        var hall = GameStageFactory.Instance.Instances["HallStage"];
+        hall.SetLevelLock(9);
+        hall.SetLevelCleared(8, false);
+        GameScene.Give("HallKey", 3);
+        foreach (string key in new[] { "HallAdKey", "UndeadSigil" }) GameScene.Give(key, 0);
+        var sigils = CurrencyFactory.Instance.Instances["UndeadSigil"];
+        var source = DailySupply.FindSource(sigils)!;
+        Assert.Equal(level, source.Level.StageLevel);
+        int first = source.Level.GetVictoryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered, then = source.Level.GetVictoryOnRetryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
+        Assert.Equal((first + then * 2, 1, 2), (DailySupply.CountLeft(sigils), DailySupply.CountKeys(sigils, first), DailySupply.CountKeys(sigils, first + 1)));
     }
 
     /// <summary>Whichever page is opened first.</summary>

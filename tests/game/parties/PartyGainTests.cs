@@ -44,6 +44,29 @@ public sealed class PartyGainTests : ScreenTest
         int Score() => int.Parse((isTrial ? Shown<AdvisedScore>().own! : Named("There/Value").Get<Label>()!).Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 
+    /// <summary>A rare one begins at level 1 and looks like a loss.</summary>
+    [Theory]
+    [InlineData("Ossus", true)]
+    [InlineData("Hob", false)]
+    public void A_rare_newcomer_shows_what_the_same_level_would_make_of_him(string comer, bool isRare)
+    {
+        GameScene.Own(comer);
+        Screens.OpenTourDetailPopup(GameScene.Send("Lane0", "WhisperMeadow", 2, "Bram", "Odile", "Wren"), UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Tap("Place2/Hero");
+        Run(0.5);
+        var cell = Shown<UICharacterSelectDisplay>().Owner.AllBelow<UICharacterSelectItem>(false).Single(c => c.contextHolder.Character?.Id == comer);
+        Assert.Equal(isRare, cell.trained!.Owner.IsActive);
+        if (!isRare) return;
+        var lane = LaneProgress.Of(GameSlotFactory.Instance.Instances["Lane0"])!;
+        int before = lane.ScoreAt(lane.Ahead);
+        GameScene.Own(comer).SetLevel(GameScene.Own("Wren").Level);
+        string promise = cell.trained.Text;
+        cell.OnClick();
+        Run(1);
+        Assert.Equal(Localization.Get("Party.ScoreTrained", GameScene.Own("Wren").Level + 1, $"+{lane.ScoreAt(lane.Ahead) - before:N0}"), promise);
+    }
+
     [Fact]
     public void Without_a_party_only_the_heros_own_score_is_shown()
     {

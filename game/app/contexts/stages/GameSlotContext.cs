@@ -24,6 +24,18 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         }
     }
 
+    /// <summary>The lane's page names something that helps. Looked for with the better party.</summary>
+    public bool HasAdvice
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Refresh();
+        }
+    }
+
     /// <summary>Opens the lane.</summary>
     private GameStageLevel? UnlockTrial =>
         TargetStage != null && !Owned.IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(ID, out var trial) ? StagePosition.IfOpen(trial) : null;

@@ -70,6 +70,7 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("StageProgress"), static c => c.Progress.Position.ProgressTrial },
             { StageLevelEntries.Trial("StageConquer"), static c => c.Progress.Guardian },
             { "HasBetterParty", static c => c.HasBetterParty },
+            { "HasAdvice", static c => c.HasAdvice && c.Progress.NeedsAdvice },
             // For the boss who waits other heroes help more than another try.
             { "NeedsOthers", static c => c.HasBetterParty && c.Progress.IsBossHopeless },
             { LaneProgressEntries.All, static c => c.Progress },
