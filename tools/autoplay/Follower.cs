@@ -3,7 +3,7 @@ namespace Autoplay;
 /// <summary>Does what the game itself asks for: reads what is said, touches what the hand points at, looks at what came in, and takes the reward of a goal.</summary>
 public sealed class Follower(Script script)
 {
-    private const double SecondsToRead = 1.2, SecondsToSee = 0.5;
+    private const double SecondsToRead = 1.2, SecondsToSee = 0.5, SecondsToExpect = 1.5;
     private const string Name = "Ember";
     private const int MostSteps = 400;
 
@@ -40,7 +40,12 @@ public sealed class Follower(Script script)
         if (World.FindAll<AbstractUICanvas>().Exists(static c => c is { IsActive: true, Order: RevealOrder })) return Press("Escape", SecondsToSee);
         if (World.Find<UIDialogueOverlay>() is { IsActive: true }) return Press("Escape", SecondsToRead);
         if (World.Find<UINicknamePopup>() is { IsActive: true, isForced: true } form) return ChooseName(form.Owner);
-        return FollowHand() || (Script.Sees("Goal/Take") && Script.FindPages().Count == 0 && Tap("Goal/Take", null));
+        if (FollowHand()) return true;
+        if (!Script.Sees("Goal/Take") || Script.FindPages().Count > 0) return false;
+        script.Tap("Goal/Take");
+        // Whoever has taken a reward looks at what comes next.
+        script.Wait(SecondsToExpect);
+        return true;
     }
 
     /// <summary>There is no other way on.</summary>

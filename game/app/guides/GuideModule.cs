@@ -21,10 +21,10 @@ public sealed partial class ProjectManager
         public GuideAssetInstance? Current { get; private set; }
 
         /// <summary>Somebody speaks or points, or is about to.</summary>
-        public bool IsLeading => Floor.IsWantedBy(Turn.Talk, Turn.Hand, Turn.Goal);
+        public bool IsLeading => Floor.IsWantedBy(Turn.Talk, Turn.Hand);
 
-        /// <summary>Somebody holds the player, or will as soon as no boss is fought: until then no lane turns to one by itself. Where nobody plays, nobody is held.</summary>
-        public bool IsHolding => Owner.UI.IsAttended && (Current is { WaitsForFight: true } || GuidePointer.IsHolding || Floor.IsDue(Turn.Talk, Turn.Goal));
+        /// <summary>Somebody holds the player, or will as soon as no boss is fought: until then no lane turns to one by itself. Where nobody plays, nobody is held, and whoever is busy isn't either.</summary>
+        public bool IsHolding => Owner.UI.IsAttended && (Current is { WaitsForFight: true } || (GuidePointer.IsHolding || Floor.IsDue(Turn.Talk, Turn.Goal)) && !Floor.IsBusy(0));
 
         private static GuideSettings Settings => SettingHub.I.Guide;
 

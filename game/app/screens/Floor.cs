@@ -22,6 +22,9 @@ public static class Floor
     /// <summary>So long after a press the player is still busy; whoever never stops isn't waited for for longer than the second.</summary>
     private const double SecondsOfCalm = 3, LongestBusy = 60;
 
+    /// <summary>So long after he has answered the player expects what follows from it.</summary>
+    private const double SecondsOfStep = 4;
+
     private static readonly List<Request> Waiting = [];
     private static readonly List<Hold> Held = [];
     private static Request? _speaker;
@@ -37,6 +40,9 @@ public static class Floor
 
     /// <summary>What has opened or speaks by itself.</summary>
     public static AbstractUICanvas? Screen => _speaker?.Screen;
+
+    /// <summary>The player has just taken a reward or done as he was told, and nothing else since.</summary>
+    public static bool IsAnswered => !Pointer.IsDown && Pointer.LastPress.At <= _answeredAt && Clock.RealSeconds - _answeredAt < SecondsOfStep;
 
     private static bool IsAtHome => Turn.Gift.IsHere;
 
@@ -135,6 +141,9 @@ public static class Floor
     public static bool IsBusy(double secondsWaited) =>
         Pointer.IsDown || (Pointer.LastPress.At > _answeredAt && Clock.RealSeconds - Pointer.LastPress.At < SecondsOfCalm && secondsWaited < LongestBusy);
 
+    /// <summary>The player has pressed nothing for so many seconds.</summary>
+    public static bool HasRested(double seconds) => !Pointer.IsDown && Clock.RealSeconds - Pointer.LastPress.At >= seconds;
+
     /// <summary>This moment's press was meant for whoever leads the player: it keeps nobody waiting.</summary>
     public static void Answer() => _answeredAt = Clock.RealSeconds;
 
@@ -162,16 +171,19 @@ public static class Floor
 
     private static Request? FindNext()
     {
+        bool isPatient = false;
         foreach (var request in Waiting)
         {
             bool passesFights = request.IsAwaited || (Clock.Seconds - request.AskedAt >= SecondsOfFights && !IsAtHome);
-            if (!request.Turn.IsHere || IsKeptFrom(request.Turn, passesFights)) continue;
+            if (!request.Turn.IsHere || (isPatient && !request.Turn.IsAside) || IsKeptFrom(request.Turn, passesFights)) continue;
             // Nothing opens over a button that is held, nor is anything begun there cut short.
             if (Pointer.IsDown && request.Turn != Turn.Note && !request.IsAwaited) continue;
             // Time passes for certain: those behind it may wait for that.
             if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
             if (request.Turn.WaitsForCalm && !request.IsAwaited && IsBusy(Clock.Seconds - request.AskedAt)) return null;
-            if (request.IsReady()) return request;
+            if (!request.IsReady()) continue;
+            if (request.IsAwaited || request.IsTimely()) return request;
+            isPatient = true;
         }
         return null;
     }
@@ -213,7 +225,7 @@ public static class Floor
 
     private sealed class Request(Turn turn, Func<AbstractUICanvas?> begin, Action? onEnd, Func<bool>? isReady)
     {
-        private double _looksAt;
+        private double _looksAt, _isUntimelyUntil;
 
         public Turn Turn => turn;
 
@@ -229,6 +241,15 @@ public static class Floor
 
         /// <summary>A no holds for a moment: some have to look far for it.</summary>
         public bool IsReady() => isReady == null || (Clock.RealSeconds >= _looksAt && Look(isReady));
+
+        /// <summary>The same for whether it suits the player.</summary>
+        public bool IsTimely()
+        {
+            if (Clock.RealSeconds < _isUntimelyUntil) return false;
+            if (turn.IsTimely) return true;
+            _isUntimelyUntil = Clock.RealSeconds + SecondsBetweenLooks;
+            return false;
+        }
 
         /// <summary>One that fails is never asked again.</summary>
         private bool Look(Func<bool> isReady)

@@ -39,14 +39,14 @@ public sealed class Turn
     /// <summary>A place was won.</summary>
     public static readonly Turn MapNews = new(OnMap);
 
-    /// <summary>A new goal's words. The player sees what the last one brought, and may play on for a moment behind a popup.</summary>
-    public static readonly Turn Goal = new(OnPage, delay: 0.8, peace: 5, waitsForCalm: true);
+    /// <summary>A new goal's lesson, which holds the player: it begins behind the reward that led to it, or once he has done nothing for a while, and leaves him time for a boss who stands ready. Its panel at home begins it at any moment.</summary>
+    public static readonly Turn Goal = new(AtHome, delay: 0.8, peace: 5, isTimely: static () => HardFight.IsReadyAnywhere ? Floor.HasRested(60) : Floor.IsAnswered || Floor.HasRested(20));
 
     /// <summary>An offer that has begun.</summary>
     public static readonly Turn Offer = new(AtHome, waitsForCalm: true);
 
     /// <summary>A line at home that covers nothing: the news of the day, and what is told when there are none.</summary>
-    public static readonly Turn Line = new(AtHome, peace: 4), LineAside = new(AtHome, peace: 4);
+    public static readonly Turn Line = new(AtHome, peace: 4, isAside: true), LineAside = new(AtHome, peace: 4, isAside: true);
 
     /// <summary>An offer begins by itself: whoever comes back plays for a while before anybody wants to sell.</summary>
     public static readonly Turn Sale = new(peace: 120);
@@ -57,13 +57,16 @@ public sealed class Turn
     private static int _count;
 
     private readonly Predicate<AbstractUICanvas?>? _place;
+    private readonly Func<bool>? _isTimely;
 
     /// <param name="place">Looks at the topmost screen; null for everywhere.</param>
     /// <param name="delay">Seconds from the asking on.</param>
     /// <param name="peace">Seconds without a popup that came by itself.</param>
     /// <param name="waitsForCalm">It takes nothing out of the player's hands.</param>
-    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0, bool waitsForCalm = false) =>
-        (_place, Delay, Peace, WaitsForCalm, Rank) = (place, delay, peace, waitsForCalm, _count++);
+    /// <param name="isTimely">Whether it suits the player now. Until then all behind it wait, too, but for what is aside.</param>
+    /// <param name="isAside">It is in nobody's way.</param>
+    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0, bool waitsForCalm = false, Func<bool>? isTimely = null, bool isAside = false) =>
+        (_place, Delay, Peace, WaitsForCalm, _isTimely, IsAside, Rank) = (place, delay, peace, waitsForCalm, isTimely, isAside, _count++);
 
     public double Delay { get; }
 
@@ -72,16 +75,18 @@ public sealed class Turn
     /// <summary>It doesn't begin while he presses or holds something.</summary>
     public bool WaitsForCalm { get; }
 
+    /// <summary>It covers nothing, and waits for nobody who takes his time.</summary>
+    public bool IsAside { get; }
+
     /// <summary>Its place in the list, the first is 0.</summary>
     public int Rank { get; }
 
     /// <summary>The player is where it may begin.</summary>
     public bool IsHere => _place == null || _place(ProjectManager.I.UI.TargetEscape);
 
+    public bool IsTimely => _isTimely == null || _isTimely();
+
     private static bool AtHome(AbstractUICanvas? top) => top is UIToursWindow;
 
     private static bool OnMap(AbstractUICanvas? top) => top is UIWorldWindow;
-
-    /// <summary>Nothing lies open that the player has opened himself.</summary>
-    private static bool OnPage(AbstractUICanvas? top) => top is not { Type: CanvasType.Display or CanvasType.Popup };
 }

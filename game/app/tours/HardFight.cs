@@ -21,6 +21,17 @@ public static class HardFight
     public static bool IsOnAnywhere => Array.Exists(SettingHub.I.GameSlot.tours, static lane =>
         GameSlotFactory.Instance.Instances[lane.Id] is { HasManager: true } slot && slot.TryGetStageLevel(out var level) && level is { BossVariantCount: > 0 } && !level.IsLevelCleared());
 
+    /// <summary>A boss waits for the player's word, and the party has what he advises. Whom the player's own goal asks for isn't meant.</summary>
+    public static bool IsReadyAnywhere
+    {
+        get
+        {
+            var goal = ProjectManager.I.Guide.Current?.Asset.spec.data as ILandLevelGoal;
+            return GameSlotFactory.Instance.Tours.Any(lane => LaneProgress.Of(lane) is { IsBossWaiting: true, HasLost: false } progress
+                && progress.IsInReach(progress.Boss) && !(goal?.Land.Id == progress.Boss.StageId && goal.Level == progress.Boss.StageLevel));
+        }
+    }
+
     /// <summary>The foe outlives the time by far, however often those who still stand are healed.</summary>
     public static bool IsTooSlow(GameSlot lane)
     {

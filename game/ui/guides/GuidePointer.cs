@@ -17,9 +17,6 @@ public sealed class GuidePointing(TrackerType target)
     /// <summary>He may do something else first: nothing is dark or held.</summary>
     public bool IsInvitation { get; init; }
 
-    /// <summary>A lesson begins with it: that waits on every page until no boss is fought at home.</summary>
-    public bool IsBeginning { get; init; }
-
     /// <summary>Asked after each touch; while it says no, the finger stays and the target can be touched again, or held.</summary>
     public Func<bool>? IsDone { get; init; }
 
@@ -33,7 +30,7 @@ public sealed class GuidePointing(TrackerType target)
 /// </summary>
 public static class GuidePointer
 {
-    private const double Patience = 8, SecondsBetweenSeeks = 0.6, SecondsBetweenLooks = 0.25;
+    private const double Patience = 8, SecondsBetweenSeeks = 0.6, SecondsBetweenLooks = 0.25, SecondsOfRest = 20;
 
     private static GuidePointing? _current;
 
@@ -49,7 +46,10 @@ public static class GuidePointer
     internal static bool IsLost => Target is { } target && !UIGuideOverlayTracker.HasActiveTracker(target);
 
     /// <summary>Gold may save somebody there: nobody is kept from it.</summary>
-    private static bool IsHomeNeeded(GuidePointing pointing) => (UIToursWindow.IsValid || pointing.IsBeginning) && HardFight.IsOnAnywhere;
+    private static bool IsHomeNeeded => UIToursWindow.IsValid && HardFight.IsOnAnywhere;
+
+    /// <summary>Behind a fight the player has turned to other things: then the hand takes him by surprise unless he rests, or asks for it.</summary>
+    private static bool IsExpected => Floor.IsAnswered || Floor.HasRested(SecondsOfRest);
 
     public static void Begin(GuidePointing pointing)
     {
@@ -72,13 +72,14 @@ public static class GuidePointer
     private static IEnumerator<Wait?> Point(GuidePointing pointing)
     {
         double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0, waitsSince = Clock.RealSeconds;
-        bool isSought = pointing.Seek == null;
+        bool isSought = pointing.Seek == null, hasWaited = false;
         while (IsWanted(pointing) && Clock.RealSeconds < givesUpAt)
         {
             // Screens that have just been opened are there a frame later.
             yield return null;
             // Whoever is in the middle of something isn't locked out of it.
-            if (!Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && (Floor.IsBusy(Clock.RealSeconds - waitsSince) || IsHomeNeeded(pointing)))
+            hasWaited = !pointing.IsInvitation && (IsHomeNeeded || hasWaited && !IsExpected);
+            if (hasWaited || !Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && Floor.IsBusy(Clock.RealSeconds - waitsSince))
             {
                 givesUpAt = Clock.RealSeconds + Patience;
                 continue;
@@ -104,7 +105,7 @@ public static class GuidePointer
                 if (Clock.RealSeconds < looksAt) continue;
                 looksAt = Clock.RealSeconds + SecondsBetweenLooks;
                 // Nothing lies over a fight that is watched.
-                if (!overlay.IsReachable() || (pointing.IsInvitation ? Floor.IsTakenBy(Turn.Fight) : IsHomeNeeded(pointing))) break;
+                if (!overlay.IsReachable() || (pointing.IsInvitation ? Floor.IsTakenBy(Turn.Fight) : IsHomeNeeded)) break;
             }
             if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
             (givesUpAt, waitsSince) = (Clock.RealSeconds + Patience, Clock.RealSeconds);

@@ -190,6 +190,8 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         {
             if (!_isGranting) return;
             _isGranting = false;
+            // Whoever has looked at it expects to hear more.
+            Floor.Answer();
             next();
         }
     }

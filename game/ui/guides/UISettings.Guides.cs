@@ -22,11 +22,11 @@ public sealed partial class UISettings
     /// <param name="onFinish">Runs once when the player has read or skipped everything and the screen has gone, at once after an empty list.</param>
     /// <param name="onGrant">Runs when a reward in the text was given, before it is saved; after a skip once in any case.</param>
     /// <param name="begin">Asked when the text's turn has come; false drops it with all its actions.</param>
-    /// <param name="isOpening">A new goal begins with it: it waits until the player has closed whatever he has opened himself.</param>
+    /// <param name="isOpening">A lesson begins with it: it waits at home until that suits the player.</param>
     public void OpenDialogueOverlay(IReadOnlyList<Dialogue> dialogues, Action? onFinish, Action? onGrant, Func<bool>? begin = null, bool isOpening = false)
     {
         Dialogue[] lines = [.. dialogues];
-        Floor.Ask(isOpening ? Turn.Goal : Turn.Talk, Begin, onFinish, lines.Length == 0 ? null : IsReady);
+        Floor.Ask(isOpening ? Turn.Goal : Turn.Talk, Begin, onFinish, lines.Length == 0 && !isOpening ? null : IsReady);
         // Where the player was shown something in the dark, it isn't lit up in between.
         if (isOpening && GuideShade.IsDark) Floor.Hurry(Turn.Goal);
 

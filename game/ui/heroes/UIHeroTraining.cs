@@ -94,6 +94,7 @@ public sealed class UIHeroTraining : Component
         sigilIcon.Sprite = plan.SigilCurrency.Definition.Icon;
         outcome.Text = isTrained
             ? Localization.Get("Heroes.Outdoes", $"{plan.BattleScore:N0}", rival, $"{plan.Rival.BattleScore:N0}")
+                + (LevelUpPracticeGuideData.FindLevelAhead(plan.Rival) is { } level ? $" {Localization.Get("Heroes.GoalAhead", rival, level)}" : "")
             : Localization.Get("Heroes.WillOutdo", $"{Hero!.BattleScore:N0}", $"{plan.BattleScore:N0}", rival, $"{plan.Rival.BattleScore:N0}");
     }
 }

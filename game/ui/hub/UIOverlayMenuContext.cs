@@ -40,7 +40,7 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
     /// <summary>Somebody talks, or there is something to look at: nobody looks around.</summary>
-    private static bool IsHeld => Floor.IsTakenBy(Turn.Victory) || Floor.IsWantedBy(Turn.Talk, Turn.Goal);
+    private static bool IsHeld => Floor.IsTakenBy(Turn.Victory) || Floor.IsWantedBy(Turn.Talk);
 
     private bool IsAway => Instance!.CurrentWindowIndex > UIMenuOverlay.Tours;
 

@@ -38,10 +38,19 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     private static UINewsPopup TellConquered(GameStage land)
     {
-        var (ui, lands) = (SettingHub.I.UI, SettingHub.I.GameStage.Lands.ToList());
-        string message = Localization.Get("Trial.LandConquered.Body", lands.Count(static l => l.IsConquered), lands.Count);
-        var (way, go) = FindWayOn(land) ?? (Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }) : ("Trial.SeeLands", () => ui.OpenWorldWindow(land)));
+        var ui = SettingHub.I.UI;
+        var wayOn = FindWayOn(land);
+        var (way, go) = wayOn ?? (Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }) : ("Trial.SeeLands", () => ui.OpenWorldWindow(land)));
+        string message = wayOn != null || land.Slot == null ? DescribeNext() : $"{Localization.Get("Trial.LandConquered.Stays", SettingHub.I.GameSlot.GetTourNumber(land.Slot.Id))}\n{DescribeNext()}";
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandConquered", NameOf(land)), message, way, go));
+    }
+
+    /// <summary>The next land and what opens it; behind the last one, how many are conquered.</summary>
+    private static string DescribeNext()
+    {
+        var lands = SettingHub.I.GameStage.Lands.ToList();
+        return lands.Find(static l => !l.IsUnlocked) is { } next ? Localization.Get("Trial.LandConquered.Next", NameOf(next), Localization.Get(next.Definition.UnlockConditionKey))
+            : Localization.Get("Trial.LandConquered.Count", lands.Count(static l => l.IsConquered), lands.Count);
     }
 
     /// <summary>Null when the player has taken the next step already, or heard of it with something else.</summary>

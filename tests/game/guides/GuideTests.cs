@@ -346,7 +346,7 @@ public sealed class GuideTests : GameTest
         Assert.Equal("LostAndFound", Goal.AssetID);
         Assert.Null(World.Find<UIDialogueOverlay>());
         UICharacterUpgradeDisplay.I!.OnExitClick();
-        UntilOpen<UIDialogueOverlay>();
+        Until(static () => World.Find<UIDialogueOverlay>() != null, 30);
     }
 
     [Fact]
@@ -570,6 +570,7 @@ public sealed class GuideTests : GameTest
         InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
         for (int i = 0; i < 40 && Floor.IsWantedBy(Turn.Talk, Turn.Goal); i++)
         {
+            Floor.Hurry(Turn.Goal);
             // What opens by itself goes first.
             foreach (var popup in World.FindAll<AbstractUICanvas>())
                 if (popup is { Type: CanvasType.Popup, IsActive: true } and not UIGuideOverlay) popup.OnExitClick();

@@ -6,7 +6,7 @@ namespace Tests.Guides;
 /// <summary>Lessons lead by the finger. Whatever ends them in between, nothing is given or paid twice, and nobody is held.</summary>
 public sealed class LessonTests : GameTest
 {
-    private const int MostSteps = 60, RevealOrder = 700;
+    private const int MostSteps = 120, RevealOrder = 700;
 
     private bool _isPlaying;
 
@@ -218,6 +218,8 @@ public sealed class LessonTests : GameTest
     public void No_lesson_holds_the_player_while_a_boss_is_fought_and_no_lane_turns_to_one_while_it_waits(string lesson, int timesAsked)
     {
         Jump(lesson);
+        // Whoever is busy keeps no lane waiting.
+        Run(3);
         BeginTrialsByThemselves();
         GameScene.Send("Lane0", "WhisperMeadow", 5);
         var other = GameScene.Send("Lane1", "GlimmerHollow", 10, "Lirael", "Seren");
@@ -230,26 +232,6 @@ public sealed class LessonTests : GameTest
             if (World.Find<UIStampPopup>() is { IsActive: true } gift) gift.OnExitClick();
             Assert.InRange(waited, 0, 100);
             Assert.Equal(10, other.StageLevelIndex);
-        }
-        Assert.False(HardFight.IsOnAnywhere);
-        Assert.InRange(waited, 8, 100);
-    }
-
-    /// <summary>Elsewhere he may be on his way back.</summary>
-    [Theory]
-    [InlineData("LostAndFound")]
-    [InlineData("HomeFires")]
-    public void Nor_does_a_lesson_begin_on_another_page_meanwhile(string lesson)
-    {
-        Jump(lesson);
-        GameScene.Own("Bram").SetLevel(30);
-        GameScene.Send("Lane0", "WhisperMeadow", 5, "Bram");
-        SettingHub.I.UI.OpenManagerWindow();
-        double waited = 0;
-        for (; !GuideShade.IsDark; waited += 0.1)
-        {
-            Touch(0.1);
-            Assert.InRange(waited, 0, 100);
         }
         Assert.False(HardFight.IsOnAnywhere);
         Assert.InRange(waited, 8, 100);
@@ -303,7 +285,7 @@ public sealed class LessonTests : GameTest
         Follow(static () => HasHand);
         BeginTrialsByThemselves();
         GameScene.Send("Lane1", "GlimmerHollow", 10, "Lirael", "Seren");
-        Run(110);
+        Run(85);
         Assert.Equal((true, false), (GuideShade.IsDark, HardFight.IsOnAnywhere));
         Until(static () => HardFight.IsOnAnywhere, 60);
         Touch(0.5);
@@ -414,22 +396,28 @@ public sealed class LessonTests : GameTest
     [Fact]
     public void Nobody_is_sent_to_the_page_on_which_he_stands()
     {
-        Jump("TenLanterns");
+        BeginLesson("TenLanterns");
         SettingHub.I.UI.OpenShrineWindow(0);
         Follow(static () => HasHand);
         Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
 
         // Nor is he left on the shrine's other pages, where nothing counts for the goal.
-        Jump("TenLanterns");
+        BeginLesson("TenLanterns");
         SettingHub.I.UI.OpenShrineWindow(1);
         Follow(static () => HasHand);
         Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
 
-        Jump("QuietStair");
-        BecomeStrong();
+        BeginLesson("QuietStair");
         SettingHub.I.UI.OpenWorldWindow();
         Follow(static () => HasHand);
         Assert.Equal(TrackerType.WorldSanctum, GuidePointer.Target);
+
+        void BeginLesson(string id)
+        {
+            Jump(id);
+            BecomeStrong();
+            Follow(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        }
     }
 
     [Fact]
@@ -443,7 +431,7 @@ public sealed class LessonTests : GameTest
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
         Assert.Null(World.Find<UIDialogueOverlay>());
         World.Find<UINewsPopup>()!.OnExitClick();
-        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true }, 30);
         lane.SetCharacter(0, CharacterFactory.Instance.Instances["Pip"]);
         lane.SetStageLevel("GlimmerHollow", 0);
         Assert.False(Goal.IsAchieved);
@@ -456,7 +444,7 @@ public sealed class LessonTests : GameTest
     public void What_is_overtaken_brings_no_finger_any_more()
     {
         Jump("BetterTogether");
-        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true }, 30);
         // The hero rises while somebody still speaks of it.
         CharacterFactory.Instance.Instances["Bram"].SetGrade(1);
         Assert.True(Goal.IsAchieved);
@@ -503,6 +491,33 @@ public sealed class LessonTests : GameTest
         World.Find<UIDialogueOverlay>()!.OnSkip();
         Until(static () => HasHand);
         Assert.Equal(TrackerType.MenuTours, GuidePointer.Target);
+    }
+
+    [Fact]
+    public void A_lesson_takes_the_game_out_of_nobodys_hands()
+    {
+        Jump("BetterTogether");
+        for (int i = 0; i < 4; i++)
+        {
+            Press();
+            Run(10);
+            Assert.False(IsLed);
+        }
+        SettingHub.I.UI.OpenManagerWindow();
+        Run(25);
+        Assert.False(IsLed);
+        SettingHub.I.UI.OpenToursWindow();
+        Press();
+        Run(15);
+        Assert.False(IsLed);
+        // Whoever only watches has time for it.
+        Until(static () => IsLed);
+
+        static void Press()
+        {
+            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind));
+            Run();
+        }
     }
 
     /// <summary>A lane's trial takes a minute. Nobody speaks over it, but whoever asks meanwhile is answered.</summary>
@@ -588,6 +603,8 @@ public sealed class LessonTests : GameTest
         foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Take(20)) Own(hero.Id);
         Until(static () => Floor.IsWantedBy(Turn.Talk, Turn.Goal));
     }
+
+    private static bool IsLed => World.Find<UIDialogueOverlay>() is { IsActive: true } || UIGuideOverlay.IsValid;
 
     private static bool HasHand => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null;
 

@@ -12,6 +12,14 @@ public sealed class LevelUpPracticeGuideData : AbstractGuideData
     /// <summary>The level, one less than players see.</summary>
     [Authored(Min = 1)] public int level;
 
+    /// <summary>The level, as players see it, that the player's goal or a later one asks of that hero; null when none does.</summary>
+    public static int? FindLevelAhead(Character hero)
+    {
+        for (var goal = ProjectManager.I.Guide.Current?.Asset; goal != null; goal = goal.spec.next)
+            if (goal.spec.data is LevelUpPracticeGuideData practice && practice.character == hero.Definition && practice.level > hero.Level) return practice.level + 1;
+        return null;
+    }
+
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new LevelUpPracticeGuide(this, instance);
 }
 

@@ -118,7 +118,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <param name="next">The step behind it.</param>
     /// <param name="onGrant">Runs when something in the text was given, before it is saved.</param>
     /// <param name="prepare">Runs when the text's turn has come.</param>
-    /// <param name="isOpening">It waits until the player has closed whatever he has opened himself, and isn't said if he has met the goal there.</param>
+    /// <param name="isOpening">It waits at home until that suits the player, and isn't said if he has met the goal meanwhile.</param>
     protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null, bool isOpening = false)
     {
         var isDue = Due();
@@ -161,9 +161,9 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             IsDone = isDone,
             PassesTap = passesTap,
             IsInvitation = isInvitation,
-            IsBeginning = !_hasBegun,
             OnTap = GoOn,
         };
+        bool isOpening = !_hasBegun && !isInvitation;
         _hasBegun = true;
         // An empty text waits for its turn like any other.
         Screens.OpenDialogueOverlay([], () =>
@@ -175,7 +175,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
                 if (!isPast && canBeMet && IsMet()) Check();
                 else GoOn();
             });
-        }, null, IsDue);
+        }, null, IsDue, isOpening);
 
         bool IsDue() => !isPast && isDue();
         bool IsBehind() => isBehind?.Invoke() == true || (UIMenuOverlay.I is { } menu && menu.CurrentWindowIndex == target - TrackerType.MenuTours && !ProjectManager.I.UI.HasCanvasBetween(menu.Order, HandOrder));
@@ -257,10 +257,11 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         else TrialDetailChallenge(next);
     });
 
-    /// <summary>Fills the trial's party, answers the question that may follow, and begins.</summary>
+    /// <summary>Fills the trial's party, answers the question that may follow, and begins. Who has a party with what is advised begins at once.</summary>
     protected void TrialDetailAutoFill(Action? next = null) => Say([], () =>
     {
-        if (UITrialDetailDisplay.I is { IsActive: true, Loadout.HasCharacters: true } trial && trial.FindChange().IsNone) TrialDetailChallenge(next);
+        if (UITrialDetailDisplay.I is { IsActive: true, Loadout: { HasCharacters: true } party, StageLevel: var level } trial
+            && (new LessonFight(level, party.GetCharacters()).Missing == 0 || trial.FindChange().IsNone)) TrialDetailChallenge(next);
         else Point(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
         {
             // The button changes the party: whether it asks is known only before.

@@ -9,11 +9,12 @@ namespace Stellan.Beta;
 public abstract class AbstractHouseTutorialGuide<TPlace>(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
     where TPlace : AbstractUICanvas
 {
-    protected override void FirstStep() => Enter<TPlace>(TrackerType.MenuKingdom, house, () =>
-    {
-        Owner.Achieve();
-        Say(data.closing);
-    });
+    public override void OnAchieve() => Say(data.closing);
+
+    /// <summary>Whoever finds the way alone has learned it, too.</summary>
+    protected override bool IsMet() => IsOpen<TPlace>();
+
+    protected override void FirstStep() => Enter<TPlace>(TrackerType.MenuKingdom, house, Owner.Achieve);
 }
 
 /// <summary>Visits the loot box.</summary>

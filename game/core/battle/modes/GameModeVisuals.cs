@@ -93,10 +93,11 @@ public abstract partial class GameMode
     public string PraiseVictory()
     {
         if (IsForDamage) return victoryTextKey;
-        var (left, full) = (0L, 0L);
+        var (left, full, standing, came) = (0L, 0L, 0, 0);
         foreach (var hero in PlayerCharacters)
-            if (hero != null) (left, full) = (left + hero.Health, full + hero.HealthUnhurt);
-        return left <= full * Narrow ? narrowVictoryTextKey : left >= full * Easy ? easyVictoryTextKey : victoryTextKey;
+            if (hero != null) (left, full, standing, came) = (left + hero.Health, full + hero.HealthUnhurt, standing + (hero.isLive ? 1 : 0), came + 1);
+        // The last one standing may have been healed.
+        return left <= full * Narrow || standing == 1 && came > 1 ? narrowVictoryTextKey : left >= full * Easy ? easyVictoryTextKey : victoryTextKey;
     }
 
     /// <summary>Whoever is left of the party, or of the wave, is glad, and nothing burns on.</summary>

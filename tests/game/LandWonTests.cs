@@ -1,0 +1,36 @@
+using System.Numerics;
+using Scenes.Game;
+using Tests.Start;
+
+namespace Tests.Screens;
+
+/// <summary>A land's last fight, and what is told of it.</summary>
+public sealed class LandWonTests : GameTest
+{
+    /// <summary>The result closes by itself: whoever still wants to press its button hits what has come since.</summary>
+    [Fact]
+    public void Whoever_beats_a_guardian_hears_at_home_that_the_land_is_his_also_when_he_clicks_late()
+    {
+        Play();
+        var meadow = Stage("WhisperMeadow");
+        meadow.SetLevelCleared(meadow.Definition.LevelLimit, false);
+        Stage("GuardianStage").SetIsUnlocked(true);
+        foreach (string id in new[] { "Bram", "Odile", "Lirael", "Aldous" }) GameScene.Own(id, 90, 4);
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true }, 40);
+        Run(1);
+        Popup<UINewsPopup>().Go();
+        Run(1);
+        World.Find<UITrialDetailDisplay>()!.AutoFill();
+        World.Find<UITrialDetailDisplay>()!.Challenge();
+        Until(static () => World.Find<UITrialResultPopup>() != null, 80);
+        Touch(0);
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true }, 40);
+        foreach (double pause in new[] { 0.2, 3 })
+        {
+            Run(pause);
+            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = new Vector2(500, 880) });
+            Run(1);
+        }
+        Assert.Equal(Localization.Get("Trial.LandConquered", Localization.Get("GameStage.WhisperMeadow.Name")), Popup<UINewsPopup>().title.Text);
+    }
+}
