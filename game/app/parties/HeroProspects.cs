@@ -33,8 +33,8 @@ public static class HeroProspects
     /// <summary>The rarest of them.</summary>
     public static Character? FindBest() => Find().Keys.Select(static id => CharacterFactory.Instance.Instances[id]).MaxBy(static h => h.Tier!.level);
 
-    /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is.</summary>
-    public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id);
+    /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is. A rival may have left his lane since it was found out.</summary>
+    public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
 
     /// <summary>What he is worth so many levels higher.</summary>
     public static int GetScoreAfter(Character hero, int levels) => GetScoreAfter(hero, h => h.Level += levels);
@@ -79,7 +79,7 @@ public static class HeroProspects
     public static (int Grade, int Level, Character Rival)? FindGrade(Character hero)
     {
         Find();
-        return Grades.TryGetValue(hero.Id, out var found) ? found : null;
+        return Grades.TryGetValue(hero.Id, out var found) && found.Rival.HasSlot ? found : null;
     }
 
     /// <summary>Levels and limits up to there, each paid as everywhere.</summary>
