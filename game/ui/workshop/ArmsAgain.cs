@@ -17,6 +17,12 @@ public sealed class ArmsAgain : Component, IPingReceiver
             Write();
             return true;
         });
+        // The parts' name is one of the words.
+        this.Listen<LanguageChanged>(_ =>
+        {
+            Write();
+            return true;
+        });
     }
 
     private void Write()

@@ -336,8 +336,12 @@ public sealed class LessonWalkTests : GameTest
             else duels.OnExitClick();
         }
         foreach (var type in new[] { CanvasType.Popup, CanvasType.Display }) PingSystem.Ping(ProjectManager.I.UI, new UICanvasDisposeRequest(type));
-        SettingHub.I.UI.OpenToursWindow();
-        Run(0.5);
+        // A victory may still open the map.
+        for (int i = 0; i < 2; i++)
+        {
+            SettingHub.I.UI.OpenToursWindow();
+            Run(0.5);
+        }
     }
 
     /// <summary>Follows to where the lesson rests or is rewarded; a fight may have to end before. True when it is achieved.</summary>
