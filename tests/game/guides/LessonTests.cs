@@ -522,6 +522,20 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
+    public void Nor_does_it_wait_for_ever_for_whoever_never_rests()
+    {
+        Jump("BetterTogether");
+        int rounds = 0;
+        for (; !IsLed; rounds++)
+        {
+            Press();
+            Run(10, frame: 0.1);
+            Assert.InRange(rounds, 0, 40);
+        }
+        Assert.InRange(rounds, 25, 40);
+    }
+
+    [Fact]
     public void Whoever_presses_beside_the_hand_loses_it_to_no_boss()
     {
         Jump("LostAndFound");
