@@ -48,6 +48,13 @@ public static class HeroProspects
         return GetScore(trained);
     }
 
+    /// <summary>Up to that level, or as far as his grade allows.</summary>
+    public static void RaiseTo(CharacterSnapshot hero, int level)
+    {
+        while (!CharacterLimitLevelUpTools.IsLimitLevelMost(hero)) hero.LimitLevel++;
+        hero.Level = Math.Min(level, CharacterLevelUpTools.LevelMost(hero));
+    }
+
     /// <summary>What he would be worth with all that there is.</summary>
     public static int GetScoreWithin(Character hero, long gold, long sigils)
     {
@@ -136,8 +143,7 @@ public static class HeroProspects
         trained.Import(hero);
         while (true)
         {
-            while (!CharacterLimitLevelUpTools.IsLimitLevelMost(trained)) trained.LimitLevel++;
-            trained.Level = Math.Min(rival.Level, CharacterLevelUpTools.LevelMost(trained));
+            RaiseTo(trained, rival.Level);
             if (Outdoes(hero, GetScore(trained), rival)) return (trained.Grade, trained.Level);
             if (CharacterGradeUpTools.IsGradeMax(trained)) return null;
             trained.Grade++;
