@@ -102,6 +102,8 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
         });
     }
 
+    protected override void OnGiven() => Progress = OpeningRead;
+
     protected override void FirstStep() => Enter<UIEquipmentDisplay>(TrackerType.MenuKingdom, TrackerType.KingdomEquipment, () => Progress = IsThere);
 
     private int Read(int index) =>
@@ -141,14 +143,9 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
         else if (IsResumed) FirstStep();
     }
 
-    /// <summary>What the text gives is saved together with the note that it was given.</summary>
-    protected override void StartText() => Say(data.opening, FirstStep, () => Progress = OpeningRead, isOpening: true);
+    protected override void OnGiven() => Progress = OpeningRead;
 
-    protected override void FirstStep()
-    {
-        Progress = OpeningRead;
-        Point(TrackerType.MenuManager, ManagerCharacter, isBehind: IsAtHero);
-    }
+    protected override void FirstStep() => Point(TrackerType.MenuManager, ManagerCharacter, isBehind: IsAtHero);
 
     private static bool IsAtHero() => FindOpen<UICharacterDetailPopup>()?.Character?.Id == SettingHub.I.Character.defaultCharacter.Id;
 
