@@ -460,27 +460,20 @@ public sealed class LessonTests : GameTest
     public void A_gift_in_a_text_is_noted_with_it_and_a_weapon_from_it_counts()
     {
         Jump("ForgeAgain");
-        int ore = Amount("Ore");
         Follow(static () => Goal.Value > 0);
         Assert.Equal((1, 2), (Goal.Value, Goal.Max));
         Restart(FirstDay.AddMinutes(5));
         Play();
         Assert.Equal((1, false), (Goal.Value, Goal.IsAchieved));
-        // The ore comes behind the blade.
-        Follow(() => Amount("Ore") > ore);
-        Restart(FirstDay.AddMinutes(7));
-        Play();
-        Follow(static () => HasHand);
-        Assert.Equal(ore + 100, Amount("Ore"));
 
         Jump("BramsBlade");
-        int parts = Amount("WeaponParts");
+        int parts = Amount("WeaponParts"), ore = Amount("Ore");
         Follow(() => Amount("WeaponParts") > parts);
         Restart(FirstDay.AddMinutes(9));
         Play();
         Run(3);
         Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
-        Assert.Equal(parts + 5, Amount("WeaponParts"));
+        Assert.Equal((parts + 5, ore + 100), (Amount("WeaponParts"), Amount("Ore")));
 
         // There is no other ore before the goal is reached.
         Hold("Ore", 0);
