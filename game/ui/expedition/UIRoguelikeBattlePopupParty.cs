@@ -15,6 +15,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UIRoguelikeCharacterSlot[] slots = [];
 
+    /// <summary>For less nobody is asked to leave.</summary>
+    private const double LeastGain = 1.005;
+
     /// <summary>The formations that the party makes.</summary>
     [Authored] public UIPartyFormation[] formations = [];
 
@@ -79,7 +82,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         var worth = autoFillClampTierLevel ? new PartyWorth(null) { Condition = RoguelikeViews.ConditionOf } : there;
         Character[] standing = [.. RoguelikeViews.FindStanding()];
         var (anew, filled) = (Fill(static _ => false), Fill(id => Array.Exists(standing, c => c.Id == id)));
-        return anew.HasLeavers && !autoFillClampTierLevel && !worth.IsWorthChange([.. filled.After.FindCharacters()], [.. anew.After.FindCharacters()]) ? filled : anew;
+        return anew.HasLeavers && !autoFillClampTierLevel && worth.Of([.. anew.After.FindCharacters()]) < worth.Of([.. filled.After.FindCharacters()]) * LeastGain ? filled : anew;
 
         PartyChange Fill(Predicate<string?> stays)
         {
