@@ -3,6 +3,9 @@ namespace Stellan.Beta;
 /// <summary>Sets up the party before a battle: by hand, or all free places at once. The fallen leave it one after the other.</summary>
 public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingReceiver
 {
+    /// <summary>For less nobody is asked to leave.</summary>
+    private const double LeastGain = 1.005;
+
     private const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
@@ -14,9 +17,6 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     /// <summary>One for each place, in their order.</summary>
     [Authored] public UIRoguelikeCharacterSlot[] slots = [];
-
-    /// <summary>For less nobody is asked to leave.</summary>
-    private const double LeastGain = 1.005;
 
     /// <summary>The formations that the party makes.</summary>
     [Authored] public UIPartyFormation[] formations = [];
