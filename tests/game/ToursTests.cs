@@ -41,6 +41,22 @@ public sealed class ToursTests : ScreenTest
         int ScoreNow() => ScoreOf(lane);
     }
 
+    /// <summary>The weakest rises wherever he fights. What wins nothing is offered, but nobody is called to it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_level_button_is_quiet_while_the_heros_lane_has_nothing_left_to_win(bool isWon)
+    {
+        var land = Stage("WhisperMeadow");
+        if (isWon) land.SetLevelCleared(land.Definition.LevelLimit, false);
+        GameScene.Send("Lane0", land.Id, 0, "Bram");
+        Hold("Gold", 5000);
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Assert.Equal((isWon, !isWon), (World.Find("Price/Won") != null, World.Find("Price/Gain") != null));
+        Assert.Equal(isWon, World.Find("LevelUp/Button")!.Get<CanvasGroup>()!.Alpha < 1);
+    }
+
     [Fact]
     public void Whoever_clicks_fast_for_cheap_levels_buys_no_dear_ones()
     {

@@ -3,6 +3,9 @@ namespace Stellan.Beta;
 /// <summary>Sets up the party before a battle: by hand, or all free places at once. The fallen leave it one after the other.</summary>
 public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingReceiver
 {
+    /// <summary>For less nobody is asked to leave.</summary>
+    private const double LeastGain = 1.005;
+
     private const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
@@ -77,8 +80,15 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         var there = Popup.Data.FindWorth();
         // Without a place only scores count, and wounds.
         var worth = autoFillClampTierLevel ? new PartyWorth(null) { Condition = RoguelikeViews.ConditionOf } : there;
-        string?[] staying = [.. Module.Party!.Select((c, i) => !ClearsBeforeAutoFill || SlotLocks[i] ? c?.id : null)];
-        return new PartyChange(Module.Party!.Select(static c => c?.id), PartyFiller.FillBest(worth, RoguelikeViews.FindStanding(), staying, Settings.slot.rosterLimit), there);
+        Character[] standing = [.. RoguelikeViews.FindStanding()];
+        var (anew, filled) = (Fill(static _ => false), Fill(id => Array.Exists(standing, c => c.Id == id)));
+        return anew.HasLeavers && !autoFillClampTierLevel && worth.Of([.. anew.After.FindCharacters()]) < worth.Of([.. filled.After.FindCharacters()]) * LeastGain ? filled : anew;
+
+        PartyChange Fill(Predicate<string?> stays)
+        {
+            string?[] staying = [.. Module.Party!.Select((c, i) => !ClearsBeforeAutoFill || SlotLocks[i] || stays(c?.id) ? c?.id : null)];
+            return new PartyChange(Module.Party!.Select(static c => c?.id), PartyFiller.FillBest(worth, standing, staying, Settings.slot.rosterLimit), there);
+        }
     }
 
     public void AutoFill()
@@ -90,7 +100,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
             return;
         }
         var change = FindChange();
-        if (!change.HasComers) UIMessageOverlay.ShowRefusal("Party.Fitting");
+        if (!change.HasComers) UIMessageOverlay.ShowRefusal("Party.FittingOfAll");
         if (change.IsNone) return;
         if (ClearsBeforeAutoFill) Clear();
         Module.SetCharactersParty(change.After.Index().Where(static p => p.Item.Length > 0).ToDictionary(static p => p.Index, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Item)]));

@@ -381,6 +381,11 @@ public sealed class ExpeditionTests : ExpeditionTest
         Assert.Null(World.Find<UIAutoFillConfirmPopup>());
         Assert.Equal(best, Module.Party!.Select(static c => c?.id));
 
+        // A scratch calls nobody else: that would win next to nothing.
+        for (float health = 1; !party.FindChange().HasLeavers; health -= 0.002f) Module.Party![0]!.SetHealthPercent(health);
+        int[] scores = [.. party.FindChange().DescribeScore().Replace(",", "", StringComparison.Ordinal).Split(' ', '\u00A0').Where(static w => int.TryParse(w, out _)).Select(static w => int.Parse(w, CultureInfo.InvariantCulture))];
+        Assert.True(scores[1] >= scores[0] * 1.0045, party.FindChange().DescribeScore());
+
         // Who is badly wounded goes at once, also while another place is free.
         Module.Party![0]!.SetHealthPercent(0.1f);
         Module.RemoveCharacterParty(Module.Party[3]);
