@@ -501,6 +501,10 @@ public sealed class HeroesTests : ScreenTest
         Run(4);
         string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "", Localization.Get(GameSlotFactory.Instance.Instances["Lane0"].GetPlaceNameKey()));
         Assert.StartsWith(words, World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
+        // Whom he would outdo may have left the lane just now.
+        var lane = GameSlotFactory.Instance.Instances["Lane0"];
+        lane.SetCharacterIds([.. lane.CharacterIds.Select(static id => id == "Bram" ? "" : id)]);
+        Run(0.5);
     }
 
     [Fact]

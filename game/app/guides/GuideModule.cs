@@ -23,8 +23,9 @@ public sealed partial class ProjectManager
         /// <summary>Somebody speaks or points, or is about to.</summary>
         public bool IsLeading => Floor.IsWantedBy(Turn.Talk, Turn.Hand);
 
-        /// <summary>Somebody holds the player, or will as soon as no boss is fought: until then no lane turns to one by itself. Where nobody plays, nobody is held, and whoever is busy isn't either.</summary>
-        public bool IsHolding => Owner.UI.IsAttended && (Current is { WaitsForFight: true } || (GuidePointer.IsHolding || Floor.IsDue(Turn.Talk, Turn.Goal)) && !Floor.IsBusy(0));
+        /// <summary>Somebody holds the player, or will as soon as no boss is fought: until then no lane turns to one by itself. Where nobody plays, nobody is held, nor does anybody wait for whoever is busy.</summary>
+        public bool IsHolding => Owner.UI.IsAttended
+            && (Current is { WaitsForFight: true } || GuideShade.IsDark || ((GuidePointer.IsHolding || Floor.IsDue(Turn.Talk, Turn.Goal)) && !Floor.IsBusy(0)));
 
         private static GuideSettings Settings => SettingHub.I.Guide;
 

@@ -33,8 +33,8 @@ public static class HeroProspects
     /// <summary>The rarest of them.</summary>
     public static Character? FindBest() => Find().Keys.Select(static id => CharacterFactory.Instance.Instances[id]).MaxBy(static h => h.Tier!.level);
 
-    /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is.</summary>
-    public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id);
+    /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is. A rival may have left his lane since it was found out.</summary>
+    public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
 
     /// <summary>What he is worth so many levels higher.</summary>
     public static int GetScoreAfter(Character hero, int levels) => GetScoreAfter(hero, h => h.Level += levels);
@@ -46,6 +46,13 @@ public static class HeroProspects
         trained.Import(hero);
         raise(trained);
         return GetScore(trained);
+    }
+
+    /// <summary>Up to that level, or as far as his grade allows.</summary>
+    public static void RaiseTo(CharacterSnapshot hero, int level)
+    {
+        while (!CharacterLimitLevelUpTools.IsLimitLevelMost(hero)) hero.LimitLevel++;
+        hero.Level = Math.Min(level, CharacterLevelUpTools.LevelMost(hero));
     }
 
     /// <summary>What he would be worth with all that there is.</summary>
@@ -79,7 +86,7 @@ public static class HeroProspects
     public static (int Grade, int Level, Character Rival)? FindGrade(Character hero)
     {
         Find();
-        return Grades.TryGetValue(hero.Id, out var found) ? found : null;
+        return Grades.TryGetValue(hero.Id, out var found) && found.Rival.HasSlot ? found : null;
     }
 
     /// <summary>Levels and limits up to there, each paid as everywhere.</summary>
@@ -136,8 +143,7 @@ public static class HeroProspects
         trained.Import(hero);
         while (true)
         {
-            while (!CharacterLimitLevelUpTools.IsLimitLevelMost(trained)) trained.LimitLevel++;
-            trained.Level = Math.Min(rival.Level, CharacterLevelUpTools.LevelMost(trained));
+            RaiseTo(trained, rival.Level);
             if (Outdoes(hero, GetScore(trained), rival)) return (trained.Grade, trained.Level);
             if (CharacterGradeUpTools.IsGradeMax(trained)) return null;
             trained.Grade++;

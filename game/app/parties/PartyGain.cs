@@ -22,12 +22,17 @@ public sealed class PartyGain
     /// <summary>Whoever stands in the party already only changes places.</summary>
     public int Of(Character comer) => _party.Contains(comer) ? 0 : _worth.ScoreOf([.. _staying, comer]) - _score;
 
-    /// <summary>A rarer one begins at level 1 and looks like a loss: at whose level he would be better than whoever makes room, and by how much. Null for all others.</summary>
+    /// <summary>A rarer one begins at level 1 and looks like a loss: at whose level, or at the highest that his grade allows, he would be better than whoever makes room, and by how much. Null for all others.</summary>
     public (int Level, int Gain)? FindPromise(Character comer)
     {
         if (_occupant == null || comer.Tier!.level <= _occupant.Tier!.level || comer.Level >= _occupant.Level || _party.Contains(comer)) return null;
-        int trained = HeroProspects.GetScoreAfter(comer, h => h.Level = _occupant.Level);
+        int level = 0;
+        int trained = HeroProspects.GetScoreAfter(comer, h =>
+        {
+            HeroProspects.RaiseTo(h, _occupant.Level);
+            level = h.Level;
+        });
         int gain = _worth.ScoreOf([.. _staying, comer], c => c == comer ? trained : c.BattleScore) - _score;
-        return gain > Math.Max(0, Of(comer)) ? (_occupant.Level, gain) : null;
+        return gain > Math.Max(0, Of(comer)) ? (level, gain) : null;
     }
 }

@@ -25,6 +25,9 @@ public static class Floor
     /// <summary>So long after he has answered the player expects what follows from it.</summary>
     private const double SecondsOfStep = 4;
 
+    /// <summary>Whoever has never had time in so many seconds on the spot is only asked for a calm moment.</summary>
+    private const double LongestPatience = 300;
+
     private static readonly List<Request> Waiting = [];
     private static readonly List<Hold> Held = [];
     private static Request? _speaker;
@@ -225,7 +228,7 @@ public static class Floor
 
     private sealed class Request(Turn turn, Func<AbstractUICanvas?> begin, Action? onEnd, Func<bool>? isReady)
     {
-        private double _looksAt, _isUntimelyUntil;
+        private double _looksAt, _isUntimelyUntil, _patience;
 
         public Turn Turn => turn;
 
@@ -246,8 +249,9 @@ public static class Floor
         public bool IsTimely()
         {
             if (Clock.RealSeconds < _isUntimelyUntil) return false;
-            if (turn.IsTimely) return true;
+            if (turn.IsTimely || (_patience >= LongestPatience && !IsBusy(0))) return true;
             _isUntimelyUntil = Clock.RealSeconds + SecondsBetweenLooks;
+            _patience += SecondsBetweenLooks;
             return false;
         }
 

@@ -39,7 +39,7 @@ public sealed class Turn
     /// <summary>A place was won.</summary>
     public static readonly Turn MapNews = new(OnMap);
 
-    /// <summary>A new goal's lesson, which holds the player: it begins behind the reward that led to it, or once he has done nothing for a while, and leaves him time for a boss who stands ready. Its panel at home begins it at any moment.</summary>
+    /// <summary>A new goal's lesson, which holds the player: it begins behind the reward that led to it, or once he has done nothing for a while, and leaves him time for a boss who stands ready. Its panel at home begins it at any moment, and it waits for nobody for ever.</summary>
     public static readonly Turn Goal = new(AtHome, delay: 0.8, peace: 5, isTimely: static () => HardFight.IsReadyAnywhere ? Floor.HasRested(60) : Floor.IsAnswered || Floor.HasRested(20));
 
     /// <summary>An offer that has begun.</summary>

@@ -54,6 +54,9 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     /// <summary>Whoever speaks has to finish.</summary>
     public override bool IsEventDisposable => false;
 
+    /// <summary>No gift is to come any more.</summary>
+    public bool HasGivenAll => !Lines.Skip(dialogueIndex + 1).Any(static line => line.FindReward() != null);
+
     private Dialogue[] Lines => Registry.Dialogues;
 
     /// <summary>Shows the whole line, or goes on to the next.</summary>
@@ -72,6 +75,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         if (!IsActive || _isGranting) return;
         var rewards = new List<AbstractWrapper?>();
         foreach (var line in Lines.Skip(dialogueIndex)) rewards.Merge(line.FindReward());
+        dialogueIndex = Lines.Length - 1;
         if (rewards.Count > 0)
         {
             Grant(rewards, Close);

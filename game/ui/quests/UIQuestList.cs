@@ -56,8 +56,8 @@ public sealed class UIQuestList : Component, IPingReceiver
     protected override void OnEnable()
     {
         this.Listen<QuestAchieve>(e => Note(e.questId));
-        this.Listen<QuestComplete>(OnComplete);
-        this.Listen<QuestAdvertisementComplete>(OnWatched);
+        this.Listen<QuestComplete>(e => OnTaken(e.questId));
+        this.Listen<QuestAdvertisementComplete>(e => OnTaken(e.questId));
         this.Listen<QuestReset>(e => Note(e.questId));
         this.Listen<LanguageChanged>(_ => isDirty = true);
     }
@@ -98,17 +98,10 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     private bool Note(string questId) => _claimable.Exists(q => q.ID == questId) && (isDirty = true);
 
-    /// <summary>The rows keep their places: whoever has watched one advert finds the next one's button where he saw it.</summary>
-    private bool OnWatched(QuestAdvertisementComplete e)
+    /// <summary>A reward, or that of an advert: the next advert comes up to where the last one stood.</summary>
+    private bool OnTaken(string questId)
     {
-        if (!_claimable.Exists(q => q.ID == e.questId)) return false;
-        RefreshButtons();
-        return true;
-    }
-
-    private bool OnComplete(QuestComplete e)
-    {
-        if (!Note(e.questId)) return false;
+        if (!Note(questId)) return false;
         // Rows change places soon, and a second tap would meet another button: that of an advert, say.
         group.BlocksInput = false;
         (_sortsAt, _restsUntil) = (Clock.RealSeconds + SecondsDone, Clock.RealSeconds + SecondsOfRest);
@@ -123,11 +116,11 @@ public sealed class UIQuestDisplayItem : InfiniteScrollViewItem
     /// <summary>Shows the quest to everything below it.</summary>
     [Authored] public QuestContextHolder? contextHolder;
 
-    /// <summary>To its place on the map; other quests say how they are done.</summary>
+    /// <summary>To its place on the map while there is something to do; other quests say how they are done. Whoever misses the button beside it isn't led away from his reward.</summary>
     public void ShowWay()
     {
         if (contextHolder!.Context?.Instance is not { } quest) return;
-        if (quest.asset.place == default || quest.IsClosed) quest.ShowError();
+        if (quest.asset.place == default || quest.IsClosed || quest.IsAchieved) quest.ShowError();
         else
         {
             PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Popup));

@@ -460,11 +460,18 @@ public sealed class LessonTests : GameTest
     public void A_gift_in_a_text_is_noted_with_it_and_a_weapon_from_it_counts()
     {
         Jump("ForgeAgain");
+        int ore = Amount("Ore");
         Follow(static () => Goal.Value > 0);
         Assert.Equal((1, 2), (Goal.Value, Goal.Max));
         Restart(FirstDay.AddMinutes(5));
         Play();
         Assert.Equal((1, false), (Goal.Value, Goal.IsAchieved));
+        // The ore comes behind the blade.
+        Follow(() => Amount("Ore") > ore);
+        Restart(FirstDay.AddMinutes(7));
+        Play();
+        Follow(static () => HasHand);
+        Assert.Equal(ore + 100, Amount("Ore"));
 
         Jump("BramsBlade");
         int parts = Amount("WeaponParts");
@@ -474,6 +481,11 @@ public sealed class LessonTests : GameTest
         Run(3);
         Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
         Assert.Equal(parts + 5, Amount("WeaponParts"));
+
+        // There is no other ore before the goal is reached.
+        Hold("Ore", 0);
+        Goal.Navigate();
+        Follow(static () => Goal.IsAchieved);
     }
 
     [Fact]
@@ -512,11 +524,34 @@ public sealed class LessonTests : GameTest
         Assert.False(IsLed);
         // Whoever only watches has time for it.
         Until(static () => IsLed);
+    }
 
-        static void Press()
+    [Fact]
+    public void Nor_does_it_wait_for_ever_for_whoever_never_rests()
+    {
+        Jump("BetterTogether");
+        int rounds = 0;
+        for (; !IsLed; rounds++)
         {
-            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind));
-            Run();
+            Press();
+            Run(10, frame: 0.1);
+            Assert.InRange(rounds, 0, 40);
+        }
+        Assert.InRange(rounds, 25, 40);
+    }
+
+    [Fact]
+    public void Whoever_presses_beside_the_hand_loses_it_to_no_boss()
+    {
+        Jump("LostAndFound");
+        Follow(static () => HasHand);
+        BeginTrialsByThemselves();
+        GameScene.Send("Lane1", "GlimmerHollow", 10, "Lirael", "Seren");
+        for (int i = 0; i < 40; i++)
+        {
+            Press();
+            Run(0.5);
+            Assert.True(HasHand);
         }
     }
 
@@ -602,6 +637,12 @@ public sealed class LessonTests : GameTest
         Assert.Null(World.Find<UIArenaLobbyPopup>());
         foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Take(20)) Own(hero.Id);
         Until(static () => Floor.IsWantedBy(Turn.Talk, Turn.Goal));
+    }
+
+    private static void Press()
+    {
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind));
+        Run();
     }
 
     private static bool IsLed => World.Find<UIDialogueOverlay>() is { IsActive: true } || UIGuideOverlay.IsValid;

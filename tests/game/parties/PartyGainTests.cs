@@ -44,27 +44,29 @@ public sealed class PartyGainTests : ScreenTest
         int Score() => int.Parse((isTrial ? Shown<AdvisedScore>().own! : Named("There/Value").Get<Label>()!).Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>A rare one begins at level 1 and looks like a loss.</summary>
+    /// <summary>A rare one begins at level 1 and looks like a loss. Nobody is promised what his grade doesn't allow.</summary>
     [Theory]
-    [InlineData("Ossus", true)]
-    [InlineData("Hob", false)]
-    public void A_rare_newcomer_shows_what_the_same_level_would_make_of_him(string comer, bool isRare)
+    [InlineData("Ossus", 30, true)]
+    [InlineData("Ossus", 180, false)]
+    [InlineData("Hob", 30, false)]
+    public void A_rare_newcomer_shows_what_the_same_level_would_make_of_him(string comer, int level, bool isPromising)
     {
         GameScene.Own(comer);
+        GameScene.Own("Wren").SetLevel(level);
         Screens.OpenTourDetailPopup(GameScene.Send("Lane0", "WhisperMeadow", 2, "Bram", "Odile", "Wren"), UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Tap("Place2/Hero");
         Run(0.5);
         var cell = Shown<UICharacterSelectDisplay>().Owner.AllBelow<UICharacterSelectItem>(false).Single(c => c.contextHolder.Character?.Id == comer);
-        Assert.Equal(isRare, cell.trained!.Owner.IsActive);
-        if (!isRare) return;
+        Assert.Equal(isPromising, cell.trained!.Owner.IsActive);
+        if (!isPromising) return;
         var lane = LaneProgress.Of(GameSlotFactory.Instance.Instances["Lane0"])!;
         int before = lane.ScoreAt(lane.Ahead);
-        GameScene.Own(comer).SetLevel(GameScene.Own("Wren").Level);
+        GameScene.Own(comer).SetLevel(level);
         string promise = cell.trained.Text;
         cell.OnClick();
         Run(1);
-        Assert.Equal(Localization.Get("Party.ScoreTrained", GameScene.Own("Wren").Level + 1, $"+{lane.ScoreAt(lane.Ahead) - before:N0}"), promise);
+        Assert.Equal(Localization.Get("Party.ScoreTrained", level + 1, $"+{lane.ScoreAt(lane.Ahead) - before:N0}"), promise);
     }
 
     [Fact]

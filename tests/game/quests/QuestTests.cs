@@ -56,9 +56,36 @@ public sealed class QuestTests : QuestTest
         ProjectManager.I.UI.SetUnlock(UILockType.Mine, true);
         SettingHub.I.UI.OpenQuestDisplay();
         Run(1);
-        World.FindAll<UIQuestDisplayItem>().Single(static i => i.contextHolder!.Context?.ID == "DailyMine").ShowWay();
-        Run(2);
+        Click("DailyMine");
         Assert.Equal((true, false), (UIWorldWindow.I is { IsActive: true }, World.Find<UIQuestDisplay>() is { IsActive: true }));
+
+        // Whoever misses the button for his reward stays with it.
+        Quests["DailyMine"].Core.Achieve();
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(1);
+        Click("DailyMine");
+        Assert.True(World.Find<UIQuestDisplay>() is { IsActive: true });
+
+        static void Click(string quest)
+        {
+            World.FindAll<UIQuestDisplayItem>().Single(i => i.contextHolder!.Context?.ID == quest).ShowWay();
+            Run(2);
+        }
+    }
+
+    [Fact]
+    public void What_an_advert_still_pays_for_stands_first_and_what_was_watched_sinks()
+    {
+        Quests["DailyFoes"].Core.Achieve();
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(2);
+        var list = World.Find<UIQuestDisplay>()!.list;
+        var (first, second) = (list[0], list[1]);
+        Assert.Equal(["DailyFoes", "DailyVisit"], new[] { first.ID, second.ID }.Order());
+        first.Complete();
+        first.CompleteAdvertisement();
+        Run(15);
+        Assert.Equal((true, second), (first.IsAdvertisementComplete, list[0]));
     }
 
     [Fact]

@@ -93,7 +93,13 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>It begins, and the goal is met already.</summary>
     protected virtual void ShowAchieved() { }
 
-    protected virtual void StartText() => Say(data.opening, OnOpeningRead, isOpening: true);
+    protected virtual void StartText() => Say(data.opening, OnOpeningRead, () =>
+    {
+        if (UIDialogueOverlay.I!.HasGivenAll) OnGiven();
+    }, isOpening: true);
+
+    /// <summary>The last gift of the opening is saved together with what is noted here: after a restart it doesn't come again.</summary>
+    protected virtual void OnGiven() { }
 
     /// <summary>The player may have been faster than the words.</summary>
     protected virtual void OnOpeningRead()

@@ -102,6 +102,8 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
         });
     }
 
+    protected override void OnGiven() => Progress = OpeningRead;
+
     protected override void FirstStep() => Enter<UIEquipmentDisplay>(TrackerType.MenuKingdom, TrackerType.KingdomEquipment, () => Progress = IsThere);
 
     private int Read(int index) =>
@@ -128,25 +130,22 @@ public sealed class ItemLevelUpTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
-    private int Level => ItemFactory.Instance.Instances.GetValueOrDefault(data.item.Id)?.Level ?? 0;
+    private Item? Weapon => ItemFactory.Instance.Instances.GetValueOrDefault(data.item.Id);
+
+    private int Level => Weapon?.Level ?? 0;
 
     protected override bool IsMet() => Level >= data.targetLevel;
 
-    /// <summary>Behind the opening the finger comes only when it is asked for. The opening also brings the weapon to whoever lacks it.</summary>
+    /// <summary>Behind the opening the finger comes only when it is asked for. The opening also brings the weapon to whoever lacks it, and what it takes to whoever has spent that elsewhere: the mine opens behind this goal.</summary>
     protected override void Begin()
     {
-        if (Progress == 0 || !ItemFactory.Instance.Instances.ContainsKey(data.item.Id)) StartText();
+        if (Progress == 0 || Weapon is not { } weapon || (IsResumed && !ItemLevelUpTools.CanLevelUp(weapon, out _))) StartText();
         else if (IsResumed) FirstStep();
     }
 
-    /// <summary>What the text gives is saved together with the note that it was given.</summary>
-    protected override void StartText() => Say(data.opening, FirstStep, () => Progress = OpeningRead, isOpening: true);
+    protected override void OnGiven() => Progress = OpeningRead;
 
-    protected override void FirstStep()
-    {
-        Progress = OpeningRead;
-        Point(TrackerType.MenuManager, ManagerCharacter, isBehind: IsAtHero);
-    }
+    protected override void FirstStep() => Point(TrackerType.MenuManager, ManagerCharacter, isBehind: IsAtHero);
 
     private static bool IsAtHero() => FindOpen<UICharacterDetailPopup>()?.Character?.Id == SettingHub.I.Character.defaultCharacter.Id;
 
