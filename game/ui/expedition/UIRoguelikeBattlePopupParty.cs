@@ -27,6 +27,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     /// <summary>The fill button, when there is somebody for a place, and when there is nobody.</summary>
     [Authored(Required = true)] public RectShape autoFillEnabledButton, autoFillDisabledButton;
 
+    /// <summary>On the fill button: others who stand by the fire would do better here.</summary>
+    [Authored] public RectShape? better;
+
     /// <summary>Shown while somebody is in the party, and while nobody is.</summary>
     [Authored] public RectShape[] ready = [], nobody = [];
 
@@ -64,6 +67,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         if (autoFillClampTierLevel == autoFillClampToggle.IsOn) return;
         autoFillClampTierLevel = autoFillClampToggle.IsOn;
+        isDirty = true;
         PartyFiller.TellWhoCounts(autoFillClampTierLevel);
     }
 
@@ -129,6 +133,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         bool isEmpty = Module.HasEmptyParty();
         foreach (var shape in ready) shape.Owner.ActiveSelf = !isEmpty;
         foreach (var shape in nobody) shape.Owner.ActiveSelf = isEmpty;
+        if (better != null) better.Owner.ActiveSelf = !isEmpty && HasBetter();
         if (ClearsBeforeAutoFill) return;
         bool canFill = isEmpty && Module.HasStandingCharacter;
         autoFillEnabledButton.Owner.ActiveSelf = canFill;
@@ -139,6 +144,12 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         isInputLocked = false;
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
+    }
+
+    private bool HasBetter()
+    {
+        var change = FindChange();
+        return change.HasComers && Popup.Data.FindWorth().IsWorthChange([.. (Module.Party ?? []).Select(RoguelikeViews.Find).OfType<Character>()], [.. change.After.FindCharacters()]);
     }
 
     private void ShowAdvice()
@@ -180,6 +191,10 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         protected override string Key => SlotLockKey;
 
-        protected override void Show(int index, bool isLocked) => control.slots[index].IsLocked = isLocked;
+        protected override void Show(int index, bool isLocked)
+        {
+            control.slots[index].IsLocked = isLocked;
+            control.isDirty = true;
+        }
     }
 }

@@ -322,11 +322,13 @@ public sealed class ExpeditionTests : ExpeditionTest
         for (int i = 0; i < wounds.Length; i++) Module.Party![i]!.SetHealthPercent(wounds[i]);
         Module.SetCharacterParty(3, Module.Roster!.Last(static c => !Module.HasCharacterParty(c)));
         int before = ReadScore();
+        Assert.True(page.better!.Owner.ActiveSelf);
         string question = page.FindChange().DescribeScore();
         page.AutoFill();
         int best = ReadScore();
         Assert.Contains($"{before:N0} › {best:N0}", question.Replace('\u00A0', ' '));
         Assert.True(best > before);
+        Assert.False(page.better.Owner.ActiveSelf);
         for (int place = 0; place < wounds.Length; place++)
         {
             var chosen = Module.Party![place];
