@@ -41,6 +41,22 @@ public sealed class ToursTests : ScreenTest
         int ScoreNow() => ScoreOf(lane);
     }
 
+    /// <summary>The weakest rises wherever he fights. What wins nothing is offered, but nobody is called to it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_level_button_is_quiet_while_the_heros_lane_has_nothing_left_to_win(bool isWon)
+    {
+        var land = Stage("WhisperMeadow");
+        if (isWon) land.SetLevelCleared(land.Definition.LevelLimit, false);
+        GameScene.Send("Lane0", land.Id, 0, "Bram");
+        Hold("Gold", 5000);
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Assert.Equal((isWon, !isWon), (World.Find("Price/Won") != null, World.Find("Price/Gain") != null));
+        Assert.Equal(isWon, World.Find("LevelUp/Button")!.Get<CanvasGroup>()!.Alpha < 1);
+    }
+
     [Fact]
     public void Whoever_clicks_fast_for_cheap_levels_buys_no_dear_ones()
     {
@@ -439,6 +455,23 @@ public sealed class ToursTests : ScreenTest
         }
     }
 
+    /// <summary>Gold isn't urged on a player whose party wins without it, though somebody may fall.</summary>
+    [Theory]
+    [InlineData(0.2, 0.9, 0.2, false)]
+    [InlineData(0.2, 0.9, 0.8, true)]
+    [InlineData(0.2, 0.2, 0.3, true)]
+    [InlineData(0.9, 0.9, 0.8, false)]
+    public void The_button_for_health_turns_golden_only_where_the_fight_may_be_lost(double weak, double strong, double foe, bool isGolden)
+    {
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        for (int i = 0; i < 600 && !HardFight.IsOn(lane); i++) Run(0.1);
+        var battle = lane.Manager!;
+        var party = battle.PlayerCharacters.Where(static c => c != null).ToArray();
+        (party[0]!.Health, party[1]!.Health) = ((int)(party[0]!.HealthMax * weak), (int)(party[1]!.HealthMax * strong));
+        foreach (var rival in battle.Wave) rival!.Health = (int)(rival.HealthMax * foe);
+        Assert.Equal(isGolden, HardFight.IsAnybodyFalling(lane));
+    }
+
     /// <summary>From the page that shows the fight large.</summary>
     [Fact]
     public void A_hard_fight_can_be_turned_on_the_lanes_own_page()
@@ -453,7 +486,7 @@ public sealed class ToursTests : ScreenTest
         Assert.NotNull(World.Find("Below/Usual/Formations"));
         var heroes = lane.Manager!.PlayerCharacters.Where(static c => c != null).ToArray();
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
-        Run(0.8);
+        Run(1.4);
         Tap("Row/Heal", 0);
         Assert.All(heroes, static c => Assert.Equal((21, 1f), (GameScene.Own(c!.ownerId).Level, c.HealthNormal)));
         // Nobody has to pay for a fight that time has just ended.

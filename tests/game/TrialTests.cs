@@ -191,6 +191,24 @@ public sealed class TrialTests : ScreenTest
         Assert.True(_tour.HasManager && !TrialLane.HasManager);
     }
 
+    /// <summary>Levels differ in what they favour: the party that has just won may be too weak for the next.</summary>
+    [Fact]
+    public void Climbing_ends_before_a_level_that_advises_more_than_the_party_has_there()
+    {
+        Hold(Key, 5);
+        Screens.OpenSectorDisplay(SectorType.Sanctum);
+        Run(0.5);
+        Shown<UISectorDisplay>().ToggleAutoStart(true);
+        OpenTrial();
+        Until(() => Find<UITrialResultPopup>() != null);
+        foreach (var hero in CharacterFactory.Instance.Instances.Values) hero.SetLevel(0);
+        Until(() => !UISectorAutoTryPopup.IsValid);
+        Assert.Equal((1, 4, false), (Stage(Place).LevelMax, Amount(Key), Shown<UISectorDisplay>().IsAutoStart));
+        var next = Stage(Place).Definition.GetLevel(1);
+        string told = Localization.Get("Trial.ClimbEnds", 2, next.RecommendedBattleScore, PartyWorth.ScoreAt(next, ProjectManager.I.GameSlot.GetLoadout(next).GetCharacters()));
+        Assert.Single(World.FindAll<UIMessageOverlayItem>(), t => t.title!.Text == told);
+    }
+
     /// <summary>Before a level that has yet to be won that is the one below.</summary>
     [Theory]
     [InlineData(0, 2)]

@@ -19,7 +19,7 @@ public sealed class Duels(HeadlessHost host) : IPingReceiver
 
     private readonly Dictionary<string, bool> _ends = [];
 
-    /// <summary>A row for each duel: 1 when it was won, what the line-up foretells, both sides' scores, and each side's heroes with their stats.</summary>
+    /// <summary>A row for each duel: 1 when it was won, how strong the line-up calls the party beside its rivals, both sides' scores, and each side's heroes with their stats.</summary>
     public void Count(int duels, TextWriter table)
     {
         var arena = ProjectManager.I.Arena;
@@ -53,7 +53,7 @@ public sealed class Duels(HeadlessHost host) : IPingReceiver
             {
                 var party = own.Roster[arena.Slots.ToList().IndexOf(pair.Slot)]!;
                 if (_ends.TryGetValue(pair.Slot.Id, out bool isWon))
-                    table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(isWon ? 1 : 0)}\t{DuelForecast.Of(party, pair.Rival)}\t{party.BattleScore}\t{pair.Rival!.BattleScore}\t{Write(party)}\t{Write(pair.Rival)}"));
+                    table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(isWon ? 1 : 0)}\t{DuelForecast.StrengthOf(party, pair.Rival):F2}\t{party.BattleScore}\t{pair.Rival!.BattleScore}\t{Write(party)}\t{Write(pair.Rival)}"));
                 pair.Slot.Stop();
             }
             while (pairs.Any(static p => p.Slot.HasManager)) host.Step();

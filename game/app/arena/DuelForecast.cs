@@ -11,15 +11,15 @@ internal static class DuelForecast
     /// <summary>How much of the elements shows.</summary>
     private const double ElementWeight = 0.62;
 
-    /// <summary>Whoever is so much stronger wins nearly always.</summary>
-    private const double Clear = 1.1;
+    /// <summary>Of close duels beyond these, too, nine in ten end as foretold: "duels" in an autoplay script counts them.</summary>
+    private const double Won = 1.2, Lost = 0.87;
 
     /// <summary>1 for a duel that the player wins, -1 for one that he loses, 0 while it is open.</summary>
-    public static int Of(ArenaSlotData? own, ArenaSlotData? rival)
-    {
-        double mine = (own?.BattleScore ?? 0) * Lead * FormationOf(own) * ElementsOf(own, rival), theirs = rival?.BattleScore ?? 0;
-        return mine > theirs * Clear ? 1 : mine * Clear < theirs ? -1 : 0;
-    }
+    public static int Of(ArenaSlotData? own, ArenaSlotData? rival) => StrengthOf(own, rival) switch { > Won => 1, < Lost => -1, _ => 0 };
+
+    /// <summary>How many times as strong as the rival's party the player's is when the two meet.</summary>
+    public static double StrengthOf(ArenaSlotData? own, ArenaSlotData? rival) =>
+        (own?.BattleScore ?? 0) * Lead * FormationOf(own) * ElementsOf(own, rival) / Math.Max(rival?.BattleScore ?? 0, 1);
 
     /// <summary>Only the player's formations count there.</summary>
     private static double FormationOf(ArenaSlotData? party) =>

@@ -14,6 +14,9 @@ public static class FreeLands
             ?? (here == null ? free.MinBy(static l => LevelOf(l).RecommendedBattleScore) : null);
     }
 
+    /// <summary>What the lane's score counts for: what it has to win next, or would where the map calls a party that has no land yet.</summary>
+    public static GameStageLevel? FindGoal(GameSlot lane) => LaneProgress.Of(lane)!.Ahead ?? (FindBest(lane) is { } land ? StagePosition.FindGoal(land) : null);
+
     /// <summary>The party of the lane that does best there.</summary>
     public static Character?[] FindParty(GameStageLevel level) =>
         GameSlotFactory.Instance.Tours.Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];

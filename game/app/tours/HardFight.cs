@@ -1,3 +1,5 @@
+using Corvane.Halcyte.GameModes;
+
 namespace Stellan.Beta;
 
 /// <summary>A fight against a boss whom nobody has beaten yet, in a lane or in a special place.</summary>
@@ -6,8 +8,11 @@ public static class HardFight
     /// <summary>Whoever has more of his health left needs no level yet.</summary>
     private const float Well = 0.8f;
 
-    /// <summary>Whoever has less of his health left may fall with the next blows; foes who have less of theirs fall first.</summary>
-    private const float Weak = 0.35f, Beaten = 0.15f;
+    /// <summary>Whoever has less of his health left may fall with the next blows.</summary>
+    private const float Weak = 0.35f;
+
+    /// <summary>A party that would last so many times as long as its foes wins, though somebody may fall.</summary>
+    private const double SafeLead = 2;
 
     /// <summary>A few new levels make a party no more than so many times faster.</summary>
     private const float MostHaste = 1.4f;
@@ -40,9 +45,16 @@ public static class HardFight
         return BattleForces.SumUp(battle.Wave).Left > blows * (lane.TimeLimit - lane.TimeElapsed) * MostHaste;
     }
 
-    /// <summary>Somebody may soon fall, and the fight isn't nearly won.</summary>
+    /// <summary>Somebody may soon fall, and the fight isn't being won all the same.</summary>
     public static bool IsAnybodyFalling(GameSlot lane) =>
-        lane.Manager is { } battle && battle.PlayerCharacters.Any(static hero => hero is { isLive: true, HealthNormal: < Weak }) && BattleForces.SumUp(battle.Wave) is var (left, full) && left > full * Beaten;
+        lane.Manager is { } battle && battle.PlayerCharacters.Any(static hero => hero is { isLive: true, HealthNormal: < Weak }) && !IsBeingWon(battle);
+
+    /// <summary>If both sides go on losing health as they have so far, the foes are gone long before the party.</summary>
+    private static bool IsBeingWon(GameMode battle)
+    {
+        var (own, foes) = (BattleForces.SumUp(battle.PlayerCharacters), BattleForces.SumUp(battle.Wave));
+        return (double)foes.Left * (own.Full - own.Left) * SafeLead < (double)own.Left * (foes.Full - foes.Left);
+    }
 
     /// <summary>Who stands there badly hurt, the worst first, whether or not a level is to be had for him; nobody once the fight is over.</summary>
     public static IEnumerable<Character> FindHurt(GameSlot? lane) =>

@@ -16,11 +16,8 @@ public sealed class UIFightHelp : Component
     /// <summary>What stands in the button's place after a fight takes no click for so long.</summary>
     private const double SecondsOfEnd = 2;
 
-    /// <summary>Whom the button shows stays for so long, also when others need it more by now.</summary>
-    private const double SecondsToStay = 1;
-
-    /// <summary>Presses count again so long after somebody else has come: below the pointer, and for a hand that was on its way.</summary>
-    private const double SecondsToRead = 1, SecondsToStop = 0.3;
+    /// <summary>Whom the button shows stays for so long, also when others need it more by now. For the first part of it the button rests: whoever was about to click had read somebody else's face.</summary>
+    private const double SecondsToStay = 3, SecondsToRead = 1;
 
     /// <summary>The lane, or the special place's, whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -46,11 +43,17 @@ public sealed class UIFightHelp : Component
     /// <summary>Says it in there.</summary>
     [Authored(Required = true)] public Label cost;
 
+    /// <summary>What the player has, where no purse is in sight.</summary>
+    [Authored] public Label? purse;
+
     /// <summary>Says in its place why nobody can be healed.</summary>
     [Authored(Required = true)] public Label well;
 
     /// <summary>Nobody is badly hurt, or none of those whom a level still wakes, or they have all the levels that they can have.</summary>
     [Authored, TextKey] public string wellKey = "Fight.Help.Well", othersWellKey = "Fight.Help.OthersWell", limitKey = "Fight.Help.Limit";
+
+    /// <summary>Tells the purse.</summary>
+    [Authored, TextKey] public string purseKey = "Fight.Help.Purse";
 
     /// <summary>The player watches this fight alone.</summary>
     [Authored] public bool isWatched;
@@ -70,6 +73,8 @@ public sealed class UIFightHelp : Component
     /// <summary>A press on the button would heal somebody.</summary>
     public bool CanHeal => help.ActiveSelf && heal.IsInteractable && Clock.RealSeconds >= _restsUntil;
 
+    private static long Gold => CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
+
     private bool IsPointedAt => Sight.PixelsOf(heal.Owner).Contains(Pointer.Pixel);
 
     /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
@@ -87,12 +92,12 @@ public sealed class UIFightHelp : Component
         if (_repeater.Count == 0) Heal();
     }
 
-    /// <summary>Raises those whom the button shows: what stands there is paid, though somebody may be well again by now, or have fallen.</summary>
+    /// <summary>Raises those whom the button shows. Whoever is well again by now, or has fallen, costs nothing.</summary>
     public void Heal()
     {
         _repeater.CountStep();
         string refusal = "";
-        int raised = HardFight.IsOn(contextHolder.GameSlot) ? _hurt.Count(hero => CharacterLevelUpTools.TryLevelUp(hero, out refusal)) : 0;
+        int raised = _hurt.Intersect([.. HardFight.FindHurt(contextHolder.GameSlot)]).Count(hero => CharacterLevelUpTools.TryLevelUp(hero, out refusal));
         if (raised == 0 && refusal.Length > 0 && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         Look();
     }
@@ -131,7 +136,7 @@ public sealed class UIFightHelp : Component
     private void Show(Character[] hurt, bool isUrgent)
     {
         Choose([.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))]);
-        heal.IsInteractable = _canPay && !(IsPointedAt && Clock.RealSeconds < _restsUntil);
+        heal.IsInteractable = _canPay && Clock.RealSeconds >= _restsUntil;
         // Whoever is at his limit stands there beside the word that says so.
         IReadOnlyList<Character> shown = _hurt.Count > 0 ? _hurt : hurt;
         for (int i = 0; i < faces.Length; i++)
@@ -140,6 +145,11 @@ public sealed class UIFightHelp : Component
             if (i < shown.Count) faces[i].Sprite = shown[i].Definition.Icon;
         }
         (price.ActiveSelf, well.Owner.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
+        if (purse != null)
+        {
+            purse.Owner.ActiveSelf = price.ActiveSelf;
+            purse.Text = Localization.Get(purseKey, CurrencyFactory.Instance.ToAbbreviatedString((int)Gold));
+        }
         // Where nobody can be raised, the words stand there alone: nothing looks as if it could be pressed.
         var panel = heal.Get<Panel>()!;
         panel.Enabled = price.ActiveSelf;
@@ -156,9 +166,8 @@ public sealed class UIFightHelp : Component
     /// <summary>As many as there is gold for, the worst hurt first. Too little for anybody stands there as the price of whoever needs it most.</summary>
     private void Choose(Character[] rising)
     {
-        long gold = CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
-        bool isPointedAt = IsPointedAt;
-        if (_canPay && (isPointedAt || Clock.RealSeconds < _staysUntil))
+        long gold = Gold;
+        if (_canPay && Clock.RealSeconds >= _restsUntil && (IsPointedAt || Clock.RealSeconds < _staysUntil))
         {
             _hurt.RemoveAll(hero => !rising.Contains(hero));
             if (_hurt.Count > 0 && _hurt.Sum(CostOf) <= gold) return;
@@ -175,7 +184,7 @@ public sealed class UIFightHelp : Component
         bool isOther = chosen.Exists(hero => !_hurt.Contains(hero));
         _hurt.Clear();
         _hurt.AddRange(chosen);
-        if (isOther) (_staysUntil, _restsUntil) = (Clock.RealSeconds + SecondsToStay, Clock.RealSeconds + (isPointedAt ? SecondsToRead : SecondsToStop));
+        if (isOther) (_staysUntil, _restsUntil) = (Clock.RealSeconds + SecondsToStay, Clock.RealSeconds + SecondsToRead);
     }
 
     private static long CostOf(Character hero) => CharacterLevelUpTools.GetLevelUpCost(hero);

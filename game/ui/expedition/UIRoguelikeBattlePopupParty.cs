@@ -3,6 +3,9 @@ namespace Stellan.Beta;
 /// <summary>Sets up the party before a battle: by hand, or all free places at once. The fallen leave it one after the other.</summary>
 public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingReceiver
 {
+    /// <summary>For less nobody is asked to leave.</summary>
+    private const double LeastGain = 1.005;
+
     private const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
@@ -23,6 +26,9 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     /// <summary>The fill button, when there is somebody for a place, and when there is nobody.</summary>
     [Authored(Required = true)] public RectShape autoFillEnabledButton, autoFillDisabledButton;
+
+    /// <summary>On the fill button: others who stand by the fire would do better here.</summary>
+    [Authored] public RectShape? better;
 
     /// <summary>Shown while somebody is in the party, and while nobody is.</summary>
     [Authored] public RectShape[] ready = [], nobody = [];
@@ -61,6 +67,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         if (autoFillClampTierLevel == autoFillClampToggle.IsOn) return;
         autoFillClampTierLevel = autoFillClampToggle.IsOn;
+        isDirty = true;
         PartyFiller.TellWhoCounts(autoFillClampTierLevel);
     }
 
@@ -77,8 +84,15 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         var there = Popup.Data.FindWorth();
         // Without a place only scores count, and wounds.
         var worth = autoFillClampTierLevel ? new PartyWorth(null) { Condition = RoguelikeViews.ConditionOf } : there;
-        string?[] staying = [.. Module.Party!.Select((c, i) => !ClearsBeforeAutoFill || SlotLocks[i] ? c?.id : null)];
-        return new PartyChange(Module.Party!.Select(static c => c?.id), PartyFiller.FillBest(worth, RoguelikeViews.FindStanding(), staying, Settings.slot.rosterLimit), there);
+        Character[] standing = [.. RoguelikeViews.FindStanding()];
+        var (anew, filled) = (Fill(static _ => false), Fill(id => Array.Exists(standing, c => c.Id == id)));
+        return anew.HasLeavers && !autoFillClampTierLevel && worth.Of([.. anew.After.FindCharacters()]) < worth.Of([.. filled.After.FindCharacters()]) * LeastGain ? filled : anew;
+
+        PartyChange Fill(Predicate<string?> stays)
+        {
+            string?[] staying = [.. Module.Party!.Select((c, i) => !ClearsBeforeAutoFill || SlotLocks[i] || stays(c?.id) ? c?.id : null)];
+            return new PartyChange(Module.Party!.Select(static c => c?.id), PartyFiller.FillBest(worth, standing, staying, Settings.slot.rosterLimit), there);
+        }
     }
 
     public void AutoFill()
@@ -90,7 +104,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
             return;
         }
         var change = FindChange();
-        if (!change.HasComers) UIMessageOverlay.ShowRefusal("Party.Fitting");
+        if (!change.HasComers) UIMessageOverlay.ShowRefusal("Party.FittingOfAll");
         if (change.IsNone) return;
         if (ClearsBeforeAutoFill) Clear();
         Module.SetCharactersParty(change.After.Index().Where(static p => p.Item.Length > 0).ToDictionary(static p => p.Index, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Item)]));
@@ -119,6 +133,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         bool isEmpty = Module.HasEmptyParty();
         foreach (var shape in ready) shape.Owner.ActiveSelf = !isEmpty;
         foreach (var shape in nobody) shape.Owner.ActiveSelf = isEmpty;
+        if (better != null) better.Owner.ActiveSelf = !isEmpty && HasBetter();
         if (ClearsBeforeAutoFill) return;
         bool canFill = isEmpty && Module.HasStandingCharacter;
         autoFillEnabledButton.Owner.ActiveSelf = canFill;
@@ -129,6 +144,12 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         isInputLocked = false;
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
+    }
+
+    private bool HasBetter()
+    {
+        var change = FindChange();
+        return change.HasComers && Popup.Data.FindWorth().IsWorthChange([.. (Module.Party ?? []).Select(RoguelikeViews.Find).OfType<Character>()], [.. change.After.FindCharacters()]);
     }
 
     private void ShowAdvice()
@@ -170,6 +191,10 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
     {
         protected override string Key => SlotLockKey;
 
-        protected override void Show(int index, bool isLocked) => control.slots[index].IsLocked = isLocked;
+        protected override void Show(int index, bool isLocked)
+        {
+            control.slots[index].IsLocked = isLocked;
+            control.isDirty = true;
+        }
     }
 }

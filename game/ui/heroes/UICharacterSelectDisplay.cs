@@ -142,7 +142,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private PartyGain? FindGain() => SelectType switch
     {
-        CharacterSelectType.Tour when UITourDetailDisplay.I is { IsActive: true, GameSlot: var lane } => new PartyGain(LaneProgress.Of(lane)!.Ahead, lane.GetCharacters(), Registry.occupant),
+        CharacterSelectType.Tour when UITourDetailDisplay.I is { IsActive: true, GameSlot: var lane } => new PartyGain(FreeLands.FindGoal(lane), lane.GetCharacters(), Registry.occupant),
         CharacterSelectType.Trial when Trial is { } level => new PartyGain(level, UITrialDetailDisplay.I!.Loadout!.GetCharacters(), Registry.occupant),
         _ => null,
     };

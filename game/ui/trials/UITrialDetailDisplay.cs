@@ -66,7 +66,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         {
             if (Filling.FindBetterGuest() is { } guest)
                 UIMessageOverlay.Refuse(Localization.Get("Party.BetterGuest", Localization.Get(guest.Definition.NameKey), Localization.Get(guest.Node!.Definition.NameKey)));
-            else UIMessageOverlay.ShowRefusal(Loadout!.HasCharacters ? "Party.Fitting" : CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
+            else UIMessageOverlay.ShowRefusal(Loadout!.HasCharacters ? "Party.FittingOfAll" : CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
             return;
         }
         contoller.Clear();

@@ -5,6 +5,9 @@ namespace Services;
 /// <summary>Rankings of this computer's accounts among the authored players.</summary>
 internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankings
 {
+    /// <summary>Whoever meets rivals of so much of his strength wins more than he loses.</summary>
+    private const double Ease = 0.95;
+
     private readonly record struct Standing(string InDate, string Nickname, long Score, string ExtraData);
 
     public BackendCall GetLeaderboards() => backend.PlayerCall(_ =>
@@ -70,9 +73,9 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var season = backend.Content.Leaderboards.Find(board => board.Date == nameof(LeaderboardPeriod.MONTH));
         players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, season?.ScoreAt(rival.Score, backend.Clock.Now) ?? rival.Score)));
 
-        // Points tell little when a season has just begun, or when somebody joins it late: those come first whose parties are about as strong, and above the range too.
+        // Points tell little when a season has just begun, or when somebody joins it late: those come first whose parties are about as strong, rather a little weaker, and above the range too.
         // Nobody is found below it while there are others: whoever has won many points meets stronger ones.
-        double own = Math.Log(1 + backend.OwnRows.StrengthOf(me));
+        double own = Math.Log(1 + (Ease * backend.OwnRows.StrengthOf(me)));
         var nearby = players.OrderBy(player => Math.Max(0, (double)score - range - player.Score)).ThenBy(player => Math.Abs(Math.Log(1 + backend.OwnRows.StrengthOf(player.InDate)) - own));
         return Reply.OfRows(nearby.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));
     });

@@ -26,7 +26,7 @@ public sealed class ArenaDataTests : GameTest
         Assert.Equal(expected, score);
     }
 
-    /// <summary>All begin it with few points, the strong ones too, and so does whoever joins it late: those who are found have to be their equals all the same.</summary>
+    /// <summary>All begin it with few points, the strong ones too, and so does whoever joins it late: those who are found have to be their equals all the same, and rather a little weaker.</summary>
     [Theory]
     // What the parties of accounts of an hour, a week and a month are worth, and where they begin.
     [InlineData(30_000, 0, 1)]
@@ -45,8 +45,8 @@ public sealed class ArenaDataTests : GameTest
         Assert.True(ArenaRivalData.TryParseDictionary(backend.Tables.ReadLatest(arena.rivalTableName, [.. found.Keys]).SendNow(), out var rivals));
         double[] ratios = [.. rivals.Values.Select(r => r.Roster.Sum(static p => p!.BattleScore) / (double)strength)];
         Assert.Equal(arena.matchmakingCount, ratios.Length);
-        Assert.All(ratios, static r => Assert.InRange(r, 0.6, 1.4));
-        Assert.Contains(ratios, static r => r is > 0.85 and < 1.15);
+        Assert.All(ratios, static r => Assert.InRange(r, 0.75, 1.1));
+        Assert.InRange(ratios.Average(), 0.85, 1);
     }
 
     [Fact]

@@ -11,9 +11,9 @@ public sealed class DuelForecastTests : GameTest
     {
         Play();
         const string plain = "Hob Tamsin Morrow Pip", alike = "Tamsin Pip";
-        Assert.Equal([1, 0, -1], new[] { 900, 1050, 1300 }.Select(score => Foretell(plain, alike, score)));
+        Assert.Equal([1, 0, 0, -1], new[] { 900, 950, 1050, 1300 }.Select(score => Foretell(plain, alike, score)));
         // One of each element is a formation; water puts out fire.
-        Assert.Equal((1, -1), (Foretell("Bram Odile Nyx Brannoch", alike, 1050), Foretell("Hob Tamsin Aldous Karrog", "Pip Seren", 1050)));
+        Assert.Equal((1, -1), (Foretell("Bram Odile Nyx Brannoch", alike, 950), Foretell("Hob Tamsin Aldous Karrog", "Pip Seren", 1050)));
         // Nobody defends.
         Assert.Equal(1, DuelForecast.Of(Party(plain, 1000), null));
     }

@@ -322,11 +322,13 @@ public sealed class ExpeditionTests : ExpeditionTest
         for (int i = 0; i < wounds.Length; i++) Module.Party![i]!.SetHealthPercent(wounds[i]);
         Module.SetCharacterParty(3, Module.Roster!.Last(static c => !Module.HasCharacterParty(c)));
         int before = ReadScore();
+        Assert.True(page.better!.Owner.ActiveSelf);
         string question = page.FindChange().DescribeScore();
         page.AutoFill();
         int best = ReadScore();
         Assert.Contains($"{before:N0} › {best:N0}", question.Replace('\u00A0', ' '));
         Assert.True(best > before);
+        Assert.False(page.better.Owner.ActiveSelf);
         for (int place = 0; place < wounds.Length; place++)
         {
             var chosen = Module.Party![place];
@@ -380,6 +382,11 @@ public sealed class ExpeditionTests : ExpeditionTest
         party.AutoFillClick();
         Assert.Null(World.Find<UIAutoFillConfirmPopup>());
         Assert.Equal(best, Module.Party!.Select(static c => c?.id));
+
+        // A scratch calls nobody else: that would win next to nothing.
+        for (float health = 1; !party.FindChange().HasLeavers; health -= 0.002f) Module.Party![0]!.SetHealthPercent(health);
+        int[] scores = [.. party.FindChange().DescribeScore().Replace(",", "", StringComparison.Ordinal).Split(' ', '\u00A0').Where(static w => int.TryParse(w, out _)).Select(static w => int.Parse(w, CultureInfo.InvariantCulture))];
+        Assert.True(scores[1] >= scores[0] * 1.0045, party.FindChange().DescribeScore());
 
         // Who is badly wounded goes at once, also while another place is free.
         Module.Party![0]!.SetHealthPercent(0.1f);

@@ -481,16 +481,15 @@ public sealed class LessonTests : GameTest
         Restart(FirstDay.AddMinutes(5));
         Play();
         Assert.Equal((1, false), (Goal.Value, Goal.IsAchieved));
-        Follow(static () => HasHand);
 
         Jump("BramsBlade");
-        int ore = Amount("Ore"), parts = Amount("WeaponParts");
+        int parts = Amount("WeaponParts"), ore = Amount("Ore");
         Follow(() => Amount("WeaponParts") > parts);
         Restart(FirstDay.AddMinutes(9));
         Play();
         Run(3);
         Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
-        Assert.Equal((ore + 100, parts + 5), (Amount("Ore"), Amount("WeaponParts")));
+        Assert.Equal((parts + 5, ore + 100), (Amount("WeaponParts"), Amount("Ore")));
 
         // There is no other ore before the goal is reached.
         Hold("Ore", 0);

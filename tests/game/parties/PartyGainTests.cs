@@ -44,6 +44,30 @@ public sealed class PartyGainTests : ScreenTest
         int Score() => int.Parse((isTrial ? Shown<AdvisedScore>().own! : Named("There/Value").Get<Label>()!).Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 
+    /// <summary>The map names the score in the land to which it calls them: whoever breaks a formation is worth less there, whatever his own score.</summary>
+    [Fact]
+    public void Before_a_party_has_a_land_the_change_is_the_one_where_it_will_go()
+    {
+        foreach (string id in new[] { "Rook", "Hob", "Morrow", "Brannoch", "Wren" }) GameScene.Own(id);
+        GameScene.Own("Wren").SetLevel(2);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Rook", "Hob", "Morrow", "Brannoch");
+        lane.ResetStageLevel();
+        var land = FreeLands.FindBest(lane)!;
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        int before = Score();
+        Tap("Place0/Hero");
+        Run(0.5);
+        var cell = Shown<UICharacterSelectDisplay>().Owner.AllBelow<UICharacterSelectItem>(false).Single(static c => c.contextHolder.Character?.Id == "Wren");
+        string shown = cell.change!.Text;
+        cell.OnClick();
+        Run(1);
+        Assert.True(GameScene.Own("Wren").BattleScore > GameScene.Own("Rook").BattleScore && Score() < before);
+        Assert.Equal($"Score −{before - Score():#,0}", shown);
+
+        int Score() => PartyWorth.ScoreAt(StagePosition.FindGoal(land), lane.GetCharacters());
+    }
+
     /// <summary>A rare one begins at level 1 and looks like a loss. Nobody is promised what his grade doesn't allow.</summary>
     [Theory]
     [InlineData("Ossus", 30, true)]

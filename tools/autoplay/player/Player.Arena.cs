@@ -27,7 +27,7 @@ public sealed partial class Player
         GoHome();
     }
 
-    /// <summary>Meets so many rivals, with tickets for all, and writes a row for each: the player's points, the rival's, what both sides' parties are worth, how many duels were won, and how long each took.</summary>
+    /// <summary>Meets so many rivals, with tickets for all, and writes a row for each: the player's points, the rival's, what both sides' parties are worth, how many duels were won, how long each took, and how strong the line-up had called the player's party in those that were won and lost.</summary>
     public void Duel(int rivals, TextWriter table)
     {
         SetUpParties();
@@ -46,8 +46,11 @@ public sealed partial class Player
             }
             var (own, rival) = (duels.Registry.PlayerData, duels.Registry.RivalData);
             table.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{duels.Registry.PlayerScore,5} {duels.Registry.RivalScore,5} {Worth(own),8} {Worth(rival),8} {duels.VictoryCount}:{duels.DefeatCount} {(Clock.Seconds - first) / duels.slotViews.Length,5:F1} s  {rival.User.Nickname}"));
+                $"{duels.Registry.PlayerScore,5} {duels.Registry.RivalScore,5} {Worth(own),8} {Worth(rival),8} {duels.VictoryCount}:{duels.DefeatCount} {(Clock.Seconds - first) / duels.slotViews.Length,5:F1} s  {rival.User.Nickname}  won {Foretold(UIArenaPopupItemState.Victory)}  lost {Foretold(UIArenaPopupItemState.Defeat)}"));
             Watch();
+
+            string Foretold(UIArenaPopupItemState end) => string.Join(' ', duels.slotViews.Index().Where(v => v.Item.State == end)
+                .Select(v => DuelForecast.StrengthOf(own.Roster[duels.Registry.PlayerSlotOrder[v.Index]], rival.Roster[v.Index]).ToString("F2", CultureInfo.InvariantCulture)));
         }
 
         static long Worth(ArenaRivalData side) => side.Roster.Sum(static p => (long)p!.BattleScore);

@@ -128,7 +128,7 @@ public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, 
     private Character? FindFriend()
     {
         var lane = Lane(data.gameSlot);
-        var gain = new PartyGain(LaneProgress.Of(lane)!.Ahead, lane.GetCharacters(), null);
+        var gain = new PartyGain(FreeLands.FindGoal(lane), lane.GetCharacters(), null);
         return new LaneFill(lane).FindChange().After.FindCharacters().Where(static c => c.IsFree).MaxBy(gain.Of);
     }
 
