@@ -481,6 +481,11 @@ public sealed class LessonTests : GameTest
         Run(3);
         Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
         Assert.Equal(parts + 5, Amount("WeaponParts"));
+
+        // There is no other ore before the goal is reached.
+        Hold("Ore", 0);
+        Goal.Navigate();
+        Follow(static () => Goal.IsAchieved);
     }
 
     [Fact]

@@ -105,6 +105,12 @@ public sealed class LessonWalkTests : GameTest
             Play();
             Assert.Equal((step, expected), (step, Wait()));
             Rest(id, expected == Nothing ? null : isAchieved);
+            if (isAchieved && !Goal.IsAchieved)
+            {
+                // The goal's panel leads him on.
+                Goal.Navigate();
+                Rest(id, true);
+            }
             Assert.Equal((step, wealth), (step, Wealth));
         }
     }

@@ -130,14 +130,16 @@ public sealed class ItemLevelUpTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
-    private int Level => ItemFactory.Instance.Instances.GetValueOrDefault(data.item.Id)?.Level ?? 0;
+    private Item? Weapon => ItemFactory.Instance.Instances.GetValueOrDefault(data.item.Id);
+
+    private int Level => Weapon?.Level ?? 0;
 
     protected override bool IsMet() => Level >= data.targetLevel;
 
-    /// <summary>Behind the opening the finger comes only when it is asked for. The opening also brings the weapon to whoever lacks it.</summary>
+    /// <summary>Behind the opening the finger comes only when it is asked for. The opening also brings the weapon to whoever lacks it, and what it takes to whoever has spent that elsewhere: the mine opens behind this goal.</summary>
     protected override void Begin()
     {
-        if (Progress == 0 || !ItemFactory.Instance.Instances.ContainsKey(data.item.Id)) StartText();
+        if (Progress == 0 || Weapon is not { } weapon || (IsResumed && !ItemLevelUpTools.CanLevelUp(weapon, out _))) StartText();
         else if (IsResumed) FirstStep();
     }
 
