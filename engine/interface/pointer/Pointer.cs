@@ -32,6 +32,9 @@ public static partial class Pointer
     /// <summary>The last press that came too late for what was there, and for how many real seconds the hand has to rest.</summary>
     private static (Vector2 Pixel, double At, double Pause) _late = (default, double.NegativeInfinity, 0);
 
+    /// <summary>Places where presses don't count yet, and until when.</summary>
+    private static readonly List<(SceneObject Place, double Until)> Resting = [];
+
     /// <summary>The last press that counted, and what was shown there.</summary>
     private static ((Vector2 Pixel, double At) Press, long Showing) _counted;
 
@@ -55,7 +58,7 @@ public static partial class Pointer
     public static bool IsDragging => _dragged != null;
 
     /// <summary>A press there would meet nothing now, whatever is shown.</summary>
-    public static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel);
+    public static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel) || IsResting(pixel);
 
     /// <summary>The topmost visible object that the pointer would stop at there.</summary>
     public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);
@@ -77,7 +80,14 @@ public static partial class Pointer
     public static void IgnoreLate(SceneObject? place = null, double rest = SecondsToNotice)
     {
         if (!IsDown && Clock.RealSeconds >= _touch.At + rest) return;
-        if (place == null || IsPressed(place)) _late = (_touch.Pixel, Clock.RealSeconds, rest);
+        if (place == null || IsAt(place, _touch.Pixel)) _late = (_touch.Pixel, Clock.RealSeconds, rest);
+    }
+
+    /// <summary>Something else comes by itself to where a button was: for so many real seconds presses meet nothing there, also those of a hand that was only on its way.</summary>
+    public static void Rest(SceneObject place, double seconds)
+    {
+        Resting.RemoveAll(static r => Clock.RealSeconds >= r.Until);
+        Resting.Add((place, Clock.RealSeconds + seconds));
     }
 
     /// <summary>Ends a press without a click: the window lost the focus.</summary>
@@ -112,6 +122,7 @@ public static partial class Pointer
         (_pixel, _isMoved, _ignoresUntil, LastPress) = (default, false, 0, (default, double.NegativeInfinity));
         (_first, _touch, _late, _counted) = (LastPress, LastPress, (default, LastPress.At, 0), (LastPress, 0));
         Hovered.Clear();
+        Resting.Clear();
         Gestures.Clear();
         (_gesture, OtherButton, Pressing) = (null, null, null);
     }
@@ -151,9 +162,16 @@ public static partial class Pointer
 
     private static bool IsLate(Vector2 pixel) => Clock.RealSeconds < _late.At + _late.Pause && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice;
 
-    /// <summary>The last press was there, and no other page lies over it.</summary>
-    private static bool IsPressed(SceneObject place) =>
-        Sight.PixelsOf(place).Contains(_touch.Pixel) && (Canvas.HitTest(_touch.Pixel, out var canvas) == null || canvas!.Top == place.GetAbove<Canvas>()!.Top);
+    private static bool IsResting(Vector2 pixel)
+    {
+        foreach (var (place, until) in Resting)
+            if (Clock.RealSeconds < until && place.Exists && IsAt(place, pixel)) return true;
+        return false;
+    }
+
+    /// <summary>That is there, and no other page lies over it.</summary>
+    private static bool IsAt(SceneObject place, Vector2 pixel) =>
+        Sight.PixelsOf(place).Contains(pixel) && (Canvas.HitTest(pixel, out var canvas) == null || canvas!.Top == place.GetAbove<Canvas>()!.Top);
 
     private static void MoveTo(Vector2 pixel)
     {

@@ -109,8 +109,8 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         }
     }
 
-    /// <summary>The player has asked for it, and it goes on behind a boss.</summary>
-    public bool WaitsForFight { get; private set; }
+    /// <summary>The player has asked for its lesson himself.</summary>
+    public bool IsAsked { get; private set; }
 
     /// <summary>The script's own notes. Changing them tells nobody.</summary>
     public string Detail
@@ -166,15 +166,10 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         IsActive = false;
     }
 
-    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks or points. A boss comes first: nobody is led away from where gold heals.</summary>
+    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks or points. Whoever asks for it gets it at once, also while a boss is fought.</summary>
     public void Resume()
     {
-        if (!isAchieved && HardFight.IsOnAnywhere)
-        {
-            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.AfterFight"), "");
-            if (!WaitsForFight) ProjectManager.I.StartRoutine(ResumeAfterFight());
-            return;
-        }
+        IsAsked = true;
         Floor.Answer();
         Floor.LeaveFights();
         // What is new is told before any lesson.
@@ -232,14 +227,6 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     {
         PingSystem.Ping(this, new GuideComplete(AssetID, ID));
         Spec.UnlockAll(this);
-    }
-
-    private IEnumerator<Wait?> ResumeAfterFight()
-    {
-        WaitsForFight = true;
-        while (isActive && (Floor.IsWantedBy(Turn.Fight) || HardFight.IsOnAnywhere)) yield return null;
-        WaitsForFight = false;
-        if (isActive) Resume();
     }
 
     private IEnumerator<Wait?> TellAchieved()

@@ -25,7 +25,10 @@ public sealed partial class ProjectManager
 
         /// <summary>Somebody holds the player, or will as soon as no boss is fought: until then no lane turns to one by itself. Where nobody plays, nobody is held, nor does anybody wait for whoever is busy.</summary>
         public bool IsHolding => Owner.UI.IsAttended
-            && (Current is { WaitsForFight: true } || GuideShade.IsDark || ((GuidePointer.IsHolding || Floor.IsDue(Turn.Talk, Turn.Goal)) && !Floor.IsBusy(0)));
+            && (GuideShade.IsDark || ((GuidePointer.IsHolding || Floor.IsDue(Turn.Talk, Turn.Goal)) && !Floor.IsBusy(0)));
+
+        /// <summary>A boss is fought, and gold may save somebody there: no lesson covers the lanes by itself. Whoever has asked for it, and does as he is told, is led on.</summary>
+        public bool IsKeptFromLanes => HardFight.IsOnAnywhere && !(Current is { IsAsked: true } && Floor.IsFollowed);
 
         private static GuideSettings Settings => SettingHub.I.Guide;
 

@@ -53,6 +53,9 @@ public static class Floor
     /// <summary>The player has just taken a reward or done as he was told, and nothing else since.</summary>
     public static bool IsAnswered => !Pointer.IsDown && Pointer.LastPress.At <= _answeredAt && Clock.RealSeconds - _answeredAt < SecondsOfStep;
 
+    /// <summary>The player has pressed nothing else since he last did as he was told.</summary>
+    public static bool IsFollowed => Pointer.IsDown || Pointer.LastPress.At <= _answeredAt;
+
     private static bool IsAtHome => Turn.Gift.IsHere;
 
     /// <summary>The player has to read, or watches a boss: he isn't resting.</summary>

@@ -150,7 +150,7 @@ public sealed partial class ProjectManager
         private void StepAside()
         {
             bool isOverHome = escapeables.TrueForAll(static c => c is UIToursWindow || CameByItself(c));
-            SetTalkAside(Floor.Screen is UIDialogueOverlay && (isOverHome || _isTalkAside) && HardFight.IsOnAnywhere);
+            SetTalkAside(Floor.Screen is UIDialogueOverlay && (isOverHome || _isTalkAside) && ProjectManager.I.Guide.IsKeptFromLanes);
             float attention = Math.Clamp(_attention + (IsTouched && !_isTalkAside ? 1 : -1) * Clock.RealDelta / SecondsToStepAside, 0, 1);
             if (attention == 1 && _attention == 1) return;
             _attention = attention;

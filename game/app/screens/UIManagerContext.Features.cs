@@ -61,11 +61,13 @@ public sealed partial class UIManagerContext
     public void ShowNicknameLockedMessage() => Refuse(Screens.nicknameLockedMsgKey);
     public void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(Screens.underConstructionMsgKey);
 
-    /// <summary>A closed feature's text is the goal that opens it. Where that is reached, only its reward has to be taken.</summary>
+    /// <summary>A closed feature's text is the goal that opens it. Where that is reached, or its boss is beaten before anybody has asked for it, only rewards have to be taken.</summary>
     private static void Refuse(string goalKey)
     {
         string goal = Localization.Get(goalKey);
-        bool isReached = ProjectManager.I.Guide.Current is { IsAchieved: true } current && Localization.Get(current.Asset.decoration.titleKey) == goal;
+        var asset = SettingHub.I.Guide.SortedValues.Find(g => Localization.Get(g.decoration.titleKey) == goal);
+        bool isReached = asset != null && (ProjectManager.I.Guide.Current is { IsAchieved: true } current && current.Asset == asset
+            || asset.spec.data is ILandLevelGoal { Land: var land, Level: var level } && land.GetLevel(level).IsLevelCleared());
         UIMessageOverlay.Refuse(Localization.Get(isReached ? "System.Locked.Reward" : "System.Locked.Goal", goal));
     }
 

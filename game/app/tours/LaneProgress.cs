@@ -64,8 +64,11 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The next try at him is as good as lost.</summary>
     public bool IsBossHopeless => Boss is { } boss && !IsHopeful(boss);
 
-    /// <summary>The boss who waits, or fights already, may be beaten as the party is: gold does more in that fight than before it.</summary>
-    public bool IsBossWorthTry => !IsLandDone && Ahead is { BossVariantCount: > 0 } boss && !HasLost && IsHopeful(boss);
+    /// <summary>The boss who waits, or fights already, may be beaten as the party is.</summary>
+    public bool IsBossClose => !IsLandDone && Ahead is { BossVariantCount: > 0 } boss && !HasLost && IsHopeful(boss);
+
+    /// <summary>The same, and gold does more in that fight than before it: levels are dear, or it has begun.</summary>
+    public bool IsBossWorthTry => IsBossClose && (slot.Manager is { IsPlaying: true } battle && Ahead!.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(Ahead!, [.. slot.GetCharacters().OfType<Character>()]));
 
     /// <summary>Conquers the land.</summary>
     public GameStageLevel? Guardian => Land is { IsConquered: false } && Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;

@@ -13,6 +13,9 @@ public sealed class UIFightHelp : Component
 
     private const double SecondsToNotice = 1.2;
 
+    /// <summary>What stands in the button's place after a fight takes no click for so long.</summary>
+    private const double SecondsOfEnd = 2;
+
     /// <summary>Whom the button shows stays for so long, also when others need it more by now. For the first part of it the button rests: whoever was about to click had read somebody else's face.</summary>
     private const double SecondsToStay = 3, SecondsToRead = 1;
 
@@ -121,6 +124,7 @@ public sealed class UIFightHelp : Component
             Pointer.IgnoreLate(Owner);
             // Whoever has just made up his mind meant the help, too.
             if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
+            if (!isCalling) Pointer.Rest(heal.Owner, SecondsOfEnd);
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;

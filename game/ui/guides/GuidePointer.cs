@@ -46,7 +46,7 @@ public static class GuidePointer
     internal static bool IsLost => Target is { } target && !UIGuideOverlayTracker.HasActiveTracker(target);
 
     /// <summary>Gold may save somebody there: nobody is kept from it.</summary>
-    private static bool IsHomeNeeded => UIToursWindow.IsValid && HardFight.IsOnAnywhere;
+    private static bool IsHomeNeeded => UIToursWindow.IsValid && ProjectManager.I.Guide.IsKeptFromLanes;
 
     /// <summary>Behind a fight the player has turned to other things: then the hand takes him by surprise unless he rests, or asks for it.</summary>
     private static bool IsExpected => Floor.IsAnswered || Floor.HasRested(SecondsOfRest);

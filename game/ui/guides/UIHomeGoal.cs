@@ -21,20 +21,14 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     /// <summary>What it brings.</summary>
     [Authored(Required = true)] public SceneObject reward;
 
-    private readonly Ticker _looks = new(0.5);
-
     private ProjectManager.GuideModule _module = null!;
 
     private LessonFight? _hurdle;
-    private bool _isBehindFight;
 
     private GuideAssetInstance? Current => _module.Current;
 
     /// <summary>What a lesson waits for.</summary>
     private LessonFight? Hurdle => (Current?.Core as AbstractTutorialGuide)?.Hurdle;
-
-    /// <summary>The lesson begins when a boss is beaten. A goal on the way may be that boss.</summary>
-    private bool IsBehindFight => Way == null && _module.IsHolding && HardFight.IsOnAnywhere;
 
     /// <summary>The land where the goal is won, and its level from 0.</summary>
     private (GameStageDefinition Land, int Level)? Way => Current?.Asset.spec.data switch
@@ -70,7 +64,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        if (Hurdle != _hurdle || _looks.Tick() && IsBehindFight != _isBehindFight) Refresh();
+        if (Hurdle != _hurdle) Refresh();
     }
 
     protected override void OnDestroy() => _module.onPropertyChanged -= Refresh;
@@ -84,19 +78,14 @@ public sealed class UIHomeGoal : Component, IPingReceiver
     private void Refresh()
     {
         var goal = Current;
-        (_hurdle, _isBehindFight) = (Hurdle, IsBehindFight);
+        _hurdle = Hurdle;
         Owner.ActiveSelf = goal is { IsComplete: false };
         if (goal == null) return;
         face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
         (next.ActiveSelf, done.ActiveSelf) = (!goal.IsAchieved, goal.IsAchieved);
-        next.Get<Label>()!.SetKey(goal switch
-        {
-            _ when _isBehindFight => "Guide.NextAfterFight",
-            // Nobody climbs the tower without a fight.
-            { Asset.spec.data: SectorClearGuideData { sectorType: not SectorType.Tower } } => "Guide.NextCollect",
-            _ => "Guide.Next",
-        });
+        // Nobody climbs the tower without a fight.
+        next.Get<Label>()!.SetKey(goal is { Asset.spec.data: SectorClearGuideData { sectorType: not SectorType.Tower } } ? "Guide.NextCollect" : "Guide.Next");
         done.Get<Label>()!.SetKey(goal.AchievedKey);
         way.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
         bar.ActiveSelf = !goal.IsAchieved && isCounted && !isOnWay;

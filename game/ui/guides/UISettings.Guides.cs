@@ -31,7 +31,7 @@ public sealed partial class UISettings
         if (isOpening && GuideShade.IsDark) Floor.Hurry(Turn.Goal);
 
         // Where gold may save somebody from a boss, nobody speaks over that, nor leads away from it. Who is elsewhere isn't held there, either.
-        bool IsReady() => !HardFight.IsOnAnywhere || (!isOpening && ProjectManager.I.UI.TargetEscape is not (UIToursWindow or UIGuideOverlay));
+        bool IsReady() => !ProjectManager.I.Guide.IsKeptFromLanes || (!isOpening && ProjectManager.I.UI.TargetEscape is not (UIToursWindow or UIGuideOverlay));
 
         AbstractUICanvas? Begin()
         {

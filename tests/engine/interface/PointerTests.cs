@@ -107,6 +107,21 @@ public sealed class PointerTests : ScreenTest
         Assert.Equal(["click Page"], _calls.Skip(4));
     }
 
+    /// <summary>Also for a hand that hasn't clicked there before.</summary>
+    [Fact]
+    public void What_has_come_to_a_buttons_place_takes_no_click_for_a_while()
+    {
+        var page = NewScreen("Page", 1, new Cover(this, false), new Image());
+        Pointer.Rest(Add("Place", "size=100 100", page), 2);
+        Step(60);
+        Click(0, 0);
+        Assert.Empty(_calls);
+        Click(200, 0);
+        Step(90);
+        Click(0, 0);
+        Assert.Equal(["click Page", "click Page"], _calls);
+    }
+
     [Fact]
     public void The_click_that_brings_the_window_to_the_front_presses_nothing()
     {

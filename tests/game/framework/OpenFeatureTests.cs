@@ -7,6 +7,20 @@ public sealed class OpenFeatureTests : GameTest
 {
     private static UIManagerContext Context => ProjectManager.I.UI.Context;
 
+    /// <summary>Whoever is quicker than his goals isn't sent to a boss whom he has beaten.</summary>
+    [Fact]
+    public void A_door_behind_a_boss_who_is_beaten_names_the_reward()
+    {
+        Play();
+        foreach (string key in new[] { "System.Locked.Goal", "System.Locked.Reward" })
+        {
+            Context.ShowFormationLockedMessage();
+            Run(0.1);
+            Assert.Equal(Localization.Get(key, Localization.Get("Guide.OldMossback.Title")), World.Find<UIMessageOverlayItem>()!.title!.Text);
+            GameStageFactory.Instance.Instances["WhisperMeadow"].Definition.GetLevel(5).SetLevelCleared();
+        }
+    }
+
     [Fact]
     public void An_open_feature_opens_and_a_closed_one_says_so()
     {

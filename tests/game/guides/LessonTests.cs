@@ -211,11 +211,9 @@ public sealed class LessonTests : GameTest
 
     /// <summary>Gold heals in that fight, and a lesson lets him press nothing else. One begins with words, one only points.</summary>
     [Theory]
-    [InlineData("LostAndFound", 0)]
-    [InlineData("LostAndFound", 2)]
-    [InlineData("HomeFires", 0)]
-    [InlineData("HomeFires", 2)]
-    public void No_lesson_holds_the_player_while_a_boss_is_fought_and_no_lane_turns_to_one_while_it_waits(string lesson, int timesAsked)
+    [InlineData("LostAndFound")]
+    [InlineData("HomeFires")]
+    public void No_lesson_holds_the_player_while_a_boss_is_fought_and_no_lane_turns_to_one_while_it_waits(string lesson)
     {
         Jump(lesson);
         // Whoever is busy keeps no lane waiting.
@@ -226,8 +224,6 @@ public sealed class LessonTests : GameTest
         double waited = 0;
         for (; !GuideShade.IsDark; waited += 0.1)
         {
-            if (waited > 3 && timesAsked-- > 0) Goal.Navigate();
-            if (waited is > 2 and < 5) Assert.Equal(Localization.Get("Guide.NextAfterFight"), World.Find<UIHomeGoal>()!.next.Get<Label>()!.Text);
             Touch(0.1);
             if (World.Find<UIStampPopup>() is { IsActive: true } gift) gift.OnExitClick();
             Assert.InRange(waited, 0, 100);
@@ -235,6 +231,26 @@ public sealed class LessonTests : GameTest
         }
         Assert.False(HardFight.IsOnAnywhere);
         Assert.InRange(waited, 8, 100);
+    }
+
+    /// <summary>With lanes that fight bosses by themselves there is hardly a moment without one. A press beside the hand gives him his fight back.</summary>
+    [Theory]
+    [InlineData("LostAndFound")]
+    [InlineData("HomeFires")]
+    public void Whoever_asks_for_a_lesson_gets_it_also_while_a_boss_is_fought(string lesson)
+    {
+        Jump(lesson);
+        Run(3);
+        BeginTrialsByThemselves();
+        GameScene.Send("Lane0", "WhisperMeadow", 5);
+        Run(2);
+        Assert.Equal((true, false), (HardFight.IsOnAnywhere, GuideShade.IsDark));
+        Goal.Navigate();
+        Follow(static () => HasHand);
+        Assert.True(HardFight.IsOnAnywhere);
+        Press();
+        Run(1);
+        Assert.Equal((true, false), (HardFight.IsOnAnywhere, GuideShade.IsDark));
     }
 
     /// <summary>All else is blocked on the way there.</summary>

@@ -292,9 +292,9 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.Contains(Localization.Get("Heroes.PartyGain", gain), Shown<UICharacterUpgradeDisplay>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
     }
 
-    /// <summary>A level that is bought in the fight heals, too. After a defeat the party has to grow.</summary>
+    /// <summary>A level that is bought in the fight heals, too: only where the gold makes the party strong enough is it spent before. After a defeat the party has to grow.</summary>
     [Fact]
-    public void A_boss_who_may_be_beaten_as_the_party_is_costs_no_gold_before()
+    public void A_boss_who_may_be_beaten_as_the_party_is_costs_gold_before_only_where_that_makes_it_sure()
     {
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile", "Seren", "Lirael");
         lane.Stop();
@@ -306,8 +306,12 @@ public sealed class LaneAdviceTests : ScreenTest
         GameScene.Give("Gold", 100000);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
+        Assert.DoesNotContain(Localization.Get("Tours.Advice.Try"), Words());
+        CurrencyFactory.Instance.Instances["Gold"].SetAmount(0);
+        Run(1);
         string[] Words() => [.. World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text)];
         Assert.Contains(Localization.Get("Tours.Advice.Try"), Words());
+        GameScene.Give("Gold", 100000);
         lane.Play(boss);
         Run(2);
         Assert.Contains(Localization.Get("Tours.Advice.Try"), Words());

@@ -1,0 +1,34 @@
+namespace Stellan.Beta;
+
+/// <summary>What the player's gold makes of a party before a fight.</summary>
+public static class PartyLevels
+{
+    /// <summary>The rest of the gold heals in the fight.</summary>
+    private const double PartBefore = 0.75;
+
+    /// <summary>Part of the advised score: from there on a fight is close, and gold does more in it.</summary>
+    private const double Close = 0.95;
+
+    /// <summary>New levels bring the party to what is advised, or at least close to it.</summary>
+    public static bool BringNear(GameStageLevel level, Character[] party)
+    {
+        int score = PartyWorth.ScoreAt(level, party), advised = level.RecommendedBattleScore;
+        if (score >= advised || !CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold)) return false;
+        int risen = GetScoreFor((long)(gold.Amount * PartBefore), level, party);
+        return risen >= advised || (score < advised * Close && risen >= advised * Close);
+    }
+
+    /// <summary>The cheapest level comes first: that keeps them together.</summary>
+    private static int GetScoreFor(long gold, GameStageLevel level, Character[] party)
+    {
+        var table = CharacterLevelTable.Instance;
+        var levels = party.ToDictionary(static hero => hero, static hero => hero.Level);
+        while (party.Where(hero => !table.IsLevelMost(levels[hero], hero.LimitLevel)).MinBy(hero => table.GetPromotionCost(levels[hero])) is { } next)
+        {
+            gold -= table.GetPromotionCost(levels[next]);
+            if (gold < 0) break;
+            levels[next]++;
+        }
+        return PartyWorth.At(level).ScoreOf(party, hero => HeroProspects.GetScoreAfter(hero, levels[hero] - hero.Level));
+    }
+}
