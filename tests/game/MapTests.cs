@@ -60,6 +60,19 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void Who_conquers_a_land_from_a_lanes_page_hears_of_it_there()
+    {
+        Play();
+        SettingHub.I.UI.OpenTourDetailPopup(GameSlotFactory.Instance.Instances["Lane0"], UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        Stage("WhisperMeadow").SetIsConquered(true);
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true }, 2);
+        Assert.Equal(Localization.Get("Trial.LandConquered", Localization.Get("GameStage.WhisperMeadow.Name")), Popup<UINewsPopup>().title.Text);
+        Popup<UINewsPopup>().Go();
+        UntilOpen<UIWorldWindow>();
+    }
+
+    [Fact]
     public void Who_conquers_a_land_from_the_map_hears_of_it_there_and_once()
     {
         Play();

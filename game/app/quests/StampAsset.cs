@@ -20,7 +20,6 @@ public sealed class StampSheetAsset : AbstractAsset
 public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<ProjectManager.StampModule>, IPingSender
 {
     private const string StampVersionKey = "v", StampDateTimeKey = "d", CycleKey = "y", ProgressLevelKey = "p", ConsumeLevelKey = "c";
-    private const double SecondsToNotice = 0.7;
 
     /// <summary>Another number begins the card anew for everyone; also the title-data key of that number.</summary>
     [Authored] public string version = "0";
@@ -125,7 +124,6 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
         _isWaiting = false;
         if (!IsConsumable) return null;
         // A click that was meant for whatever greeted the player before it stamps nothing.
-        Pointer.Ignore(SecondsToNotice);
         Pointer.IgnoreLate();
         return SettingHub.I.UI.OpenStampPopup(this);
     }

@@ -22,6 +22,12 @@ public static class Floor
     /// <summary>So long after a press the player is still busy; whoever never stops isn't waited for for longer than the second.</summary>
     private const double SecondsOfCalm = 3, LongestBusy = 60;
 
+    /// <summary>Whoever has only watched until now has so long to do what he has in mind.</summary>
+    private const double SecondsToTurn = 8;
+
+    /// <summary>A popup opens by itself: whoever was about to press what lay there buys nothing, and takes no step.</summary>
+    private const double SecondsToNotice = 1;
+
     /// <summary>So long after he has answered the player expects what follows from it.</summary>
     private const double SecondsOfStep = 4;
 
@@ -31,14 +37,14 @@ public static class Floor
     private static readonly List<Request> Waiting = [];
     private static readonly List<Hold> Held = [];
     private static Request? _speaker;
-    private static double _peaceBeganAt, _answeredAt;
+    private static double _peaceBeganAt, _answeredAt, _heldAt;
     private static bool _isPassing;
 
     static Floor() => World.Resetting += static () =>
     {
         Waiting.Clear();
         Held.Clear();
-        (_speaker, _peaceBeganAt, _answeredAt, _isPassing) = (null, 0, 0, false);
+        (_speaker, _peaceBeganAt, _answeredAt, _heldAt, _isPassing) = (null, 0, 0, 0, false);
     };
 
     /// <summary>What has opened or speaks by itself.</summary>
@@ -51,6 +57,9 @@ public static class Floor
     public static bool IsFollowed => Pointer.IsDown || Pointer.LastPress.At <= _answeredAt;
 
     private static bool IsAtHome => Turn.Gift.IsHere;
+
+    /// <summary>The player has to read, or watches a boss: he isn't resting.</summary>
+    private static bool IsHeld => _speaker != null || IsRevealing || (UIToursWindow.IsValid && HardFight.IsOnAnywhere);
 
     private static bool IsRevealing => ProjectManager.HasInstance && (ProjectManager.I.UI.TargetEscape?.Order > TalkOrder || UILoadOverlay.I is { IsActive: true });
 
@@ -147,8 +156,9 @@ public static class Floor
     public static bool IsBusy(double secondsWaited) =>
         Pointer.IsDown || (Pointer.LastPress.At > _answeredAt && Clock.RealSeconds - Pointer.LastPress.At < SecondsOfCalm && secondsWaited < LongestBusy);
 
-    /// <summary>The player has pressed nothing for so many seconds.</summary>
-    public static bool HasRested(double seconds) => !Pointer.IsDown && Clock.RealSeconds - Pointer.LastPress.At >= seconds;
+    /// <summary>The player has pressed nothing for so many seconds, and in the last of them he could have.</summary>
+    public static bool HasRested(double seconds) =>
+        !Pointer.IsDown && Clock.RealSeconds - Pointer.LastPress.At >= seconds && Clock.RealSeconds - _heldAt >= Math.Min(seconds, SecondsToTurn);
 
     /// <summary>This moment's press was meant for whoever leads the player: it keeps nobody waiting.</summary>
     public static void Answer() => _answeredAt = Clock.RealSeconds;
@@ -165,6 +175,7 @@ public static class Floor
         Held.RemoveAll(static h => h.HasEnded);
         if (_speaker is { Screen: not { Exists: true, Owner.IsActive: true } }) End(_speaker);
         ReturnToFights();
+        if (IsHeld) _heldAt = Clock.RealSeconds;
         if (ProjectManager.I.UI.IsAttended && FindNext() is { } next) Begin(next);
         _isPassing = false;
     }
@@ -186,7 +197,6 @@ public static class Floor
             if (Pointer.IsDown && request.Turn != Turn.Note && !request.IsAwaited) continue;
             // Time passes for certain: those behind it may wait for that.
             if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
-            if (request.Turn.WaitsForCalm && !request.IsAwaited && IsBusy(Clock.Seconds - request.AskedAt)) return null;
             if (!request.IsReady()) continue;
             if (request.IsAwaited || request.IsTimely()) return request;
             isPatient = true;
@@ -206,7 +216,9 @@ public static class Floor
     {
         Waiting.Remove(request);
         Try(() => request.Screen = request.Begin());
-        if (request.Screen != null) _speaker = request;
+        if (request.Screen == null) return;
+        _speaker = request;
+        if (request.Screen.Type == CanvasType.Popup) Pointer.Ignore(SecondsToNotice);
     }
 
     private static void End(Request request)

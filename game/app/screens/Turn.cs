@@ -30,6 +30,9 @@ public sealed class Turn
     /// <summary>A goal is reached.</summary>
     public static readonly Turn Note = new();
 
+    /// <summary>A land is conquered. Guardians are met from home, from a lane's page and from the map: whoever has won hears of it where he comes back to.</summary>
+    public static readonly Turn LandNews = new(static top => AtHome(top) || OnMap(top) || top is UITourDetailDisplay);
+
     /// <summary>A lane or a land has opened. The victory that did so is seen first.</summary>
     public static readonly Turn HomeNews = new(AtHome, delay: 2.5);
 
@@ -42,8 +45,8 @@ public sealed class Turn
     /// <summary>A new goal's lesson, which holds the player: it begins behind the reward that led to it, or once he has done nothing for a while, and leaves him time for a boss who stands ready. Its panel at home begins it at any moment, and it waits for nobody for ever.</summary>
     public static readonly Turn Goal = new(AtHome, delay: 0.8, peace: 5, isTimely: static () => HardFight.IsReadyAnywhere ? Floor.HasRested(60) : Floor.IsAnswered || Floor.HasRested(20));
 
-    /// <summary>An offer that has begun.</summary>
-    public static readonly Turn Offer = new(AtHome, waitsForCalm: true);
+    /// <summary>An offer that has begun. It answers no press that was meant for something else.</summary>
+    public static readonly Turn Offer = new(AtHome, isTimely: static () => Floor.HasRested(5));
 
     /// <summary>A line at home that covers nothing: the news of the day, and what is told when there are none.</summary>
     public static readonly Turn Line = new(AtHome, peace: 4, isAside: true), LineAside = new(AtHome, peace: 4, isAside: true);
@@ -62,18 +65,14 @@ public sealed class Turn
     /// <param name="place">Looks at the topmost screen; null for everywhere.</param>
     /// <param name="delay">Seconds from the asking on.</param>
     /// <param name="peace">Seconds without a popup that came by itself.</param>
-    /// <param name="waitsForCalm">It takes nothing out of the player's hands.</param>
     /// <param name="isTimely">Whether it suits the player now. Until then all behind it wait, too, but for what is aside.</param>
     /// <param name="isAside">It is in nobody's way.</param>
-    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0, bool waitsForCalm = false, Func<bool>? isTimely = null, bool isAside = false) =>
-        (_place, Delay, Peace, WaitsForCalm, _isTimely, IsAside, Rank) = (place, delay, peace, waitsForCalm, isTimely, isAside, _count++);
+    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0, Func<bool>? isTimely = null, bool isAside = false) =>
+        (_place, Delay, Peace, _isTimely, IsAside, Rank) = (place, delay, peace, isTimely, isAside, _count++);
 
     public double Delay { get; }
 
     public double Peace { get; }
-
-    /// <summary>It doesn't begin while he presses or holds something.</summary>
-    public bool WaitsForCalm { get; }
 
     /// <summary>It covers nothing, and waits for nobody who takes his time.</summary>
     public bool IsAside { get; }

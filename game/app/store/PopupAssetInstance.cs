@@ -8,9 +8,6 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
     private const int IdLength = 10;
     private const float SecondsToSave = 0.5f;
 
-    /// <summary>Whoever was about to click what lay there buys nothing.</summary>
-    private const double SecondsToSee = 1.5;
-
     private PopupAssetInstanceData? _data;
     private int _version, _invokeCount, _showCount;
     private bool _isActive;
@@ -141,7 +138,6 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         {
             if (!IsActive || TimeLeft <= TimeSpan.Zero) return null;
             ProjectManager.I.Popup.NoteOpened();
-            Pointer.Ignore(SecondsToSee);
             return OpenPopup();
         }, () => !IsActive || IsOfUse && ProjectManager.I.Popup.MayOpen);
 

@@ -43,8 +43,11 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The party was beaten back, or soon will be.</summary>
     public bool IsHeldUp => IsBeaten || IsTooWeak;
 
+    /// <summary>The party fights once more where it was beaten.</summary>
+    public bool IsTryingAgain => IsBeaten && slot.Manager is { IsPlaying: true } battle && Wall!.IsSameAs(battle.StageLevel);
+
     /// <summary>The battle in which it was beaten still tells about the party, and it doesn't try again just now.</summary>
-    public bool HasLost => IsBeaten && !(slot.Manager is { IsPlaying: true } battle && Wall!.IsSameAs(battle.StageLevel)) && _defeats.TellsOfParty;
+    public bool HasLost => IsBeaten && !IsTryingAgain && _defeats.TellsOfParty;
 
     /// <summary>The party's page has advice for what is ahead: it has lost there, tries again or is too weak. A boss within reach has his own buttons.</summary>
     public bool NeedsAdvice => HasLost || IsTooWeak || (IsBeaten && Boss == null);

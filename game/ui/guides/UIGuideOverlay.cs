@@ -26,6 +26,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Design units: whatever is higher holds more than a button or a face.</summary>
     private const float LargePlace = 220;
 
+    /// <summary>How much the hand grows for whoever presses in the dark, and for how many seconds.</summary>
+    private const float Growth = 0.4f, SecondsToShrink = 0.5f;
+
     private static int _openCount;
 
     /// <summary>Lets everything or nothing through.</summary>
@@ -49,6 +52,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     private Canvas? _page;
     private Rect _seen, _placed;
     private bool _isPlaced;
+    private double _missedAt = double.NegativeInfinity;
 
     static UIGuideOverlay() => World.Resetting += static () => _openCount = 0;
 
@@ -97,6 +101,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         _onPress(isDown);
         if (!isDown && !IsClosing) onClickAction?.Invoke();
     }
+
+    /// <summary>The dark was pressed, which does nothing: the hand shows where it is.</summary>
+    public void OnMiss() => _missedAt = Clock.RealSeconds;
 
     public override void OnExitClick()
     {
@@ -178,7 +185,10 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         var (lower, upper) = (ToWholePixel(target.Position - border), ToWholePixel(target.Position + target.Size + border));
         guideRect.WorldPosition = new Vector3((lower + upper) / 2, 0);
         guideRect.Size = upper - lower - 2 * border;
-        if (fingerRect.Owner.ActiveSelf) PlaceHand(target);
+        if (!fingerRect.Owner.ActiveSelf) return;
+        PlaceHand(target);
+        float growth = Growth * Math.Max(0, 1 - (float)(Clock.RealSeconds - _missedAt) / SecondsToShrink);
+        fingerRect.Scale = new Vector3(Place.Way * Place.Size * (1 + growth), 1);
     }
 
     /// <summary>Looks anew for the hand's place when the target has come to rest elsewhere, or another page lies below.</summary>
@@ -190,7 +200,6 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         if (_isPlaced && page == _page && (isMoving || target == _placed)) return;
         (_isPlaced, _page, _placed) = (true, page, target);
         Place = HandPlace.Find(new PageCover(canvas!, isOnlyRead: IsDark), FindAim(guideRect.WorldRect), isQuiet: !IsDark);
-        fingerRect.Scale = new Vector3(Place.Way * Place.Size, 1);
         fingerRect.Offset = Place.Tip - guideRect.WorldRect.Centre;
     }
 

@@ -120,18 +120,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
     private bool OnConquered(GameStageConqueredEvent e)
     {
         var land = GameStageFactory.Instance.Instances[e.GameStageId];
-        if (land.Definition.mode is not Corvane.Halcyte.GameModes.Tour) return false;
-        // Guardians are met from home and from the map: whoever has won hears of it where he comes back to.
-        bool isTold = false;
-        foreach (var turn in (ReadOnlySpan<Turn>)[Turn.HomeNews, Turn.MapNews])
-        {
-            Floor.Ask(turn, () =>
-            {
-                if (isTold) return null;
-                isTold = true;
-                return TellConquered(land);
-            });
-        }
+        if (land.Definition.mode is Corvane.Halcyte.GameModes.Tour) Floor.Ask(Turn.LandNews, () => TellConquered(land));
         return false;
     }
 }

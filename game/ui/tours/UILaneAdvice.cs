@@ -30,10 +30,10 @@ public sealed class UILaneAdvice : Component
         if (LaneFill.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", level);
         else if (progress.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
         else if (progress.IsBossWorthTry) Show(null, "Try");
-        else Show(new PartyOutlook(ahead, [.. lane.GetCharacters().OfType<Character>()]), level);
+        else Show(new PartyOutlook(ahead, [.. lane.GetCharacters().OfType<Character>()]), level, progress.IsTryingAgain);
     }
 
-    private void Show(PartyOutlook outlook, int level)
+    private void Show(PartyOutlook outlook, int level, bool isTrying)
     {
         string missing = outlook.IsEnough ? Localization.Get("Tours.Advice.Sure", $"{outlook.Goal:N0}")
             : outlook.IsClose ? Localization.Get("Tours.Advice.Near") : Localization.Get("Tours.Advice.Missing", $"{outlook.Missing:N0}");
@@ -43,7 +43,7 @@ public sealed class UILaneAdvice : Component
             else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
         }
         else if (outlook.Other is { } other) Show(null, "Other", Localization.Get(other.GetPlaceNameKey()));
-        else if (outlook.IsEnough) Show(null, outlook.Missing > 0 ? "Again" : "Enough", level, $"{outlook.Goal:N0}");
+        else if (outlook.IsEnough) Show(null, isTrying ? "Trying" : outlook.Missing > 0 ? "Again" : "Enough", level, $"{outlook.Goal:N0}");
         else if (outlook.Days > 1) Show(null, "Days", outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
         else Show(null, outlook.IsClose ? "Close" : outlook.Days > 0 ? "Today" : "Idle", level);

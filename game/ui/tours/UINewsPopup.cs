@@ -8,9 +8,6 @@ public readonly record struct UINewsRegistry(SceneObject Prefab, UINews News) : 
 /// <summary>One thing that is new, with one button to the next step.</summary>
 public sealed class UINewsPopup : AbstractUIPopupCanvas<UINewsPopup, UINewsRegistry>
 {
-    /// <summary>Whoever was about to press what lay there before takes no step with it.</summary>
-    private const double SecondsToNotice = 0.7;
-
     /// <summary>Shows what is new.</summary>
     [Authored(Required = true)] public Image picture;
 
@@ -29,6 +26,5 @@ public sealed class UINewsPopup : AbstractUIPopupCanvas<UINewsPopup, UINewsRegis
         var news = Registry.News;
         picture.Sprite = news.Picture;
         (title.Text, message.Text, button.Text) = (news.Title, news.Message, Localization.Get(news.ButtonKey));
-        Pointer.Ignore(SecondsToNotice);
     };
 }

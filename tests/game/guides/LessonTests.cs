@@ -535,6 +535,20 @@ public sealed class LessonTests : GameTest
         Until(static () => IsLed);
     }
 
+    /// <summary>He has kept still for long, but not because he had nothing to do.</summary>
+    [Fact]
+    public void Whoever_has_watched_a_boss_has_time_for_what_he_wants_before_a_lesson_begins()
+    {
+        Jump("BetterTogether");
+        BeginTrialsByThemselves();
+        GameScene.Send("Lane1", "GlimmerHollow", 10, "Odile");
+        Until(static () => HardFight.IsOnAnywhere);
+        Until(static () => !HardFight.IsOnAnywhere, 100);
+        Run(6);
+        Assert.False(IsLed);
+        Until(static () => IsLed, 20);
+    }
+
     [Fact]
     public void Nor_does_it_wait_for_ever_for_whoever_never_rests()
     {

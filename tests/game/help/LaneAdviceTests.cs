@@ -62,6 +62,24 @@ public sealed class LaneAdviceTests : ScreenTest
         }
     }
 
+    [Fact]
+    public void Nobody_is_told_to_try_again_while_he_does()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile", "Seren", "Lirael");
+        lane.Stop();
+        foreach (var hero in lane.GetCharacters()) hero!.SetLevel(30);
+        var boss = lane.GetStage()!.Definition.GetLevel(5);
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, boss, lane.CharacterIds));
+        lane.SetStageLevel(boss);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        Assert.NotNull(World.Find("Line/Enough"));
+        lane.Play(boss);
+        for (int i = 0; i < 60 && lane.Manager is not { IsPlaying: true }; i++) Run(0.1);
+        Run(0.2);
+        Assert.Equal((true, null), (lane.Manager is { IsPlaying: true }, World.Find("Line/Enough")));
+    }
+
     /// <summary>With four fifths of the advised score many a fight is won.</summary>
     [Theory]
     [InlineData(0.6, false)]

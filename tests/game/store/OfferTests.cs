@@ -15,7 +15,7 @@ public sealed class OfferTests : StoreTest
         Assert.Null(World.Find<UIPopupDetailPopup>());
         Hold("Gem", 2000);
         Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Round(offer.TimeLeft.TotalHours)));
-        Run(3);
+        Run(6);
         Popup<UIPopupDetailPopup>();
         Restart(FirstDay.AddHours(5));
         Play();
@@ -28,6 +28,20 @@ public sealed class OfferTests : StoreTest
         Restart(FirstDay.AddHours(40));
         Play();
         Assert.Equal((false, 1), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
+    }
+
+    [Fact]
+    public void An_offer_answers_no_click_that_closes_a_page_however_long_it_has_waited()
+    {
+        Play();
+        Hold("Gem", 2000);
+        SettingHub.I.UI.OpenTourDetailPopup(GameSlotFactory.Instance.Instances["Lane0"], UITourDetailDisplay.Layout.HidePartySelectButton);
+        Offer("Night").Validate();
+        Run(90);
+        Tap("Header/Close");
+        Run(4);
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        UntilOpen<UIPopupDetailPopup>();
     }
 
     [Fact]
@@ -203,11 +217,11 @@ public sealed class OfferTests : StoreTest
         Play();
         Hold("Gem", 5000);
         foreach (string id in new[] { "Host", "Smith", "Scholar" }) Offer(id).Validate();
-        Run(4);
+        Run(8);
         var first = Popup<UIPopupDetailPopup>();
         Offer("Smith").Invalidate();
         first.OnExitClick();
-        Run(1);
+        Run(8);
         // Nobody is asked again so soon.
         Assert.Null(World.Find<UIPopupDetailPopup>());
         ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(2);

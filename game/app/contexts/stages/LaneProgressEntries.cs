@@ -18,6 +18,7 @@ internal static class LaneProgressEntries
         { "IsTooWeak", static l => l.IsTooWeak },
         { "IsHeldUp", static l => l.IsHeldUp },
         { "HasLost", static l => l.HasLost },
+        { "IsTryingAgain", static l => l.IsTryingAgain },
         { "LevelLost", static l => l.Wall?.StageLevel + 1 ?? 0 },
         { "IsShortByLittle", static l => l.IsShortByLittle },
         { "NeedsAdvice", static l => l.NeedsAdvice },
