@@ -44,6 +44,9 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         /// <summary>Each sum that came in, by currency, until something says it.</summary>
         public Dictionary<string, List<long>> Untold { get; } = [];
 
+        /// <summary>Healing takes at most so much: whoever is well again by then costs nothing.</summary>
+        public long MostForHealth { get; init; }
+
         public double ReadAt { get; set; }
 
         /// <summary>A page revealed it one by one. Whoever skips that has read nothing.</summary>
@@ -73,7 +76,10 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         bool isOpen = target.AllBelow<ProgressBar>().Count > 0 || (target.GetAbove<UIConfirmPopup>() is { } question
             ? question.message!.Text.StartsWith(Localization.Get(OpenQuestion).Split('{')[0], StringComparison.Ordinal)
             : target.AllBelow<Label>(false).Exists(static l => l.Text == Localization.Get(OpenButton)));
-        _deal = new Deal(target.Path, Clock.RealSeconds, prices.GetValueOrDefault, Amounts.ReadPages(), isOpen, target.Get<Panel>()?.Style?.Name is "ButtonOff" or "OffButton");
+        _deal = new Deal(target.Path, Clock.RealSeconds, prices.GetValueOrDefault, Amounts.ReadPages(), isOpen, target.Get<Panel>()?.Style?.Name is "ButtonOff" or "OffButton")
+        {
+            MostForHealth = target.GetAbove<UIFightHelp>() is { } help ? HardFight.FindHurt(help.contextHolder.GameSlot).Sum(static h => (long)CharacterLevelUpTools.GetLevelUpCost(h)) : 0,
+        };
     }
 
     public override void Look()
@@ -105,7 +111,7 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         {
             if (!price.Say(amount)) Tell($"{deal.Button} says \"{string.Join(' ', price)}\" and took {amount} {currency}");
         }
-        else if (!deal.IsOpen && !deal.Numbers.Say(amount)) Tell($"{deal.Button} took {amount} {currency}, which nothing had said");
+        else if (!deal.IsOpen && amount > deal.MostForHealth && !deal.Numbers.Say(amount)) Tell($"{deal.Button} took {amount} {currency}, which nothing had said");
     }
 
     /// <summary>Each sum, all of them, or what there is now.</summary>
