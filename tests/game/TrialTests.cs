@@ -191,9 +191,9 @@ public sealed class TrialTests : ScreenTest
         Assert.True(_tour.HasManager && !TrialLane.HasManager);
     }
 
-    /// <summary>Levels differ in what they favour: the party that has just won may be too weak for the next.</summary>
+    /// <summary>Levels differ in what they favour. Nobody but the fight itself says that the party is too weak: only a victory takes a key.</summary>
     [Fact]
-    public void Climbing_ends_before_a_level_that_advises_more_than_the_party_has_there()
+    public void Climbing_ends_with_the_first_fight_that_is_lost_which_costs_no_key()
     {
         Hold(Key, 5);
         Screens.OpenSectorDisplay(SectorType.Sanctum);
@@ -202,11 +202,16 @@ public sealed class TrialTests : ScreenTest
         OpenTrial();
         Until(() => Find<UITrialResultPopup>() != null);
         foreach (var hero in CharacterFactory.Instance.Instances.Values) hero.SetLevel(0);
-        Until(() => !UISectorAutoTryPopup.IsValid);
-        Assert.Equal((1, 4, false), (Stage(Place).LevelMax, Amount(Key), Shown<UISectorDisplay>().IsAutoStart));
-        var next = Stage(Place).Definition.GetLevel(1);
-        string told = Localization.Get("Trial.ClimbEnds", 2, next.RecommendedBattleScore, PartyWorth.ScoreAt(next, ProjectManager.I.GameSlot.GetLoadout(next).GetCharacters()));
-        Assert.Single(World.FindAll<UIMessageOverlayItem>(), t => t.title!.Text == told);
+        var stage = Stage(Place);
+        stage.SetLevelLock(80);
+        stage.SetLevelMax(79, true);
+        var fought = new List<int>();
+        Until(() =>
+        {
+            if (TrialLane.Manager is { StageLevel.StageLevel: var level } && !fought.Contains(level)) fought.Add(level);
+            return !UISectorAutoTryPopup.IsValid;
+        }, 240);
+        Assert.Equal((2, 4, false), (fought.Count, Amount(Key), Shown<UISectorDisplay>().IsAutoStart));
     }
 
     /// <summary>Before a level that has yet to be won that is the one below.</summary>

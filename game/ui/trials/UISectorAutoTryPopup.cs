@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UISectorAutoTryRegistry(SceneObject Prefab, IAutoTrialble target) : IUICanvasRegistry;
 
-/// <summary>Climbs a place by itself: after each won trial it counts down and begins the next one, until one is lost, the next asks for more than the party has there, nothing is left to climb or to pay with, or the player stops it.</summary>
+/// <summary>Climbs a place by itself: after each won trial it counts down and begins the next one, until one is lost, nothing is left to climb or to pay with, or the player stops it.</summary>
 public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTryPopup, UISectorAutoTryRegistry>
 {
     /// <summary>Counts down to the next trial.</summary>
@@ -86,20 +86,9 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
     {
         if (!IsActive || message.GameSlotId != _slotId || _fought is not { } fought) return false;
         _fought = null;
-        if (trial.IsVictory && fought.StageLevel < fought.GetStage()!.Definition.LevelLimit && TrialEntrance.CanGoOn(SectorDisplay.GameStageLevel) && IsNextInReach()) sector.Begin();
+        if (trial.IsVictory && fought.StageLevel < fought.GetStage()!.Definition.LevelLimit && TrialEntrance.CanGoOn(SectorDisplay.GameStageLevel)) sector.Begin();
         else Stop();
         return true;
-    }
-
-    /// <summary>Each level has an element of its own, and who was strong before may be weak there: the key is kept, and the player told.</summary>
-    private bool IsNextInReach()
-    {
-        SectorDisplay.ToNextLevel();
-        var next = SectorDisplay.GameStageLevel;
-        int score = PartyWorth.ScoreAt(next, ProjectManager.I.GameSlot.GetLoadout(next).GetCharacters());
-        if (score >= next.RecommendedBattleScore) return true;
-        UIMessageOverlay.Refuse(Localization.Get("Trial.ClimbEnds", next.StageLevel + 1, next.RecommendedBattleScore, score));
-        return false;
     }
 }
 
@@ -133,6 +122,7 @@ public sealed class UISectorAutoTryPopupSector : Component
     public void Begin()
     {
         var target = Parent.SectorDisplay;
+        target.ToNextLevel();
         feeContextHolder.SetContext(target.GameStageLevel.GetEnteringCurrency());
         gameStageLevelNameText.Text = $"{Localization.Get(target.GameStageLevel.ProgressNameKey)} · {Localization.Get("Trial.Level", target.GameStageLevel.StageLevel + 1)}";
         IsCounting = true;
