@@ -31,6 +31,9 @@ public static class Floor
     /// <summary>So long after he has answered the player expects what follows from it.</summary>
     private const double SecondsOfStep = 4;
 
+    /// <summary>Whoever does nothing for so long has turned to something else.</summary>
+    private const double SecondsToFollow = 60;
+
     /// <summary>Whoever has never had time in so many seconds on the spot is only asked for a calm moment.</summary>
     private const double LongestPatience = 300;
 
@@ -44,7 +47,7 @@ public static class Floor
     {
         Waiting.Clear();
         Held.Clear();
-        (_speaker, _peaceBeganAt, _answeredAt, _heldAt, _isPassing) = (null, 0, 0, 0, false);
+        (_speaker, _peaceBeganAt, _answeredAt, _heldAt, _isPassing, IsFollowed) = (null, 0, 0, 0, false, false);
     };
 
     /// <summary>What has opened or speaks by itself.</summary>
@@ -53,8 +56,8 @@ public static class Floor
     /// <summary>The player has just taken a reward or done as he was told, and nothing else since.</summary>
     public static bool IsAnswered => !Pointer.IsDown && Pointer.LastPress.At <= _answeredAt && Clock.RealSeconds - _answeredAt < SecondsOfStep;
 
-    /// <summary>The player has pressed nothing else since he last did as he was told.</summary>
-    public static bool IsFollowed => Pointer.IsDown || Pointer.LastPress.At <= _answeredAt;
+    /// <summary>The player has done as he was told, not long ago, and nothing else since. A press that isn't over yet changes nothing.</summary>
+    public static bool IsFollowed { get; private set; }
 
     private static bool IsAtHome => Turn.Gift.IsHere;
 
@@ -176,6 +179,7 @@ public static class Floor
         if (_speaker is { Screen: not { Exists: true, Owner.IsActive: true } }) End(_speaker);
         ReturnToFights();
         if (IsHeld) _heldAt = Clock.RealSeconds;
+        if (!Pointer.IsDown) IsFollowed = Pointer.LastPress.At <= _answeredAt && Clock.RealSeconds - _answeredAt < SecondsToFollow;
         if (ProjectManager.I.UI.IsAttended && FindNext() is { } next) Begin(next);
         _isPassing = false;
     }

@@ -61,7 +61,7 @@ public sealed partial class UIManagerContext
     public void ShowNicknameLockedMessage() => Refuse(Screens.nicknameLockedMsgKey);
     public void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(Screens.underConstructionMsgKey);
 
-    /// <summary>A closed feature's text is the goal that opens it. Where that is reached, or its boss is beaten before anybody has asked for it, only rewards have to be taken.</summary>
+    /// <summary>A closed feature's text is the goal that opens it. Where that is reached, or its boss is beaten before the goal has come, its reward is what opens it.</summary>
     private static void Refuse(string goalKey)
     {
         string goal = Localization.Get(goalKey);

@@ -253,6 +253,29 @@ public sealed class LessonTests : GameTest
         Assert.Equal((true, false), (HardFight.IsOnAnywhere, GuideShade.IsDark));
     }
 
+    /// <summary>He holds the button that heals, and reads on when the boss has gone.</summary>
+    [Fact]
+    public void What_was_asked_for_long_ago_stays_aside_while_a_button_is_held_in_a_boss_fight()
+    {
+        Jump("LostAndFound");
+        Run(3);
+        Goal.Navigate();
+        Until(static () =>
+        {
+            if (World.Find<UIStampPopup>() is { IsActive: true } gift) gift.OnExitClick();
+            return World.Find<UIDialogueOverlay>() is { IsActive: true };
+        });
+        Run(70);
+        GameScene.Send("Lane0", "WhisperMeadow", 5);
+        Run(1);
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp })
+        {
+            InputQueue.Post(new InputEvent(kind));
+            Run(1);
+            Assert.Equal((true, 0f), (HardFight.IsOnAnywhere, World.Find<UIDialogueOverlay>()!.Get<Canvas>()!.Opacity));
+        }
+    }
+
     /// <summary>All else is blocked on the way there.</summary>
     [Theory]
     [InlineData("QuietStair")]
@@ -293,11 +316,14 @@ public sealed class LessonTests : GameTest
         Assert.Equal(FirstLane, Popup<UITourDetailDisplay>().GameSlot);
     }
 
-    /// <summary>Lanes don't wait for somebody who isn't there.</summary>
-    [Fact]
-    public void Whoever_comes_back_in_the_middle_of_a_boss_fight_is_held_behind_it()
+    /// <summary>Lanes don't wait for somebody who isn't there, whether or not he had asked for the lesson.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_comes_back_in_the_middle_of_a_boss_fight_is_held_behind_it(bool hasAsked)
     {
         Jump("LostAndFound");
+        if (hasAsked) Goal.Navigate();
         Follow(static () => HasHand);
         BeginTrialsByThemselves();
         GameScene.Send("Lane1", "GlimmerHollow", 10, "Lirael", "Seren");
