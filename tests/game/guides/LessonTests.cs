@@ -253,7 +253,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal((true, false), (HardFight.IsOnAnywhere, GuideShade.IsDark));
     }
 
-    /// <summary>He holds the button that heals, and reads on when the boss has gone.</summary>
+    /// <summary>He holds the button that heals. Whoever asks again reads on at once.</summary>
     [Fact]
     public void What_was_asked_for_long_ago_stays_aside_while_a_button_is_held_in_a_boss_fight()
     {
@@ -274,6 +274,9 @@ public sealed class LessonTests : GameTest
             Run(1);
             Assert.Equal((true, 0f), (HardFight.IsOnAnywhere, World.Find<UIDialogueOverlay>()!.Get<Canvas>()!.Opacity));
         }
+        Goal.Navigate();
+        Run(1);
+        Assert.Equal((true, 1f), (HardFight.IsOnAnywhere, World.Find<UIDialogueOverlay>()!.Get<Canvas>()!.Opacity));
     }
 
     /// <summary>All else is blocked on the way there.</summary>
