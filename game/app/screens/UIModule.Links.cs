@@ -20,6 +20,8 @@ public sealed partial class ProjectManager
                     SettingHub.I.UI.OpenCouponPopup();
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Shrine"):
+                    // Pages lie over the windows.
+                    PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
                     Context.OpenShrineWindow(int.TryParse(e.Queries.GetValueOrDefault("TabIndex"), CultureInfo.InvariantCulture, out int index) ? index : null);
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Arena"):

@@ -11,8 +11,8 @@ public static class HardFight
     /// <summary>Whoever has less of his health left may fall with the next blows.</summary>
     private const float Weak = 0.35f;
 
-    /// <summary>A party that would last so many times as long as its foes wins, though somebody may fall.</summary>
-    private const double SafeLead = 2;
+    /// <summary>A party that would last so many times as long as its foes wins, though somebody may fall. Each who has fallen already strikes no more.</summary>
+    private const double SafeLead = 2, SafeLeadOfFewer = 5;
 
     /// <summary>A few new levels make a party no more than so many times faster.</summary>
     private const float MostHaste = 1.4f;
@@ -53,7 +53,8 @@ public static class HardFight
     private static bool IsBeingWon(GameMode battle)
     {
         var (own, foes) = (BattleForces.SumUp(battle.PlayerCharacters), BattleForces.SumUp(battle.Wave));
-        return (double)foes.Left * (own.Full - own.Left) * SafeLead < (double)own.Left * (foes.Full - foes.Left);
+        double lead = battle.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? SafeLeadOfFewer : SafeLead;
+        return (double)foes.Left * (own.Full - own.Left) * lead < (double)own.Left * (foes.Full - foes.Left);
     }
 
     /// <summary>Who stands there badly hurt, the worst first, whether or not a level is to be had for him; nobody once the fight is over.</summary>

@@ -5,11 +5,11 @@ public readonly record struct UIAccountRegistry(SceneObject Prefab) : IUICanvasR
 /// <summary>Who the player is, and the ways to what belongs to that.</summary>
 public sealed class UIAccountPopup : AbstractUIPopupCanvas<UIAccountPopup, UIAccountRegistry>
 {
-    /// <summary>The page lies below popups, so that this one closes.</summary>
+    /// <summary>The page lies below popups: this one closes, and the settings from which it may have been opened.</summary>
     public void OpenBattlepassDisplay()
     {
         if (!IsActive) return;
-        IsActive = false;
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
         SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.AccountLevel);
     }
 

@@ -86,9 +86,13 @@ public sealed class UIGrantCharacter : AbstractGrantDuplicable
     /// <summary>Shows the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
+    /// <summary>Shows the grade at which a new one came. A second one leaves echoes, and raises nobody yet.</summary>
+    [Authored(Required = true)] public SceneObject grade;
+
     public void Activate(int index, CharacterSummonWrapper wrapper)
     {
         if (!TryShow()) return;
+        grade.ActiveSelf = !wrapper.isDuplicate;
         characterContextHolder.SetContext(wrapper.definition, wrapper.grade, 0);
         Begin(index, wrapper);
     }
