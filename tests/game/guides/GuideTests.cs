@@ -158,7 +158,7 @@ public sealed class GuideTests : GameTest
         Play();
         Jump("FiftyGuests");
         for (int i = 0; i < 3; i++) PingSystem.Ping(null, new CharacterSummonedEvent("Pip", 0, 0));
-        Assert.Equal((3, 25), (Goal.Value, Goal.Max));
+        Assert.Equal((3, 15), (Goal.Value, Goal.Max));
         Restart(FirstDay.AddMinutes(5));
         Play();
         Assert.Equal(("FiftyGuests", 3), (Goal.AssetID, Goal.Value));
