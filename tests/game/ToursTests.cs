@@ -41,11 +41,11 @@ public sealed class ToursTests : ScreenTest
         int ScoreNow() => ScoreOf(lane);
     }
 
-    /// <summary>The weakest rises wherever he fights. What wins nothing is offered, but nobody is called to it.</summary>
+    /// <summary>The weakest rises wherever he fights. The button looks as if it could be pressed, for it can.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_level_button_is_quiet_while_the_heros_lane_has_nothing_left_to_win(bool isWon)
+    public void The_level_button_says_when_the_heros_lane_has_nothing_left_to_win(bool isWon)
     {
         var land = Stage("WhisperMeadow");
         if (isWon) land.SetLevelCleared(land.Definition.LevelLimit, false);
@@ -54,7 +54,6 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenToursWindow();
         Run(1.5);
         Assert.Equal((isWon, !isWon), (World.Find("Price/Won") != null, World.Find("Price/Gain") != null));
-        Assert.Equal(isWon, World.Find("LevelUp/Button")!.Get<CanvasGroup>()!.Alpha < 1);
     }
 
     [Fact]

@@ -40,9 +40,16 @@ public sealed class UIHomeNews : Component, IPingReceiver
     {
         var ui = SettingHub.I.UI;
         var wayOn = FindWayOn(land);
-        var (way, go) = wayOn ?? (Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }) : ("Trial.SeeLands", () => ui.OpenWorldWindow(land)));
+        var (way, go) = wayOn ?? (Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }) : ("Trial.SeeLands", () => SeeOnMap(land)));
         string message = wayOn != null || land.Slot == null ? DescribeNext() : $"{Localization.Get("Trial.LandConquered.Stays", SettingHub.I.GameSlot.GetTourNumber(land.Slot.Id))}\n{DescribeNext()}";
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandConquered", NameOf(land)), message, way, go));
+    }
+
+    /// <summary>The guardian may have been met from a lane's page, which lies over the map.</summary>
+    private static void SeeOnMap(GameStage land)
+    {
+        PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
+        SettingHub.I.UI.OpenWorldWindow(land);
     }
 
     /// <summary>The next land and what opens it; behind the last one, how many are conquered.</summary>

@@ -9,9 +9,6 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>So long the button rests then, for whoever clicks on without looking.</summary>
     private const double SecondsToNotice = 2;
 
-    /// <summary>Nobody is called to pay for what wins nothing.</summary>
-    private const float Quiet = 0.7f;
-
     /// <summary>The whole button.</summary>
     [Authored(Required = true)] public CanvasGroup look;
 
@@ -70,7 +67,6 @@ public sealed class UINextLevel : Component, IPingReceiver
         var home = next == null ? null : LaneProgress.Of(next.Slot!);
         bool isWon = home is { IsLandDone: true };
         (won.ActiveSelf, gain.Owner.ActiveSelf) = (isWon, !isWon);
-        look.Alpha = isWon ? Quiet : 1;
         if (home != null && !isWon) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(home.GetRise(next!, levels)));
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
