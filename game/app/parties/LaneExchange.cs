@@ -13,6 +13,9 @@ internal sealed class LaneExchange
     /// <summary>So much stronger than with free heroes alone the lane has to become: for less nobody would touch two parties.</summary>
     private const double LeastGain = 1.05;
 
+    /// <summary>A new player is not asked before the goal of this number.</summary>
+    private const int FirstAskingGuide = 6;
+
     /// <summary>Not worth a step.</summary>
     private const double Nothing = 1e-4;
 
@@ -39,6 +42,9 @@ internal sealed class LaneExchange
         while (Array.Exists([.. Others.Where(static o => o.Comers.Length > 0).OrderBy(static o => o.IsDone)], o => o.Refill(ref _free))) { }
     }
 
+    /// <summary>The first lessons press "Best party" themselves: until they are over nobody is asked.</summary>
+    public static bool MayAsk => ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide };
+
     public LaneParty Here { get; }
 
     public LaneParty[] Others { get; }
@@ -51,7 +57,7 @@ internal sealed class LaneExchange
     private double Strength => Others.Append(Here).Where(static p => !p.IsDone).Sum(static p => Math.Log(p.Worth));
 
     /// <summary>None where nothing is left to win, or where free heroes help as much.</summary>
-    public static LaneExchange? Find(GameSlot lane) => !Tools.Data.Load(NoQuestionsKey, false) && Ask(lane) is { Helps: true } found ? found : null;
+    public static LaneExchange? Find(GameSlot lane) => MayAsk && !Tools.Data.Load(NoQuestionsKey, false) && Ask(lane) is { Helps: true } found ? found : null;
 
     /// <summary>Other lanes were asked, and none can spare anybody who makes this one clearly stronger.</summary>
     public static bool IsInVain(GameSlot lane) => Ask(lane) is { _hasAsked: true, Helps: false };

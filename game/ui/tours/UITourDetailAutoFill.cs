@@ -9,11 +9,8 @@ public sealed partial class UITourDetailDisplay
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
-    /// <summary>The first lessons press the button themselves.</summary>
-    private static bool MayAsk => ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide };
-
     /// <summary>Other lanes may help, too.</summary>
-    private bool AsksLanes => MayAsk && !_autoFillClampTierLevel;
+    private bool AsksLanes => LaneExchange.MayAsk && !_autoFillClampTierLevel;
 
     private LaneFill Filling => new(GameSlot, _autoFillClampTierLevel);
 
@@ -33,7 +30,7 @@ public sealed partial class UITourDetailDisplay
         var change = FindChange();
         if (!ClearsBeforeAutoFill && !GameSlot.HasEmptySlot) UIMessageOverlay.ShowRefusal(GameSlot.Definition.IsFullKey);
         else if (AsksLanes && LaneExchange.Find(GameSlot) is { } exchange) Offer(exchange, change.IsNone ? null : () => CallLater(() => Fill(change.HasLeavers), SecondsBetweenQuestions));
-        else Fill(change.HasLeavers && MayAsk && !SkipAutoFillConfirmPopup);
+        else Fill(change.HasLeavers && LaneExchange.MayAsk && !SkipAutoFillConfirmPopup);
     }
 
     /// <summary>One question for all lanes, with what it costs each. Whoever says no may still want those who are free.</summary>

@@ -13,9 +13,6 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         HideAllButtons = 3,
     }
 
-    /// <summary>A new player is not asked before the guide of this number.</summary>
-    private const int FirstAskingGuide = 6;
-
     /// <summary>Shows the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 

@@ -501,6 +501,19 @@ public sealed class LessonTests : GameTest
         }
     }
 
+    /// <summary>Until then "Best party" asks nothing, and what can't be pressed isn't advised either.</summary>
+    [Theory]
+    [InlineData("TenLanterns", false)]
+    [InlineData("BetterTogether", true)]
+    public void Lanes_change_places_only_behind_the_first_lessons(string lesson, bool helps)
+    {
+        Jump(lesson);
+        foreach (string id in new[] { "Lirael", "Odile" }) GameScene.Own(id).SetLevel(60);
+        GameScene.Send("Lane1", "LanternWood", 0, "Odile");
+        var orchard = GameScene.Send("Lane0", "AmberOrchard", 0, "Lirael");
+        Assert.Equal(helps, LaneExchange.Find(orchard) != null);
+    }
+
     [Fact]
     public void A_gift_in_a_text_is_noted_with_it_and_a_weapon_from_it_counts()
     {
