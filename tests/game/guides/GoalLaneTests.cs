@@ -13,6 +13,8 @@ public sealed class GoalLaneTests : GameTest
     public void The_lane_that_the_goal_needs_gives_nothing_up()
     {
         Play();
+        // Before it nobody changes places.
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["BetterTogether"]);
         string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin"];
         foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(strong.Contains(id) ? 60 : 40);
         GameScene.Send("Lane1", "EchoCanyon", 0, strong);
