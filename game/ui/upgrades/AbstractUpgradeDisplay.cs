@@ -49,7 +49,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     [Authored] public string invokeAllMessageKey = "";
 
     private readonly Dictionary<TUpgrade, CharacterFilterControl> _filters = [];
-    private readonly Ticker _worths = new(1);
+    private readonly Ticker _worths = new(2);
     private bool _isListDirty;
     private bool _isOrderOld;
     private bool _isInvokeAllOld;
