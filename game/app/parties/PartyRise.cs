@@ -21,16 +21,19 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
     public bool Helps => Gain >= Least;
 
+    /// <summary>The gold in it.</summary>
+    public int Gold { get; private init; }
+
     /// <summary>The gain is only likely, and about so much.</summary>
     public bool IsLuck { get; private init; }
 
-    /// <summary>What it gets out of the parts, books or sigils that it takes, beside the step that gets most out of them: from 0 to 1.</summary>
+    /// <summary>What it gets out of the parts, books, sigils or gold that it takes, beside the step that gets most out of them: from 0 to 1.</summary>
     public double Thrift { get; private init; } = 1;
 
     /// <summary>What it brings for its price. More than the party lacks counts for nothing.</summary>
     /// <param name="missing">0 where the score is high enough, and the party lost all the same.</param>
     /// <param name="errands">Fights that have to be won for it first.</param>
-    public double YieldFor(int missing, int errands = 0) => (missing > 0 ? Math.Min(Gain, missing) : Gain) * Thrift / (Price + Trouble * (1 + errands));
+    public double YieldFor(int missing, int errands = 0) => GainOf(missing) * Thrift / (Price + Trouble * (1 + errands));
 
     /// <summary>What can be paid now for those who fight at that level: of what helps the most score for the price first, then the rest.</summary>
     public static List<PartyRise> Find(GameStageLevel? level, Character[] party) => new Search(level, party, false, true).Run();
@@ -41,6 +44,8 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     /// <summary>The same, also with what is kept for other lanes.</summary>
     public static List<PartyRise> FindUnshared(GameStageLevel? level, Character[] party) => new Search(level, party, true, false).Run();
 
+    private int GainOf(int missing) => missing > 0 ? Math.Min(Gain, missing) : Gain;
+
     /// <summary>Goes through all that can be raised for a party.</summary>
     private sealed class Search(GameStageLevel? level, Character[] party, bool isFree, bool leavesOthers)
     {
@@ -49,6 +54,9 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
         /// <summary>Part of a day: gold that comes again so soon is spent easily.</summary>
         private const double Soon = 0.1;
+
+        /// <summary>Part of the gold that nobody would save by going to one hero more.</summary>
+        private const double Change = 0.01;
 
         private readonly PartyWorth _worth = PartyWorth.At(level);
         private readonly List<PartyRise> _rises = [];
@@ -66,7 +74,8 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             int advised = level?.RecommendedBattleScore ?? 0;
             _missing = Math.Max(0, advised - _now);
             _least = advised * NextToNothing;
-            if (_missing > 0) _least = Math.Min(_least, _missing);
+            // Each does a part of the little that lacks.
+            if (_missing > 0) _least = Math.Min(_least, (double)_missing / party.Length);
             foreach (var hero in party)
             {
                 AddLevels(hero);
@@ -78,13 +87,14 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             return [.. _rises.Select(r => r with { Thrift = FindThrift(r) }).OrderByDescending(static r => r.Helps).ThenByDescending(r => r.YieldFor(_missing))];
         }
 
-        /// <summary>Only what is scarcest counts: ore lies there in heaps while parts run out.</summary>
+        /// <summary>Only what is scarcest counts: ore lies there in heaps while parts run out. Levels for gold alone are bought where they are cheapest.</summary>
         private double FindThrift(PartyRise rise)
         {
-            if (rise.Takes.MaxBy(c => rise.Bill.CountOf(c) / (c.Amount + DailySupply.CountLeft(c) + 1.0)) is not { } currency) return 1;
-            return Math.Min(1, GainFor(rise) / _rises.Where(r => r.Helps && r.Takes.Contains(currency)).Select(GainFor).DefaultIfEmpty().Max());
+            if (rise.Takes.MaxBy(c => rise.Bill.CountOf(c) / (c.Amount + DailySupply.CountLeft(c) + 1.0)) is { } currency)
+                return Compare(r => r.Takes.Contains(currency), r => (double)r.Gain / r.Bill.CountOf(currency));
+            return Compare(static r => r.Takes.Length == 0, r => r.GainOf(_missing) / (r.Price + Change));
 
-            double GainFor(PartyRise one) => (double)one.Gain / one.Bill.CountOf(currency);
+            double Compare(Func<PartyRise, bool> isLike, Func<PartyRise, double> yieldOf) => Math.Min(1, yieldOf(rise) / _rises.Where(r => r.Helps && isLike(r)).Select(yieldOf).DefaultIfEmpty().Max());
         }
 
         private void AddLevels(Character hero)
@@ -93,7 +103,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold);
             bool isAtLimit = CharacterLevelUpTools.IsLevelMost(hero);
             var (sum, levels) = SumLevels(hero, isAtLimit, gold!.Amount, PartAtOnce);
-            if (_worth.ScoreOf(party, h => h == hero ? HeroProspects.GetScoreAfter(hero, levels) : h.BattleScore) - _now < _least) (sum, levels) = SumLevels(hero, isAtLimit, gold.Amount, MostAtOnce);
+            if (GainBy(hero, HeroProspects.GetScoreAfter(hero, levels)) < _least) (sum, levels) = SumLevels(hero, isAtLimit, gold.Amount, MostAtOnce);
             if (levels == 0) return;
             if (!isAtLimit)
             {
@@ -206,11 +216,14 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             // One after the other: two of them may take the same currency.
             if (!Array.TrueForAll(prices, p => isFree ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;
             string name = Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels, Localization.Get(riser?.Definition.NameKey));
-            double price = _gold == null ? 0 : bill.CountOf(_gold) / Math.Max(Math.Max(_gold.Amount, DailySupply.Of(_gold) * Soon), 1);
-            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, open) { Least = _least, IsLuck = isLuck });
+            int gold = _gold == null ? 0 : bill.CountOf(_gold);
+            double price = gold == 0 ? 0 : gold / Math.Max(Math.Max(_gold!.Amount, DailySupply.Of(_gold) * Soon), 1);
+            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, open) { Least = _least, IsLuck = isLuck, Gold = gold });
         }
 
-        /// <summary>What the hero's next levels cost together, up to ten of them: one that the purse pays, and more as long as they take only a part of it. Behind a limit those that the next one opens.</summary>
+        private int GainBy(Character hero, int score) => _worth.ScoreOf(party, h => h == hero ? score : h.BattleScore) - _now;
+
+        /// <summary>What the hero's next levels cost together, up to ten of them: one that the purse pays, and more as long as they take only a part of it and the party lacks them. Behind a limit those that the next one opens.</summary>
         private (int Sum, int Levels) SumLevels(Character hero, bool isAtLimit, int purse, int part)
         {
             var risen = CharacterSnapshot.Dummy;
@@ -223,6 +236,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
                 if (sum + cost > (sum > 0 ? purse / part : isFree ? int.MaxValue : purse)) break;
                 sum += cost;
                 risen.Level++;
+                if (_missing > 0 && GainBy(hero, CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(risen)) >= _missing) break;
             }
             return (sum, risen.Level - hero.Level);
         }

@@ -194,8 +194,29 @@ public sealed class LaneAdviceTests : ScreenTest
         var best = Look()[0];
         Assert.Equal((fetched.Step.Name, fetched.Step.Gain, null), (best.Step.Name, best.Step.Gain, best.Lack));
         Assert.InRange(best.Step.Bill.CountOf(CurrencyFactory.Instance.Instances["Gold"]), 1, Purse / 4);
+        // Behind the new limit the levels that it was bought for are named.
+        var riser = party.Single(h => best.Step.Name.Contains(Localization.Get(h.Definition.NameKey), StringComparison.Ordinal));
+        Assert.True(CharacterLimitLevelUpTools.TryLimitLevelUp(riser, out _));
+        Assert.Contains(Look(), w => w.Step.Gain == best.Step.Gain && w.Step.Name.Contains(Localization.Get(riser.Definition.NameKey), StringComparison.Ordinal));
 
         List<PartyWay> Look() => new PartyOutlook(wall, party).Ways;
+    }
+
+    /// <summary>Whoever lags behind learns for little what costs the others much.</summary>
+    [Fact]
+    public void Levels_are_advised_where_they_are_cheapest_and_no_more_than_the_party_lacks()
+    {
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Seren", "Lirael");
+        lane.Stop();
+        Character[] party = [.. lane.GetCharacters().OfType<Character>()];
+        foreach (var (hero, level) in party.Zip([30, 30, 10, 10])) hero.SetLevel(level);
+        var land = lane.GetStage()!.Definition;
+        var wall = Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party));
+        GameScene.Give("Gold", 40000);
+        var outlook = new PartyOutlook(wall, party);
+        var step = outlook.Ways[0].Step;
+        Assert.True(step.Gain >= outlook.Missing);
+        Assert.True(step.Gold < CharacterLevelUpTools.GetLevelUpCost(party[0]));
     }
 
     /// <summary>One level brings next to nothing, and the mine has the parts for ten. The hat gets more out of them than the band.</summary>
