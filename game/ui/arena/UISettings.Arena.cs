@@ -45,7 +45,7 @@ public sealed partial class UISettings
             UIArenaLobbyPopup.Open(new UIArenaLobbyRegistry(Template(arenaLobbyPopup)));
             if (!arena.HasSeasonNews) return;
             arena.HasSeasonNews = false;
-            UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Arena.NewSeason"), Localization.Get("Arena.NewSeason.Body"));
+            UIMessageOverlay.Tell(static () => (Localization.Get("Arena.NewSeason"), Localization.Get("Arena.NewSeason.Body")));
         }
 
         static void Fail(BackendReturnObject? _)

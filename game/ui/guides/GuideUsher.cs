@@ -15,7 +15,6 @@ internal static class GuideUsher
     /// <summary>Opens the page on which heroes rise in that way, and lies on the first who can until somebody is chosen.</summary>
     public static void OpenUpgrade(CharacterUpgradeType way, Character? hero = null)
     {
-        SettingHub.I.UI.OpenManagerWindow();
         SettingHub.I.UI.OpenCharacterUpgradeDisplay(way, hero);
         ShowUpgrade();
     }

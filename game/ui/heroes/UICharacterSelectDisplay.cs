@@ -149,7 +149,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private bool ShowChoice()
     {
-        if (ruleLabel != null) ruleLabel.Text = DescribeChoice();
+        if (ruleLabel != null) ruleLabel.Text = string.Join('\n', new[] { DescribeChoice(), DescribeBest() }.Where(static t => t != ""));
         return false;
     }
 
@@ -159,6 +159,11 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         if (Registry.ruleKey != "") return Localization.Get(Registry.ruleKey);
         return Registry.occupant is { } occupant ? Localization.Get("Party.InsteadOf", Localization.Get(occupant.Definition.NameKey)) : "";
     }
+
+    /// <summary>No order of the list goes by what each would change.</summary>
+    private string DescribeBest() =>
+        Gain is { } gain && _characters.Where(c => FindRule(c) == null).MaxBy(gain.Of) is { } best && gain.Of(best) is > 0 and var rise
+            ? Localization.Get("Party.MostHere", Localization.Get(best.Definition.NameKey), $"{rise:N0}") : "";
 
     private void Choose(Character? character)
     {
@@ -179,7 +184,6 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         emptiableRect.ActiveSelf = Registry.isEmptiable;
         notEmptiableRect.ActiveSelf = !Registry.isEmptiable;
         scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = hasOccupant ? _scrollViewBottom : 0 };
-        ShowChoice();
         _isListDirty = true;
         UpdateList();
     }
@@ -197,6 +201,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         // Whoever may not go stands at the end.
         _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
         Gain = FindGain();
+        ShowChoice();
         scrollView.Length = CharacterRows.CountFor(_characters.Count);
         filterPanel.OnListed(Count);
     }

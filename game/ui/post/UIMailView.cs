@@ -47,6 +47,9 @@ public sealed class UIMailboxItemView : Component
     /// <summary>Shown for heroes.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
+    /// <summary>Says what a hero whom the player has leaves instead.</summary>
+    [Authored(Required = true)] public Label again;
+
     /// <summary>Shows a weapon or armour.</summary>
     [Authored(Required = true)] public ItemContextHolder itemContextHolder;
 
@@ -63,9 +66,19 @@ public sealed class UIMailboxItemView : Component
         artifactContextHolder.Owner.ActiveSelf = item?.category == ItemCategory.Artifact;
         itemContextHolder.Owner.ActiveSelf = item != null && !artifactContextHolder.Owner.ActiveSelf;
         if (currencyContextHolder.Owner.ActiveSelf) currencyContextHolder.SetContext(MailAttachmentExtensions.CurrencyOf(attachment), attachment.itemCount);
-        if (characterContextHolder.Owner.ActiveSelf) characterContextHolder.SetContext(MailAttachmentExtensions.CharacterOf(attachment), MailAttachmentExtensions.GradeOf(attachment), 0);
+        if (characterContextHolder.Owner.ActiveSelf) ShowHero(MailAttachmentExtensions.CharacterOf(attachment)!, MailAttachmentExtensions.GradeOf(attachment));
         if (itemContextHolder.Owner.ActiveSelf) itemContextHolder.SetContext(item, MailAttachmentExtensions.GradeOf(attachment), 0);
         if (artifactContextHolder.Owner.ActiveSelf) artifactContextHolder.SetContext(item, 0);
+    }
+
+    private void ShowHero(CharacterDefinition hero, int grade)
+    {
+        characterContextHolder.SetContext(hero, grade, 0);
+        var worth = Echoes.Foresee(hero, grade);
+        again.Owner.Parent!.ActiveSelf = worth != null;
+        if (worth is not var (currency, amount)) return;
+        if (currency.Definition == hero.CurrencyEquivalent) again.SetKey("Mail.Echoes", amount);
+        else again.Text = CurrencyWords.Write(currency.Definition, amount);
     }
 }
 

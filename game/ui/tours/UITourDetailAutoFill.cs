@@ -100,7 +100,9 @@ public sealed partial class UITourDetailDisplay
         else if (!change.HasComers)
         {
             string answer = Localization.Get(Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
-            UIMessageOverlay.Refuse(AsksLanes && LaneExchange.IsInVain(GameSlot) ? $"{answer}\n{Localization.Get(NoLaneHelpsKey)}" : answer);
+            string reason = SmallGain.Describe(FreeLands.FindGoal(GameSlot), GameSlot.GetCharacters(), i => KeptPlaces.IsKept(GameSlot, i));
+            if (reason == "" && AsksLanes && LaneExchange.IsInVain(GameSlot)) reason = Localization.Get(NoLaneHelpsKey);
+            UIMessageOverlay.Refuse(reason == "" ? answer : $"{answer}\n{reason}");
         }
         else if (change.HasLeavers) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.Changed", change.DescribeScore()), "");
     }

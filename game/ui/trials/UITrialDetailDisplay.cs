@@ -66,7 +66,8 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         {
             if (Filling.FindBetterGuest() is { } guest)
                 UIMessageOverlay.Refuse(Localization.Get("Party.BetterGuest", Localization.Get(guest.Definition.NameKey), Localization.Get(guest.Node!.Definition.NameKey)));
-            else UIMessageOverlay.ShowRefusal(Loadout!.HasCharacters ? "Party.FittingOfAll" : CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
+            else if (!Loadout!.HasCharacters) UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
+            else UIMessageOverlay.Refuse($"{Localization.Get("Party.FittingOfAll")}\n{SmallGain.Describe(StageLevel, Loadout.GetCharacters())}".TrimEnd());
             return;
         }
         contoller.Clear();

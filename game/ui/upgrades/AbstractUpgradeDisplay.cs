@@ -49,9 +49,11 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     [Authored] public string invokeAllMessageKey = "";
 
     private readonly Dictionary<TUpgrade, CharacterFilterControl> _filters = [];
+    private readonly Ticker _worths = new(2);
     private bool _isListDirty;
     private bool _isOrderOld;
     private bool _isInvokeAllOld;
+    private bool _isWorthOld;
     private bool _isAlertDirty;
     private bool _hasMadeRoom;
     private bool _isLedOn;
@@ -173,6 +175,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         UpdateList();
         if (_isInvokeAllOld) RefreshInvokeAll();
+        if (_isWorthOld && _worths.Tick()) ShowWorth();
         if (!_isAlertDirty) return;
         _isAlertDirty = false;
         ToggleAlert();
@@ -199,6 +202,14 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         bool canInvokeAll = Panel!.IsInvokeAllPossible(Things);
         invokeAllEnabledRect.ActiveSelf = canInvokeAll;
         invokeAllDisabledRect.ActiveSelf = !canInvokeAll;
+        _isWorthOld = canInvokeAll;
+    }
+
+    /// <summary>The button for all is quiet where its question would advise against it.</summary>
+    private void ShowWorth()
+    {
+        _isWorthOld = false;
+        invokeAllEnabledRect.Get<Panel>()!.Style = PanelStyle.Find(new RiseForecast(Panel!.Reckon(Things)).IsWorthwhile ? "Button" : "QuietButton");
     }
 
     private void Launch()
@@ -238,5 +249,6 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         _isListDirty = _isOrderOld = false;
         filterPanel.OnListed(Count);
         RefreshInvokeAll();
+        _worths.Hurry();
     }
 }

@@ -93,6 +93,18 @@ public sealed class PartyGainTests : ScreenTest
         Assert.Equal(Localization.Get("Party.ScoreTrained", level + 1, $"+{lane.ScoreAt(lane.Ahead) - before:N0}"), promise);
     }
 
+    /// <summary>"Best party" leaves her where she is, and the list shows her with a gain.</summary>
+    [Fact]
+    public void Whoever_would_add_most_is_named_with_the_lane_that_has_her()
+    {
+        GameScene.Own("Grunda").SetLevel(100);
+        var party = GameScene.Send("Lane0", "WhisperMeadow", 2, "Bram", "Odile", "Wren", "Seren").GetCharacters().ToArray();
+        var level = Stage("WhisperMeadow").Definition.GetLevel(2);
+        int most = party.Max(o => new PartyGain(level, party, o).Of(GameScene.Own("Grunda")));
+        Assert.Equal(Localization.Get("Party.AddsElsewhere", "Grunda", $"{most:N0}", "Lane 2"), SmallGain.Describe(level, party, static _ => false));
+        Assert.Equal("", SmallGain.Describe(level, party, static _ => true));
+    }
+
     [Fact]
     public void Without_a_party_only_the_heros_own_score_is_shown()
     {

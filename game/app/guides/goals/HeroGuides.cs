@@ -29,7 +29,11 @@ public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int cou
 
     public override int Value => 0;
 
-    public override void OnNavigate() => GuideUsher.OpenUpgrade(way);
+    public override void OnNavigate()
+    {
+        Screens.OpenManagerWindow();
+        GuideUsher.OpenUpgrade(way);
+    }
 }
 
 /// <summary>Raises skills so many times.</summary>

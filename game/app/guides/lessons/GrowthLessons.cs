@@ -14,7 +14,11 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
 {
     public override bool HasNavigation => true;
 
-    public override void OnNavigate() => GuideUsher.OpenUpgrade(CharacterUpgradeType.GradeLevel);
+    public override void OnNavigate()
+    {
+        Screens.OpenManagerWindow();
+        GuideUsher.OpenUpgrade(CharacterUpgradeType.GradeLevel);
+    }
 
     protected override void Watch() => Listen<CharacterUpgradeEvent>(_ =>
     {

@@ -1,0 +1,21 @@
+using Scenes.Game;
+
+namespace Tests.Game.Screens;
+
+public sealed class MailItemTests : ScreenTest
+{
+    [Fact]
+    public void A_hero_whom_the_player_has_shows_the_echoes_that_then_come()
+    {
+        var item = Content.Get<SceneObject>("MailItem").Copy().Get<UIMailboxItemView>()!;
+        var gift = new MailAttachment(new("", MailAttachmentType.Character, "Isha"), 2);
+        item.Initialize(gift);
+        Assert.False(item.again.Owner.Parent!.ActiveSelf);
+        GameScene.Own("Isha");
+        item.Initialize(gift);
+        var echoes = CurrencyFactory.Instance.Instances["IshaSoul"];
+        int before = echoes.Amount;
+        WrapperExtensions.Grant(new CharacterSummonWrapper("Isha", 2), null, null);
+        Assert.Equal(Localization.Get("Mail.Echoes", echoes.Amount - before), item.again.Text);
+    }
+}
