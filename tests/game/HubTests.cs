@@ -181,7 +181,13 @@ public sealed class HubTests : GameTest
         lane.Stop();
         var trial = lane.GetStage()!.Definition.GetLevel(5);
         while (PartyWorth.ScoreAt(trial, lane.GetCharacters()) < trial.RecommendedBattleScore * 0.85) GameScene.Own("Bram").SetLevel(GameScene.Own("Bram").Level + 1);
+        Assert.Equal((false, true), Buttons());
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(5), lane.CharacterIds));
+        Run(0.1);
+        // Whoever was about to press the one that stood there hasn't read this one.
+        Assert.True(Pointer.IsIgnored(Pointer.FindPoint(World.Find("Goals/Party")!)!.Value));
+        Run(1);
+        Assert.False(Pointer.IsIgnored(Pointer.FindPoint(World.Find("Goals/Party")!)!.Value));
         Assert.Equal((true, false), Buttons());
         Restart(FirstDay.AddMinutes(5));
         Play();

@@ -497,6 +497,30 @@ public sealed class TrialTests : ScreenTest
         Assert.EndsWith($"(+{3 * each})", popup.stock.Text, StringComparison.Ordinal);
     }
 
+    /// <summary>With two keys the page stays.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void What_a_key_has_brought_is_read_before_another_is_spent_or_the_page_closes(int keys, bool stays)
+    {
+        var stage = Stage(Place);
+        stage.SetLevelCleared(0, false);
+        stage.SetLevelLock(1);
+        stage.SetLevelMax(1, false);
+        Hold(Key, keys);
+        Screens.OpenSectorInstantClearPopup(SectorType.Sanctum, stage.Definition, 0);
+        Run(0.5);
+        var popup = Shown<UISectorInstantClearPopup>();
+        // The best heroes that one has would win the next one, and a first victory pays more.
+        var next = stage.Definition.GetLevel(1).GetVictoryOnFirstRewards(true)!;
+        Assert.All(next, r => Assert.Contains($"{r.ValueFiltered:N0}", popup.body.Text, StringComparison.Ordinal));
+        Tap("Pay/Can", 0.3);
+        Assert.Equal((false, true), (popup.invokeEnabled!.Owner.IsActive, popup.IsActive));
+        Assert.Contains("(+", popup.stock.Text, StringComparison.Ordinal);
+        Run(4);
+        Assert.Equal((keys - 1, stays), (Amount(Key), World.Find("Pay/Can") != null));
+    }
+
     [Theory]
     [InlineData("ElfSigil", 6)]
     [InlineData("UndeadSigil", 4)]

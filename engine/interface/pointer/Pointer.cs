@@ -80,7 +80,10 @@ public static partial class Pointer
     public static void IgnoreLate(SceneObject? place = null, double rest = SecondsToNotice)
     {
         if (!IsDown && Clock.RealSeconds >= _touch.At + rest) return;
-        if (place == null || IsAt(place, _touch.Pixel)) _late = (_touch.Pixel, Clock.RealSeconds, rest);
+        if (place != null && !IsAt(place, _touch.Pixel)) return;
+        _late = (_touch.Pixel, Clock.RealSeconds, rest);
+        // What he is just pressing said something else when he began.
+        _clicked = null;
     }
 
     /// <summary>Something else comes by itself to where a button was: for so many real seconds presses meet nothing there, also those of a hand that was only on its way.</summary>

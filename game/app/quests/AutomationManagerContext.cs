@@ -16,6 +16,7 @@ public sealed class AutomationManagerContext() : AbstractManagerContext<Automati
             { "HasTrialAlert", static c => c.Module.HasTrialAlert },
             { "IsTrialAdvertisementAvailable", static c => c.Module.IsTrialAdvertisementAvailable },
             { "IsTrialUnlocked", static c => c.Module.IsTrialUnlocked },
+            { "IsTrialKnown", static c => c.Module.IsTrialUnlocked || ProjectManager.I.UI.IsLimitLevelUpUnlocked },
             { "IsTrialActive", static c => c.Module.IsTrialActive },
             { "IsTrialAutomated", static c => c.Module.IsTrialAutomated },
         },
@@ -29,5 +30,9 @@ public sealed class AutomationManagerContext() : AbstractManagerContext<Automati
         },
     };
 
-    protected override void Follow(StellanManager.AutomationModule module, Action refresh) => module.onPropertyChanged += refresh;
+    protected override void Follow(StellanManager.AutomationModule module, Action refresh)
+    {
+        module.onPropertyChanged += refresh;
+        ProjectManager.I.UI.onPropertyChanged += refresh;
+    }
 }

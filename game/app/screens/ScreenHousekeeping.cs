@@ -30,6 +30,9 @@ public sealed partial class ProjectManager
         /// <summary>The topmost screen that the back key can reach.</summary>
         public AbstractUICanvas? TargetEscape => escapeables.Count > 0 ? escapeables[0] : null;
 
+        /// <summary>How long that has been the same one, in game time.</summary>
+        public double SecondsOnPage => Clock.Seconds - targetEscapeSetTime;
+
         /// <summary>Such a screen is there, or about to come; on its way out it is not.</summary>
         public TScreen? FindOpen<TScreen>() where TScreen : AbstractUICanvas => escapeables.Find(static c => c is TScreen && (c.IsActive || !c.IsLaunched)) as TScreen;
 

@@ -8,6 +8,9 @@ public static class HardFight
     /// <summary>Whoever has more of his health left needs no level yet.</summary>
     private const float Well = 0.8f;
 
+    /// <summary>The same for somebody whose level is already on offer: his healers may be busy with him.</summary>
+    private const float Healed = 0.95f;
+
     /// <summary>Whoever has less of his health left may fall with the next blows.</summary>
     private const float Weak = 0.35f;
 
@@ -58,7 +61,10 @@ public static class HardFight
     }
 
     /// <summary>Who stands there badly hurt, the worst first, whether or not a level is to be had for him; nobody once the fight is over.</summary>
-    public static IEnumerable<Character> FindHurt(GameSlot? lane) =>
-        !IsOn(lane) ? [] : lane!.Manager!.PlayerCharacters.Where(static hero => hero is { isLive: true, HealthNormal: < Well }).OrderBy(static hero => hero!.HealthNormal)
-            .Select(static hero => CharacterFactory.Instance.Instances[hero!.ownerId]);
+    /// <param name="lane">Where the fight is.</param>
+    /// <param name="offered">They count as hurt until they are nearly whole.</param>
+    public static IEnumerable<Character> FindHurt(GameSlot? lane, params Character[] offered) =>
+        !IsOn(lane) ? [] : lane!.Manager!.PlayerCharacters.Where(static hero => hero is { isLive: true, HealthNormal: < Healed }).OrderBy(static hero => hero!.HealthNormal)
+            .Select(static hero => (hero!.HealthNormal, Hero: CharacterFactory.Instance.Instances[hero.ownerId]))
+            .Where(h => h.HealthNormal < Well || offered.Contains(h.Hero)).Select(static h => h.Hero);
 }

@@ -17,7 +17,7 @@ public sealed class UIFightHelp : Component
     private const double SecondsOfEnd = 2;
 
     /// <summary>Whom the button shows stays for so long, also when others need it more by now. For the first part of it the button rests: whoever was about to click had read somebody else's face.</summary>
-    private const double SecondsToStay = 3, SecondsToRead = 1;
+    private const double SecondsToStay = 5, SecondsToRead = 1;
 
     /// <summary>The lane, or the special place's, whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -97,7 +97,7 @@ public sealed class UIFightHelp : Component
     {
         _repeater.CountStep();
         string refusal = "";
-        int raised = _hurt.Intersect([.. HardFight.FindHurt(contextHolder.GameSlot)]).Count(hero => CharacterLevelUpTools.TryLevelUp(hero, out refusal));
+        int raised = _hurt.Intersect([.. FindHurt()]).Count(hero => CharacterLevelUpTools.TryLevelUp(hero, out refusal));
         if (raised == 0 && refusal.Length > 0 && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         Look();
     }
@@ -114,7 +114,7 @@ public sealed class UIFightHelp : Component
     {
         _looks.Restart();
         var lane = contextHolder.GameSlot;
-        Character[] hurt = [.. HardFight.FindHurt(lane)];
+        Character[] hurt = [.. FindHurt()];
         if (!HardFight.IsOn(lane)) _fight = null;
         else if (Array.Exists(hurt, static hero => !CharacterLevelUpTools.IsLevelMost(hero))) _fight = lane!.Manager;
         bool isCalling = _fight != null && _fight == lane!.Manager;
@@ -131,6 +131,9 @@ public sealed class UIFightHelp : Component
         Show(hurt, HardFight.IsAnybodyFalling(lane!));
         words.SetKey(HardFight.IsTooSlow(lane!) ? slowKey : _canPay || hurt.Length == 0 ? healsKey : price.ActiveSelf ? poorKey : mostKey);
     }
+
+    /// <summary>Whoever is on the button and mends a little stays there: his price was read.</summary>
+    private IEnumerable<Character> FindHurt() => HardFight.FindHurt(contextHolder.GameSlot, IsPointedAt || Clock.RealSeconds < _staysUntil ? [.. _hurt] : []);
 
     /// <summary>Gold only where somebody may fall: in a fight that goes well the button is one of many.</summary>
     private void Show(Character[] hurt, bool isUrgent)

@@ -8,6 +8,9 @@ public sealed class UIPurseFlight : Component
     private const int PiecesEach = 6;
     private const float Scatter = 90, SecondsBetween = 0.07f, SecondsToRead = 1.6f;
 
+    /// <summary>Whoever speaks is read: then they fly below him.</summary>
+    private const int OverAll = 710, BelowTalk = 599;
+
     private static UIPurseFlight? _instance;
     private static double _arrivesAt;
 
@@ -32,6 +35,7 @@ public sealed class UIPurseFlight : Component
     public static void Begin(Vector3 from, IEnumerable<CurrencyDefinition> rewards, int pieces = PiecesEach)
     {
         if (_instance is not { Exists: true, Owner.IsActive: true } flight) return;
+        flight.Get<Canvas>()!.SortingOrder = UIDialogueOverlay.I is { IsActive: true } ? BelowTalk : OverAll;
         foreach (var currency in rewards)
         {
             int index = Array.FindIndex(flight.purses, p => p.Definition == currency);
@@ -40,7 +44,8 @@ public sealed class UIPurseFlight : Component
             for (int i = 0; i < pieces; i++)
                 flight.piece.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, pieces > 1 ? Scatter : 0, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
         }
-        if (Clock.RealSeconds < _arrivesAt) Floor.Take(Turn.Reward, flight, UIFlyingReward.SecondsOfFlight);
+        // Nothing opens below the last piece.
+        if (Clock.RealSeconds < _arrivesAt) Floor.Take(Turn.Reward, flight, UIFlyingReward.SecondsOfFlight + PiecesEach * SecondsBetween);
     }
 
     protected override void OnCreate() => _instance = this;

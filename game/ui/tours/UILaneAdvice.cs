@@ -15,6 +15,9 @@ public sealed class UILaneAdvice : Component
     /// <summary>Stands there instead while nothing is to be done.</summary>
     [Authored(Required = true)] public Label idle;
 
+    /// <summary>So long new words are read before a click counts.</summary>
+    private const double SecondsToRead = 1;
+
     private readonly Ticker _looks = new(0.5);
     private string _shown = "";
     private Action? _open;
@@ -60,7 +63,11 @@ public sealed class UILaneAdvice : Component
     {
         // What there is changes while the player reads: a click that comes late meant what stood there.
         string advice = key + words.ElementAtOrDefault(1);
-        if (_shown != "" && _shown != advice) Pointer.IgnoreLate(way);
+        if (_shown != "" && _shown != advice)
+        {
+            Pointer.IgnoreLate(way);
+            Pointer.Rest(way, SecondsToRead);
+        }
         (_shown, _open) = (advice, open);
         (way.ActiveSelf, idle.Owner.ActiveSelf) = (open != null, open == null);
         (open != null ? text : idle).SetKey($"Tours.Advice.{key}", words);

@@ -80,7 +80,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     }
 
     /// <summary>
-    /// A card that is scrolled away lets nothing fly, nor does a boss who was beaten before: he pays no more than anybody.
+    /// A card that is scrolled away or lies below another page lets nothing fly, nor does a boss who was beaten before: he pays no more than anybody.
     /// Of a usual level a single gem flies: it says where gems come from.
     /// </summary>
     private void Celebrate(GameStageLevel won)
@@ -91,6 +91,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         if (Owner.GetAbove<ScrollView>() is { } list && !((RectShape)list.Transform).WorldRect.Contains(place)) return;
         bool isTrial = won.BossVariantCount > 0;
         if (isTrial) Floor.Take(Turn.Victory, this, SecondsOfVictory);
+        if (ProjectManager.I.UI.TargetEscape is not (null or UIToursWindow or UIGuideOverlay)) return;
         var rewards = (won.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition);
         if (isTrial) UIPurseFlight.Begin(new Vector3(place, 0), rewards);
         // Gold hops out of whoever falls.

@@ -8,6 +8,9 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     /// <summary>As often can a level be cleared that costs nothing.</summary>
     protected const int FreeClears = 999;
 
+    /// <summary>What the last key has brought is read before the page closes.</summary>
+    private const double SecondsToRead = 1;
+
     /// <summary>Shows the level to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
@@ -87,10 +90,17 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
                 _isGranting = true;
                 _received = rewards;
                 ShowStock();
-                if (canPayAgain()) SetValue(1);
-                else IsActive = false;
+                SetValue(1);
             },
-            OnSeen = () => _isGranting = false,
+            OnSeen = () =>
+            {
+                _isGranting = false;
+                if (!IsActive) return;
+                SetValue(value);
+                // Whoever has clicked on meanwhile means no second key.
+                Pointer.IgnoreLate();
+                if (!canPayAgain()) CallLater(() => CloseByItself(), SecondsToRead);
+            },
         };
     }
 
@@ -123,11 +133,15 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     }
 
     /// <summary>What was taken last stands beside it: a small gain is seen for a moment only.</summary>
-    private void ShowStock() => stock.Text = Localization.Get("Trial.Collect.Stock", string.Join(", ", (Level.GetVictoryOnRetryRewards(true) ?? []).Select(r =>
+    private void ShowStock()
     {
-        string owned = $"{Localization.Get(r.Currency.Definition.NameKey)} {CurrencyFactory.Instance.ToAbbreviatedString(CurrencyTools.GetAmount(r.Currency.Definition))}";
-        return _received.Find(w => w.currency == r.Currency) is { } gain ? $"{owned} (+{CurrencyFactory.Instance.ToAbbreviatedString(gain.amount)})" : owned;
-    })));
+        stock.Colour = Palette.Find(_received.Count > 0 ? "Risen" : "Faded");
+        stock.Text = Localization.Get("Trial.Collect.Stock", string.Join(", ", (Level.GetVictoryOnRetryRewards(true) ?? []).Select(r =>
+        {
+            string owned = $"{Localization.Get(r.Currency.Definition.NameKey)} {CurrencyFactory.Instance.ToAbbreviatedString(CurrencyTools.GetAmount(r.Currency.Definition))}";
+            return _received.Find(w => w.currency == r.Currency) is { } gain ? $"{owned} (+{CurrencyFactory.Instance.ToAbbreviatedString(gain.amount)})" : owned;
+        })));
+    }
 
     private void SetValue(int count)
     {
@@ -135,7 +149,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
         if (rewardValueText != null) rewardValueText.Text = string.Create(CultureInfo.InvariantCulture, $"x {value}");
         foreach (var button in fewer) button.IsInteractable = value > 1;
         foreach (var button in more) button.IsInteractable = value < FeeAmount;
-        bool canInvoke = ShowValue();
+        bool canInvoke = ShowValue() && !_isGranting;
         if (invokeEnabled != null) invokeEnabled.Owner.ActiveSelf = canInvoke;
         if (invokeDisabled != null) invokeDisabled.Owner.ActiveSelf = !canInvoke;
     }

@@ -16,6 +16,12 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
     /// <summary>Show how many clears are wanted.</summary>
     [Authored] public Label[] valueTexts = [];
 
+    /// <summary>Says what a key brings here, or where it would bring more.</summary>
+    [Authored(Required = true)] public Label body;
+
+    /// <summary>The latter: a level that has yet to be won, and its reward.</summary>
+    [Authored, TextKey] public string betterKey = "Trial.Collect.Better";
+
     /// <summary>What only that place shows.</summary>
     [Authored] public RectShape[] mineObjects = [], hallObjects = [], sanctumObjects = [];
 
@@ -44,6 +50,7 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
         launchAction += () =>
         {
             Launch(Registry.level);
+            ShowBetter();
             Show(mineObjects, SectorType.Mine);
             Show(hallObjects, SectorType.Hall);
             Show(sanctumObjects, SectorType.Sanctum);
@@ -57,6 +64,14 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
         foreach (var label in valueTexts) label.Text = text;
         int limit = isAdvert && Fee != null ? AdvertisementFee is { } key ? CurrencyTools.GetAmount(key) : 0 : FeeAmount;
         return limit >= value;
+    }
+
+    /// <summary>A first victory pays more than any level that was won: whoever is sure of it hears so before he spends the key.</summary>
+    private void ShowBetter()
+    {
+        if (gameStage.IsCleared || gameStage.Definition.GetLevel(gameStage.LevelMax) is not { } next || next.IsLevelCleared() || !TrialEntrance.IsOpen(next)) return;
+        if (next.GetVictoryOnFirstRewards(true) is not { Length: > 0 } rewards || TrialFill.GetBestScore(next) < ScoreOutlook.SureFrom(next.RecommendedBattleScore)) return;
+        body.SetKey(betterKey, next.StageLevel + 1, string.Join(", ", rewards.Select(static r => CurrencyWords.Write(r.Currency.Definition, r.ValueFiltered))));
     }
 
     private void Show(RectShape[] shapes, SectorType type)

@@ -85,6 +85,20 @@ public sealed class PointerTests : ScreenTest
     }
 
     [Fact]
+    public void A_press_ends_without_a_click_when_its_button_says_something_else_by_then()
+    {
+        var page = NewScreen("Page", 1, new Cover(this, false), new Image());
+        var (place, other) = (Add("Place", "size=100 100", page), Add("Other", "size=100 100;offset=300 0", page));
+        foreach (var changed in new[] { other, place })
+        {
+            Press(0, 0);
+            Pointer.IgnoreLate(changed);
+            Release(0, 0);
+        }
+        Assert.Equal(["click Page"], _calls);
+    }
+
+    [Fact]
     public void Who_clicks_beside_what_has_changed_or_on_a_page_over_it_is_heard()
     {
         var page = NewScreen("Page", 1, new Cover(this, false), new Image());

@@ -32,6 +32,17 @@ public sealed class GrowingHomeTests : GameTest
         static IEnumerable<bool> Conditions() => UIToursWindow.I!.Cards.Select(static c => c.condition.IsActive);
     }
 
+    /// <summary>A note says that it is there.</summary>
+    [Fact]
+    public void Automatic_bosses_stand_at_home_as_soon_as_they_are_open()
+    {
+        Play();
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["DeeperIn"]);
+        Hold("AccountLevel", 30);
+        Run(0.2);
+        Assert.Equal("LevelUp Blessings Talk Trials", Seen);
+    }
+
     [Theory]
     [InlineData(540, 960)]
     [InlineData(1600, 900)]

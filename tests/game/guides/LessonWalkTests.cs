@@ -145,6 +145,29 @@ public sealed class LessonWalkTests : GameTest
         Assert.Equal((true, "closing"), (Goal.IsAchieved, Wait()));
     }
 
+    /// <summary>A fight has kept them waiting.</summary>
+    [Fact]
+    public void The_last_words_of_a_visit_never_come_over_a_page_that_is_read_by_then()
+    {
+        Play();
+        Prepare("LostAndFound");
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["LostAndFound"]);
+        while (FindNext() != "opening") Run(0.1);
+        bool isFighting = true;
+        Floor.Take(Turn.Fight, () => isFighting);
+        Follow();
+        Tap("Buttons/Kingdom");
+        Run(1);
+        Tap("Loot/House");
+        Run(5);
+        Assert.Null(FindNext());
+        isFighting = false;
+        Run(5);
+        Assert.Equal((true, null), (Goal.IsAchieved, FindNext()));
+        World.Find<UILootDisplay>()!.OnExitClick();
+        Until(static () => FindNext() == "closing");
+    }
+
     [Fact]
     public void The_hand_at_a_reward_lies_over_no_fight()
     {

@@ -194,7 +194,8 @@ public sealed class TalkTests : GameTest
             return _heard.Count > 0;
         });
         Say("skipped", Line(), Gems(10), Gems(20), bram);
-        Run(0.5);
+        // The gems are still on their way.
+        Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
         talk.OnSkip();
         talk.OnSkip();
         Until(() =>

@@ -25,6 +25,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>What lies between the menu and the hand, the player has opened himself.</summary>
     private const int HandOrder = 500;
 
+    private const double SecondsToArrive = 3;
+
     private readonly Ticker _looks = new(1);
     private int _run;
     private bool _hasBegun;
@@ -146,6 +148,9 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             if (!isSaid) Check();
         });
     }
+
+    /// <summary>Says what belongs to a visit when the player has just come. If a fight has kept it waiting, he reads the page by then, or is about to press something there: it comes when he turns to another.</summary>
+    protected void SayOnArrival(List<Dialogue> text) => When(static () => ProjectManager.I.UI.SecondsOnPage < SecondsToArrive && Floor.IsFreeFor(Turn.Talk), () => Say(text));
 
     /// <summary>Points at a place as soon as nothing else asks for the player. Whoever gets behind it in another way goes on from there, and nobody is sent to the page on which he stands.</summary>
     /// <param name="target">The place.</param>

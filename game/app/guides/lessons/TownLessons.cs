@@ -9,7 +9,7 @@ namespace Stellan.Beta;
 public abstract class AbstractHouseTutorialGuide<TPlace>(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
     where TPlace : AbstractUICanvas
 {
-    public override void OnAchieve() => Say(data.closing);
+    public override void OnAchieve() => SayOnArrival(data.closing);
 
     /// <summary>Whoever finds the way alone has learned it, too.</summary>
     protected override bool IsMet() => IsOpen<TPlace>();
@@ -132,6 +132,6 @@ public sealed class CollectibleTutorialGuide(CollectibleTutorialGuideData data, 
     protected override void FirstStep() => Enter<UICollectiblesDisplay>(TrackerType.MenuKingdom, TrackerType.KingdomCollectibles, () =>
     {
         Progress = IsThere;
-        Say(data.closing);
+        SayOnArrival(data.closing);
     });
 }
