@@ -31,7 +31,7 @@ internal static class FetchedSupplies
         return isThere ? errand : null;
     }
 
-    private sealed record Errand(Character Hero, object Thing, int Amount)
+    private sealed record Errand(Character Hero, string Thing, int Amount)
     {
         public bool WasThere { get; set; }
     }

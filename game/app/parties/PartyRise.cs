@@ -25,7 +25,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     public Character? Riser { get; private init; }
 
     /// <summary>What would be raised, by its text's key.</summary>
-    public object Thing => Bill.Risen.First();
+    public string Thing => (string)Bill.Risen.First();
 
     /// <summary>The gold in it.</summary>
     public int Gold { get; private init; }

@@ -189,8 +189,12 @@ public sealed class LaneAdviceTests : ScreenTest
         // Books that lie there cost nothing.
         GameScene.Give("PaladinBook", 100);
         Assert.Contains(Look(), static w => w is { Step.Price: 0, Lack: null });
-        // What was fetched is used before anything else that there is by now.
-        fetched.Open();
+        // What was fetched is used for that, whatever brings more by now.
+        var errand = Look().Last(static w => w.Lack != null);
+        errand.Open();
+        GameScene.Give(errand.Lack!.Value.Currency.Id, errand.Lack.Value.Amount);
+        Assert.Equal(errand.Step.Name, Look()[0].Step.Name);
+        foreach (string id in new[] { errand.Lack.Value.Currency.Id, "PaladinBook" }) GameScene.Give(id, 0);
         GameScene.Give(fetched.Lack!.Value.Currency.Id, fetched.Lack.Value.Amount);
         var best = Look()[0];
         Assert.Equal((fetched.Step.Name, fetched.Step.Gain, null), (best.Step.Name, best.Step.Gain, best.Lack));
