@@ -19,8 +19,9 @@ internal static class FetchedSupplies
     /// <summary>What was fetched for this step is there.</summary>
     public static bool IsDoneFor(PartyRise step) => step.Takes.Any(c => FindDone(c) is { } errand && errand.Hero == step.Riser && errand.Thing == step.Thing);
 
-    /// <summary>Whom the currency was fetched for, and how much; null where it wasn't, or where it was spent since.</summary>
-    public static (Character Hero, int Amount)? FindHeir(Currency currency) => FindDone(currency) is { } errand ? (errand.Hero, errand.Amount) : null;
+    /// <summary>The lane for which the currency was fetched, and how much; null where it wasn't, where it was spent since, or where that lane gets on without it.</summary>
+    public static (GameSlot Lane, int Amount)? FindHeir(Currency currency) =>
+        FindDone(currency) is { Hero.Slot: { } lane } errand && LaneProgress.Of(lane) is { NeedsAdvice: true } ? (lane, errand.Amount) : null;
 
     private static Errand? FindDone(Currency currency)
     {
