@@ -392,7 +392,7 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void The_button_for_health_keeps_those_below_the_pointer_and_rests_when_others_come()
+    public void The_button_for_health_keeps_those_below_the_pointer_and_means_them_while_others_have_just_come()
     {
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
@@ -412,12 +412,20 @@ public sealed class ToursTests : ScreenTest
         Hurt(nyx, 1, odile, 0.4f);
         Tap("Help/Heal", 0);
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        // There is gold for one of them.
+        InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = default });
+        Hurt(nyx, 0.4f, odile, 1);
+        Hold("Gold", CharacterLevelUpTools.GetLevelUpCost(GameScene.Own("Nyx")));
+        var button = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf);
+        for (int i = 0; i < 8 && button.CanHeal; i++) Hurt(nyx, 0.4f, odile, 0.2f, () => !button.CanHeal);
+        Tap("Help/Heal", 0);
+        Assert.Equal((22, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
 
         CharacterGameObject Fighter(string id) => lane.Manager!.PlayerCharacters.Single(c => c?.ownerId == id)!;
 
-        static void Hurt(CharacterGameObject one, float left, CharacterGameObject other, float leftOfOther)
+        static void Hurt(CharacterGameObject one, float left, CharacterGameObject other, float leftOfOther, Func<bool>? isEnough = null)
         {
-            for (int i = 0; i < 15; i++)
+            for (int i = 0; i < 15 && isEnough?.Invoke() != true; i++)
             {
                 (one.Health, other.Health) = ((int)(one.HealthMax * left), (int)(other.HealthMax * leftOfOther));
                 Run(0.1);

@@ -10,6 +10,9 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
     /// <summary>How often it jumps to another screen from home, and goes back from anywhere else.</summary>
     private const double Restlessness = 0.25, Boredom = 0.08;
 
+    /// <summary>On the way home nothing is confirmed before.</summary>
+    private const int QuestionsRefused = 3;
+
     /// <summary>A coupon, a whisper, a name, and what nobody should write.</summary>
     private static readonly string[] Words = ["FABLEWICK", "/w Odile hello", "Ember", "<b>&;", "가나다"];
 
@@ -64,8 +67,10 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
             if (World.Find<UIAlertPopup>()?.Owner.Find("Window/Buttons/Confirm") is { } read) Pointer.Tap(read);
             else if (IsAskedToLeave && Script.CanTap("Answers/Cancel")) Script.TryTap("Answers/Cancel");
             else if (World.Find("Target/Touch") is { } lesson && Pointer.FindPoint(lesson) != null) Pointer.Tap(lesson);
-            // Who is asked again and again whether to leave means it.
-            else if (Script.CanTap("Answers/Cancel")) Script.TryTap(++questions % 4 == 0 ? "Answers/Confirm" : "Answers/Cancel");
+            // Who is asked again and again whether to leave means it. By chance: a question that is just closing takes no answer, and in step with it every one that counts would be a no.
+            else if (Script.CanTap("Answers/Cancel")) Script.TryTap(++questions > QuestionsRefused && chance.Next(2) == 0 ? "Answers/Confirm" : "Answers/Cancel");
+            // No key leads away from a rival who has been met.
+            else if (Script.CanTap("Paper/Abort")) Script.TryTap("Paper/Abort");
             // By chance: in step with an advert's questions it would begin the same advert for ever.
             else if (Script.FindPages().Count > 0 && chance.Next(5) != 0) script.Press("Escape");
             else if (Script.FindPages().Count > 0 && FindTarget() is { } any) Pointer.Tap(any);

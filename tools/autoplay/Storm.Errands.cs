@@ -12,7 +12,8 @@ public sealed partial class Storm
         (nameof(IBackendPosts.UseCoupon), Coupon),
         (nameof(IBackendPosts.ReceivePost), ["open mail", "tap MailRow/Take"]),
         (nameof(IBackendPosts.ReceiveAllPosts), ["open mail", "tap Window/All"]),
-        (nameof(IBackendAccount.UpdateNickname), ["open account-name", "tap Window/Name", "type Ash", "tap Window/Free"]),
+        // The second new name may cost gems, by another button.
+        (nameof(IBackendAccount.UpdateNickname), ["give Gem 1000", "open account-name", "tap Window/Name", "key End", "type y", "key Return"]),
         (nameof(IPlatformSignIn.SignIn), ["open account", "tap Free/Connect"]),
         (nameof(IBackendAccount.ExchangePlatformCode), ["open account", "tap Free/Connect"]),
         (nameof(IBackendAccount.CheckFederation), ["open account", "tap Free/Connect"]),

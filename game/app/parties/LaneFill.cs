@@ -22,6 +22,9 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         return worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()]) > worth.Of([.. lane.CharacterIds.FindCharacters()]) * LeastGain || LaneExchange.Find(lane) != null;
     }
 
+    /// <summary>"Best party" would send that hero away, if only for a little more: nothing is spent on him before.</summary>
+    public static bool Dismisses(GameSlot lane, Character hero) => new LaneFill(lane).FindChange().Leavers.Contains(hero.Id);
+
     /// <summary>Afterwards it would change nothing more, neither who fights nor where they stand.</summary>
     public PartyChange FindChange()
     {

@@ -20,6 +20,7 @@ internal static class LaneSupplies
     /// <summary>Whoever raises that hero leaves so much of the currency to another lane.</summary>
     public static int CountKept(Character hero, Currency currency)
     {
+        if (FetchedSupplies.FindHeir(currency) is var (heir, amount)) return heir == hero.Slot ? 0 : amount;
         if (Clock.RealSeconds >= _keptUntil)
         {
             Forget();
@@ -30,7 +31,7 @@ internal static class LaneSupplies
     }
 
     /// <summary>Another lane for which something is kept that the step would take.</summary>
-    public static GameSlot? FindOther(PartyRise step, GameSlot? lane) => step.Takes.Select(static c => Kept.GetValueOrDefault(c).Lane).FirstOrDefault(l => l != null && l != lane);
+    public static GameSlot? FindOther(PartyRise step, GameSlot? lane) => step.Takes.Select(static c => FetchedSupplies.FindHeir(c)?.Lane ?? Kept.GetValueOrDefault(c).Lane).FirstOrDefault(l => l != null && l != lane);
 
     /// <summary>What each lane that is held up could buy soon, however much of it there is now: else another one would want it as soon as it is fetched. Of two the one counts that gains more by each of them.</summary>
     private static void Find()

@@ -21,6 +21,12 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
     public bool Helps => Gain >= Least;
 
+    /// <summary>Who becomes stronger; null for what helps everybody.</summary>
+    public Character? Riser { get; private init; }
+
+    /// <summary>What would be raised, by its text's key.</summary>
+    public string Thing => (string)Bill.Risen.First();
+
     /// <summary>The gold in it.</summary>
     public int Gold { get; private init; }
 
@@ -218,7 +224,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             string name = Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels, Localization.Get(riser?.Definition.NameKey));
             int gold = _gold == null ? 0 : bill.CountOf(_gold);
             double price = gold == 0 ? 0 : gold / Math.Max(Math.Max(_gold!.Amount, DailySupply.Of(_gold) * Soon), 1);
-            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, open) { Least = _least, IsLuck = isLuck, Gold = gold });
+            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, open) { Least = _least, IsLuck = isLuck, Gold = gold, Riser = riser });
         }
 
         private int GainBy(Character hero, int score) => _worth.ScoreOf(party, h => h == hero ? score : h.BattleScore) - _now;

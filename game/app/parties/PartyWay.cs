@@ -3,6 +3,7 @@ namespace Stellan.Beta;
 /// <summary>A step that makes a party stronger, and what the player does for it now.</summary>
 public sealed class PartyWay(PartyRise step)
 {
+    private readonly Currency? _currency;
     private readonly SupplySource? _source;
     private readonly int _keys;
 
@@ -13,7 +14,7 @@ public sealed class PartyWay(PartyRise step)
     {
         int lack = step.Bill.CountLack(currency);
         Lack = (currency.Definition, lack);
-        _source = source;
+        (_currency, _source) = (currency, source);
         _keys = DailySupply.CountKeys(currency, lack);
         _part = Math.Min(1, DailySupply.CountLeft(currency) / (double)lack);
     }
@@ -43,7 +44,12 @@ public sealed class PartyWay(PartyRise step)
     /// <summary>To where the step is bought, or to the level that pays what lacks; that one opens over the page.</summary>
     public void Open()
     {
-        if (_source != null) SettingHub.I.UI.OpenSectorDisplay(_source.Sector, _source.Level.StageLevel);
-        else step.Open();
+        if (_source == null)
+        {
+            step.Open();
+            return;
+        }
+        FetchedSupplies.Begin(step, _currency!);
+        SettingHub.I.UI.OpenSectorDisplay(_source.Sector, _source.Level.StageLevel);
     }
 }

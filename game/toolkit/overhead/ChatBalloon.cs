@@ -96,6 +96,13 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
     public void ExitChatBalloon() => animator.Play(ExitHash);
 
+    /// <summary>The speaker is cut short. Who has only taken a breath says nothing at all.</summary>
+    public void Hush()
+    {
+        if (root is { Owner.IsActive: false }) OnExited();
+        else ExitChatBalloon();
+    }
+
     public void OnParticlesStopped(ParticleSystem system) => OnExited();
 
     /// <summary>The exit has played.</summary>

@@ -16,7 +16,7 @@ public sealed class UIFightHelp : Component
     /// <summary>What stands in the button's place after a fight takes no click for so long.</summary>
     private const double SecondsOfEnd = 2;
 
-    /// <summary>Whom the button shows stays for so long, also when others need it more by now. For the first part of it the button rests: whoever was about to click had read somebody else's face.</summary>
+    /// <summary>Whom the button shows stays for so long, also when others need it more by now. For the first part of it a click still means those before: whoever was about to click had read their faces and their price.</summary>
     private const double SecondsToStay = 5, SecondsToRead = 1;
 
     /// <summary>The lane, or the special place's, whose fights it watches.</summary>
@@ -62,7 +62,7 @@ public sealed class UIFightHelp : Component
     [Authored] public CanvasGroup[] levelUps = [];
 
     private readonly HoldRepeater _repeater;
-    private readonly List<Character> _hurt = [];
+    private readonly List<Character> _hurt = [], _before = [];
     private readonly Ticker _looks = new(0.25);
     private GameMode? _fight;
     private bool _isPressed, _isUrgent, _canPay;
@@ -70,18 +70,20 @@ public sealed class UIFightHelp : Component
 
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
-    /// <summary>A press on the button would heal somebody.</summary>
-    public bool CanHeal => help.ActiveSelf && heal.IsInteractable && Clock.RealSeconds >= _restsUntil;
+    /// <summary>A press on the button would heal those whom it shows.</summary>
+    public bool CanHeal => help.ActiveSelf && heal.IsInteractable && !IsNew;
 
     private static long Gold => CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
+
+    private bool IsNew => Clock.RealSeconds < _restsUntil;
 
     private bool IsPointedAt => Sight.PixelsOf(heal.Owner).Contains(Pointer.Pixel);
 
     /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
     public void OnHealPress(bool isPress)
     {
-        // Whoever presses while nobody is hurt, or when others have just come, has read no price.
-        if (_isPressed == isPress || (isPress && (_hurt.Count == 0 || Clock.RealSeconds < _restsUntil))) return;
+        // Whoever presses while nobody is hurt, or when the button has just come, has read no price.
+        if (_isPressed == isPress || (isPress && !HasRead())) return;
         _isPressed = isPress;
         if (isPress)
         {
@@ -108,6 +110,17 @@ public sealed class UIFightHelp : Component
     {
         // Under a finger the button keeps to those whom it shows until they have risen.
         if (!(_isPressed && _repeater.Count == 0) && _looks.Tick()) Look();
+    }
+
+    /// <summary>Whom the player means is hurt. When others have just come, it is those before.</summary>
+    private bool HasRead()
+    {
+        if (!IsNew) return _hurt.Count > 0;
+        Character[] meant = [.. _before.Intersect(HardFight.FindHurt(contextHolder.GameSlot, [.. _before]))];
+        if (meant.Length == 0) return false;
+        _hurt.Clear();
+        _hurt.AddRange(meant);
+        return true;
     }
 
     private void Look()
@@ -139,7 +152,7 @@ public sealed class UIFightHelp : Component
     private void Show(Character[] hurt, bool isUrgent)
     {
         Choose([.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))]);
-        heal.IsInteractable = _canPay && Clock.RealSeconds >= _restsUntil;
+        heal.IsInteractable = _canPay;
         // Whoever is at his limit stands there beside the word that says so.
         IReadOnlyList<Character> shown = _hurt.Count > 0 ? _hurt : hurt;
         for (int i = 0; i < faces.Length; i++)
@@ -170,7 +183,7 @@ public sealed class UIFightHelp : Component
     private void Choose(Character[] rising)
     {
         long gold = Gold;
-        if (_canPay && Clock.RealSeconds >= _restsUntil && (IsPointedAt || Clock.RealSeconds < _staysUntil))
+        if (_canPay && !IsNew && (IsPointedAt || Clock.RealSeconds < _staysUntil))
         {
             _hurt.RemoveAll(hero => !rising.Contains(hero));
             if (_hurt.Count > 0 && _hurt.Sum(CostOf) <= gold) return;
@@ -185,6 +198,11 @@ public sealed class UIFightHelp : Component
         _canPay = chosen.Count > 0;
         if (!_canPay) chosen.AddRange(rising.Take(1));
         bool isOther = chosen.Exists(hero => !_hurt.Contains(hero));
+        if (isOther && !IsNew)
+        {
+            _before.Clear();
+            _before.AddRange(_hurt);
+        }
         _hurt.Clear();
         _hurt.AddRange(chosen);
         if (isOther) (_staysUntil, _restsUntil) = (Clock.RealSeconds + SecondsToStay, Clock.RealSeconds + SecondsToRead);

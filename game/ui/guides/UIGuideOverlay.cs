@@ -26,8 +26,8 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Design units: whatever is higher holds more than a button or a face.</summary>
     private const float LargePlace = 220;
 
-    /// <summary>How much the hand grows for whoever presses in the dark, and for how many seconds.</summary>
-    private const float Growth = 0.4f, SecondsToShrink = 0.5f;
+    /// <summary>How much the hand grows for whoever presses in the dark, and in how many seconds it has come and gone.</summary>
+    private const float Growth = 0.4f, SecondsOfGrowth = 0.5f;
 
     private static int _openCount;
 
@@ -76,6 +76,9 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     /// <summary>Nothing but the target can be seen or touched.</summary>
     internal bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
 
+    /// <summary>Swells at once and settles slowly, without a jump.</summary>
+    private float HandSize => Place.Size * (1 + Growth * MathF.Sin(MathF.PI * MathF.Sqrt(Math.Min(1, (float)(Clock.RealSeconds - _missedAt) / SecondsOfGrowth))));
+
     /// <summary>Where the hand lies.</summary>
     internal HandPlace Place { get; private set; }
 
@@ -103,7 +106,10 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     }
 
     /// <summary>The dark was pressed, which does nothing: the hand shows where it is.</summary>
-    public void OnMiss() => _missedAt = Clock.RealSeconds;
+    public void OnMiss()
+    {
+        if (Clock.RealSeconds >= _missedAt + SecondsOfGrowth) _missedAt = Clock.RealSeconds;
+    }
 
     public override void OnExitClick()
     {
@@ -187,8 +193,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         guideRect.Size = upper - lower - 2 * border;
         if (!fingerRect.Owner.ActiveSelf) return;
         PlaceHand(target);
-        float growth = Growth * Math.Max(0, 1 - (float)(Clock.RealSeconds - _missedAt) / SecondsToShrink);
-        fingerRect.Scale = new Vector3(Place.Way * Place.Size * (1 + growth), 1);
+        fingerRect.Scale = new Vector3(Place.Way * HandSize, 1);
     }
 
     /// <summary>Looks anew for the hand's place when the target has come to rest elsewhere, or another page lies below.</summary>

@@ -30,11 +30,14 @@ public sealed class UILaneAdvice : Component
     {
         if (contextHolder is not { GameSlot: { } lane, Context.Progress: { NeedsAdvice: true, Ahead: { } ahead } progress } || !_looks.Tick()) return;
         int level = ahead.StageLevel + 1;
-        if (LaneFill.HasBetter(lane)) Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", level);
+        if (LaneFill.HasBetter(lane)) Fill(level);
         else if (progress.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
-        else if (progress.IsBossWorthTry) Show(null, "Try");
-        else Show(new PartyOutlook(ahead, [.. lane.GetCharacters().OfType<Character>()]), level, progress.IsTryingAgain);
+        else if (progress.IsBossWorthTry) Show(null, lane.GetCharacters().All(static h => h == null || CharacterLevelUpTools.IsLevelMost(h)) ? "TryNow" : "Try");
+        else if (new PartyOutlook(ahead, [.. lane.GetCharacters().OfType<Character>()]) is var outlook && outlook.Ways is [{ Step.Riser: { } hero }, ..] && LaneFill.Dismisses(lane, hero)) Fill(level);
+        else Show(outlook, level, progress.IsTryingAgain);
     }
+
+    private void Fill(int level) => Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", level);
 
     private void Show(PartyOutlook outlook, int level, bool isTrying)
     {

@@ -189,7 +189,12 @@ public sealed class LaneAdviceTests : ScreenTest
         // Books that lie there cost nothing.
         GameScene.Give("PaladinBook", 100);
         Assert.Contains(Look(), static w => w is { Step.Price: 0, Lack: null });
-        GameScene.Give("PaladinBook", 0);
+        // What was fetched is used for that, whatever brings more by now.
+        var errand = Look().Last(static w => w.Lack != null);
+        errand.Open();
+        GameScene.Give(errand.Lack!.Value.Currency.Id, errand.Lack.Value.Amount);
+        Assert.Equal(errand.Step.Name, Look()[0].Step.Name);
+        foreach (string id in new[] { errand.Lack.Value.Currency.Id, "PaladinBook" }) GameScene.Give(id, 0);
         GameScene.Give(fetched.Lack!.Value.Currency.Id, fetched.Lack.Value.Amount);
         var best = Look()[0];
         Assert.Equal((fetched.Step.Name, fetched.Step.Gain, null), (best.Step.Name, best.Step.Gain, best.Lack));
@@ -217,6 +222,25 @@ public sealed class LaneAdviceTests : ScreenTest
         var step = outlook.Ways[0].Step;
         Assert.True(step.Gain >= outlook.Missing);
         Assert.True(step.Gold < CharacterLevelUpTools.GetLevelUpCost(party[0]));
+    }
+
+    /// <summary>For so little more nobody is sent to "Best party", but neither does anybody pay for levels of whoever would leave by it.</summary>
+    [Fact]
+    public void Nothing_is_spent_on_a_hero_whom_the_best_party_would_send_away()
+    {
+        var lane = GameScene.Send("Lane0", "AmberOrchard", 10, "Bram", "Odile", "Seren", "Lirael");
+        lane.Stop();
+        foreach (var hero in lane.GetCharacters()) hero!.SetLevel(hero.Id == "Lirael" ? 5 : 25);
+        var wall = lane.GetStage()!.Definition.GetLevel(10);
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, wall, lane.CharacterIds));
+        lane.SetStageLevel(lane.GetStage()!.Definition.GetLevel(0));
+        GameScene.Give("Gold", 10000);
+        var comer = GameScene.Own("Nyx");
+        while (!new LaneFill(lane).FindChange().HasLeavers) comer.SetLevel(comer.Level + 1);
+        Assert.False(LaneFill.HasBetter(lane));
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        Assert.Equal(Localization.Get("Tours.Advice.Party", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text);
     }
 
     /// <summary>One level brings next to nothing, and the mine has the parts for ten. The hat gets more out of them than the band.</summary>

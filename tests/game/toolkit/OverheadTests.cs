@@ -59,6 +59,23 @@ public sealed class OverheadTests : WorldTest
         Assert.Equal(10, releases);
     }
 
+    /// <summary>A word in the sky, or the speaker's end, may come in the next frame: nothing flashes up.</summary>
+    [Theory]
+    [InlineData(0.1, false)]
+    [InlineData(0.3, true)]
+    public void Whoever_is_hushed_at_once_has_said_nothing(double seconds, bool isSeen)
+    {
+        var balloon = ChatBalloonBank.Instance.Get(ChatBalloonBank.Instance.defaultTemplate!, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        balloon.InitializeChatBalloon("Behind me!", 1, null);
+        Assert.False(balloon.root!.Owner.IsActive);
+        Run(seconds);
+        Assert.Equal(isSeen, balloon.root.Owner.IsActive);
+        balloon.Hush();
+        Assert.Equal(isSeen, balloon.IsLive);
+        Run(0.2);
+        Assert.False(balloon.IsLive);
+    }
+
     [Theory]
     [InlineData("Hm")]
     [InlineData("Nobody who has heard this tale will ever forget how long it was")]

@@ -106,7 +106,7 @@ public sealed class BattleNumbers(GameMode battle)
     }
 
     /// <summary>Whoever shouts has said enough.</summary>
-    public void Hush() => Balloon?.ExitChatBalloon();
+    public void Hush() => Balloon?.Hush();
 
     /// <summary>The battle's last word comes: a boss who fell at once takes his name with him.</summary>
     public void ClearSky()
