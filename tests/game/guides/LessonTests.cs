@@ -527,7 +527,7 @@ public sealed class LessonTests : GameTest
         Jump("BramsBlade");
         // The hand stays until then: its words name the level.
         var blade = (ItemLevelUpTutorialGuideData)Goal.Asset.spec.data!;
-        Assert.Contains($"level {blade.targetLevel + 1}.", Localization.Get("Guide.BramsBlade.Opening1"), StringComparison.Ordinal);
+        Assert.All(["Guide.BramsBlade.Opening1", "Guide.BramsBlade.Desc"], key => Assert.Contains($"level {blade.targetLevel + 1}", Localization.Get(key), StringComparison.Ordinal));
         int parts = Amount("WeaponParts"), ore = Amount("Ore");
         Follow(() => Amount("WeaponParts") > parts);
         Restart(FirstDay.AddMinutes(9));
