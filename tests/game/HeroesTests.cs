@@ -102,7 +102,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.NotNull(World.Find("Window/LevelUp"));
     }
 
-    /// <summary>What is lacking lies over the page, with the way to where it comes from.</summary>
+    /// <summary>Of a grade's prices the one that is lacking lies over the page, with the way to where it comes from. A limit has one, which stays in sight: the way stands beside it.</summary>
     [Theory]
     [InlineData(0, CharacterUpgradeType.LimitLevel, "HumanSigil", "ToHalls")]
     [InlineData(1, CharacterUpgradeType.GradeLevel, "OdileSoul", "ToShrine")]
@@ -121,6 +121,11 @@ public sealed class HeroesTests : ScreenTest
         Tap("Place0/LevelUp");
         Run(0.5);
         Assert.Equal((way, hero), (Shown<UICharacterUpgradeDisplay>().UpgradeType, Shown<UICharacterUpgradeDisplay>().Character));
+        if (way == CharacterUpgradeType.LimitLevel)
+        {
+            Assert.Null(World.Find<UICurrencyDetailPopup>());
+            Tap("Limit/Body/Next/Costs/From/Way/Go");
+        }
         Assert.Equal(price, Shown<UICurrencyDetailPopup>().Registry.Currency.Id);
         Tap(source);
         Run(0.5);
@@ -513,13 +518,16 @@ public sealed class HeroesTests : ScreenTest
         var odile = GameScene.Own("Odile", 0, 5);
         Assert.Equal(Localization.Get("Currency.HumanSigil.Hint.Gather"), Told());
         GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(8, false);
+        GameStageFactory.Instance.Instances["HallStage"].SetLevelMax(9, false);
         Assert.Equal(Localization.Get("Upgrade.From.HallStage", 6), Told());
+        Tap("Limit/Body/Next/Costs/From/Way/Go");
+        Assert.Equal((SectorType.Hall, 5), (Shown<UISectorDisplay>().SectorType, Shown<UISectorDisplay>().GameStageLevel.StageLevel));
 
         string Told()
         {
             Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, odile);
             Run(0.5);
-            return Named("Limit/Body/Next/Costs/From/Words").Get<Label>()!.Text;
+            return Named("Limit/Body/Next/Costs/From/Way/Words").Get<Label>()!.Text;
         }
     }
 

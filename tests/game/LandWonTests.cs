@@ -7,6 +7,26 @@ namespace Tests.Screens;
 /// <summary>A land's last fight, and what is told of it.</summary>
 public sealed class LandWonTests : GameTest
 {
+    /// <summary>It would lie over heroes who may have to be healed. One boss may follow the other: it doesn't wait for ever.</summary>
+    [Fact]
+    public void Word_of_a_land_that_is_won_waits_for_a_boss_in_another_lane()
+    {
+        Play();
+        Run(5);
+        GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Assert.True(HardFight.IsOnAnywhere);
+        var meadow = Stage("WhisperMeadow");
+        meadow.SetLevelCleared(meadow.Definition.LevelLimit, false);
+        double waited = 0;
+        for (; World.Find<UINewsPopup>() == null; waited += 0.1)
+        {
+            Run(0.1);
+            Assert.InRange(waited, 0, 95);
+        }
+        Assert.True(waited > 85 || !HardFight.IsOnAnywhere, $"{waited}");
+        Assert.InRange(waited, 10, 95);
+    }
+
     /// <summary>The result closes by itself: whoever still wants to press its button hits what has come since.</summary>
     [Fact]
     public void Whoever_beats_a_guardian_hears_at_home_that_the_land_is_his_also_when_he_clicks_late()

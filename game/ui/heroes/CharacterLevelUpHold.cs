@@ -53,17 +53,12 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         if (CharacterLevelUpTools.IsLevelMax(character)) UIMessageOverlay.ShowRefusal(CharacterLevelUpTools.LevelMaxMessageKey(character));
         else if (!CharacterLevelUpTools.IsLevelMost(character)) step();
         else if (CharacterLimitLevelUpTools.IsHeldByGrade(character)) OpenGrade(character);
-        else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked) OpenLimit(character);
+        // That page says what is lacking, and leads to it.
+        else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, character);
         else ProjectManager.I.UI.Context.ShowLimitLevelUpLockedMessage();
     }
 
     // What is lacking shows the way to it at once.
-    private static void OpenLimit(Character character)
-    {
-        SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, character);
-        if (!CharacterLimitLevelUpTools.CheckLimitLevelUpCost(character) && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils)) SettingHub.I.UI.OpenCurrencyDetailPopup(sigils);
-    }
-
     private static void OpenGrade(Character character)
     {
         if (CharacterGradeUpTools.IsRaisedByStory(character))

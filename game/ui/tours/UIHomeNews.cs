@@ -3,6 +3,9 @@ namespace Stellan.Beta;
 /// <summary>Tells at home what has opened, and which land is won to its end or conquered, one thing at a time, with the next step.</summary>
 public sealed class UIHomeNews : Component, IPingReceiver
 {
+    /// <summary>So many seconds word of a land that is won to its end waits for bosses who are fought in other lanes: it would lie over those who need healing.</summary>
+    private const double LongestWait = 90;
+
     /// <summary>What a new lane is shown by.</summary>
     [Authored(Required = true)] public Sprite lanePicture;
 
@@ -120,7 +123,9 @@ public sealed class UIHomeNews : Component, IPingReceiver
     private bool OnLevelCleared(GameStageLevelClearedChangedEvent e)
     {
         var land = GameStageFactory.Instance.Instances[e.GameStageId];
-        if (land is { IsCleared: true, Definition.mode: Corvane.Halcyte.GameModes.Tour }) Floor.Ask(Turn.HomeNews, () => TellWon(land));
+        if (land is not { IsCleared: true, Definition.mode: Corvane.Halcyte.GameModes.Tour }) return false;
+        double latest = Clock.Seconds + LongestWait;
+        Floor.Ask(Turn.HomeNews, () => TellWon(land), null, () => !HardFight.IsOnAnywhere || Clock.Seconds >= latest);
         return false;
     }
 

@@ -525,6 +525,9 @@ public sealed class LessonTests : GameTest
         Assert.Equal((1, false), (Goal.Value, Goal.IsAchieved));
 
         Jump("BramsBlade");
+        // The hand stays until then: its words name the level.
+        var blade = (ItemLevelUpTutorialGuideData)Goal.Asset.spec.data!;
+        Assert.All(["Guide.BramsBlade.Opening1", "Guide.BramsBlade.Desc"], key => Assert.Contains($"level {blade.targetLevel + 1}", Localization.Get(key), StringComparison.Ordinal));
         int parts = Amount("WeaponParts"), ore = Amount("Ore");
         Follow(() => Amount("WeaponParts") > parts);
         Restart(FirstDay.AddMinutes(9));
