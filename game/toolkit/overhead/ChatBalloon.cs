@@ -120,7 +120,8 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
     protected override void OnFrame()
     {
-        if (!IsLive) return;
+        // The breath before it takes none of its time.
+        if (!IsLive || root is { Owner.IsActive: false }) return;
         if (_lifetime < _duration) _lifetime += Clock.Delta;
         else ExitChatBalloon();
     }

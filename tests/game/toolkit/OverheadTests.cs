@@ -53,10 +53,22 @@ public sealed class OverheadTests : WorldTest
         Assert.True(balloon.root.Size.X > narrow);
         Run(0.2);
         Assert.Equal((0, true), (releases, balloon.IsLive));
-        Run(0.2);
+        Run(0.4);
         Assert.Equal((10, false, false), (releases, balloon.IsLive, balloon.Go.IsActive));
         Run(1);
         Assert.Equal(10, releases);
+    }
+
+    /// <summary>The breath before it takes nothing of that: many shouts are short.</summary>
+    [Fact]
+    public void A_balloon_is_seen_for_its_whole_time()
+    {
+        var balloon = ChatBalloonBank.Instance.Get(ChatBalloonBank.Instance.defaultTemplate!, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        balloon.InitializeChatBalloon("Hm", 0.5f, null);
+        double seen = 0;
+        for (; balloon.IsLive; Run(0.05))
+            if (balloon.root!.Owner.IsActive) seen += 0.05;
+        Assert.InRange(seen, 0.6, 0.75);
     }
 
     /// <summary>A word in the sky, or the speaker's end, may come in the next frame: nothing flashes up.</summary>
