@@ -433,6 +433,35 @@ public sealed class ToursTests : ScreenTest
         }
     }
 
+    /// <summary>It still knew whom it had shown in the last fight.</summary>
+    [Fact]
+    public void The_button_for_health_means_nobody_whose_price_was_never_read_in_this_fight()
+    {
+        Hold("Gold", 100_000);
+        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        var trial = lane.GetStageLevel();
+        Screens.OpenToursWindow();
+        Fight(1, () => World.FindAll<UIFightHelp>().Any(static h => h.CanHeal));
+        lane.Stop();
+        Run(3);
+        lane.Play(trial);
+        Fight(0.4f, static () => World.Find("Help/Heal") != null);
+        bool looksReady = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).heal.IsInteractable;
+        Tap("Help/Heal", 0.1);
+        Assert.Equal((20, 20, false), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level, looksReady));
+
+        void Fight(float odile, Func<bool> isEnough)
+        {
+            for (int i = 0; i < 600 && !isEnough(); i++)
+            {
+                if (HardFight.IsOn(lane))
+                    foreach (var hero in lane.Manager!.PlayerCharacters.OfType<CharacterGameObject>()) hero.Health = (int)(hero.HealthMax * (hero.ownerId == "Nyx" ? 0.6f : odile));
+                Run(0.1);
+            }
+        }
+    }
+
     [Fact]
     public void Whoever_goes_on_clicking_for_health_when_the_fight_is_lost_opens_and_begins_nothing()
     {

@@ -77,21 +77,28 @@ public sealed class UIFightHelp : Component
 
     private bool IsNew => Clock.RealSeconds < _restsUntil;
 
+    /// <summary>Whom a click would raise. While others have just come, it is those before, as far as they are still hurt.</summary>
+    private Character[] Meant => IsNew ? [.. _before.Intersect(HardFight.FindHurt(contextHolder.GameSlot, [.. _before]))] : [.. _hurt];
+
     private bool IsPointedAt => Sight.PixelsOf(heal.Owner).Contains(Pointer.Pixel);
 
     /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
     public void OnHealPress(bool isPress)
     {
-        // Whoever presses while nobody is hurt, or when the button has just come, has read no price.
-        if (_isPressed == isPress || (isPress && !HasRead())) return;
-        _isPressed = isPress;
-        if (isPress)
+        if (_isPressed == isPress) return;
+        if (!isPress)
         {
-            _repeater.Start();
+            _isPressed = false;
+            _repeater.Stop();
+            if (_repeater.Count == 0) Heal();
             return;
         }
-        _repeater.Stop();
-        if (_repeater.Count == 0) Heal();
+        // Whoever presses while nobody is hurt, or when the button has just come, has read no price.
+        if (Meant is not { Length: > 0 } meant) return;
+        _hurt.Clear();
+        _hurt.AddRange(meant);
+        _isPressed = true;
+        _repeater.Start();
     }
 
     /// <summary>Raises those whom the button shows. Whoever is well again by now, or has fallen, costs nothing.</summary>
@@ -112,17 +119,6 @@ public sealed class UIFightHelp : Component
         if (!(_isPressed && _repeater.Count == 0) && _looks.Tick()) Look();
     }
 
-    /// <summary>Whom the player means is hurt. When others have just come, it is those before.</summary>
-    private bool HasRead()
-    {
-        if (!IsNew) return _hurt.Count > 0;
-        Character[] meant = [.. _before.Intersect(HardFight.FindHurt(contextHolder.GameSlot, [.. _before]))];
-        if (meant.Length == 0) return false;
-        _hurt.Clear();
-        _hurt.AddRange(meant);
-        return true;
-    }
-
     private void Look()
     {
         _looks.Restart();
@@ -138,6 +134,8 @@ public sealed class UIFightHelp : Component
             // Whoever has just made up his mind meant the help, too.
             if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
             if (!isCalling) Pointer.Rest(heal.Owner, SecondsOfEnd);
+            // Nobody has read yet whom it shows in the next fight.
+            _hurt.Clear();
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
@@ -152,7 +150,7 @@ public sealed class UIFightHelp : Component
     private void Show(Character[] hurt, bool isUrgent)
     {
         Choose([.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))]);
-        heal.IsInteractable = _canPay;
+        heal.IsInteractable = _canPay && Meant.Length > 0;
         // Whoever is at his limit stands there beside the word that says so.
         IReadOnlyList<Character> shown = _hurt.Count > 0 ? _hurt : hurt;
         for (int i = 0; i < faces.Length; i++)
