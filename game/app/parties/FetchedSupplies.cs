@@ -19,21 +19,26 @@ internal static class FetchedSupplies
     /// <summary>What was fetched for this step is there.</summary>
     public static bool IsDoneFor(PartyRise step) => step.Takes.Any(c => FindDone(c) is { } errand && errand.Hero == step.Riser && errand.Thing == step.Thing);
 
-    /// <summary>The lane for which the currency was fetched, and how much; null where it wasn't, where it was spent since, or where that lane gets on without it.</summary>
+    /// <summary>The lane for which the currency was fetched, and how much; null where it wasn't, where some of it was spent since, or where that lane gets on without it.</summary>
     public static (GameSlot Lane, int Amount)? FindHeir(Currency currency) =>
         FindDone(currency) is { Hero.Slot: { } lane } errand && LaneProgress.Of(lane) is { NeedsAdvice: true } ? (lane, errand.Amount) : null;
 
     private static Errand? FindDone(Currency currency)
     {
         if (!Begun.TryGetValue(currency, out var errand)) return null;
-        bool isThere = currency.Amount >= errand.Amount;
-        if (!isThere && errand.WasThere) Begun.Remove(currency);
-        errand.WasThere |= isThere;
-        return isThere ? errand : null;
+        // More may have been fetched than the step takes.
+        if (errand.Seen >= errand.Amount && currency.Amount < errand.Seen)
+        {
+            Begun.Remove(currency);
+            return null;
+        }
+        errand.Seen = currency.Amount;
+        return errand.Seen >= errand.Amount ? errand : null;
     }
 
     private sealed record Errand(Character Hero, string Thing, int Amount)
     {
-        public bool WasThere { get; set; }
+        /// <summary>So much was there at the last look.</summary>
+        public int Seen { get; set; }
     }
 }

@@ -3,6 +3,9 @@ namespace Stellan.Beta;
 /// <summary>On the page of a lane that is held up: how much its party lacks, and a button that names the best that can be done now and leads there. Where nothing would bring it much nearer, enough is done for today.</summary>
 public sealed class UILaneAdvice : Component
 {
+    /// <summary>So long new words are read before a click counts.</summary>
+    private const double SecondsToRead = 1;
+
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -14,9 +17,6 @@ public sealed class UILaneAdvice : Component
 
     /// <summary>Stands there instead while nothing is to be done.</summary>
     [Authored(Required = true)] public Label idle;
-
-    /// <summary>So long new words are read before a click counts.</summary>
-    private const double SecondsToRead = 1;
 
     private readonly Ticker _looks = new(0.5);
     private string _shown = "";

@@ -100,7 +100,8 @@ public sealed partial class UITourDetailDisplay
         else if (!change.HasComers)
         {
             string answer = Localization.Get(Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
-            string reason = SmallGain.Describe(FreeLands.FindGoal(GameSlot), GameSlot.GetCharacters(), i => KeptPlaces.IsKept(GameSlot, i));
+            // By scores alone somebody may be left out who would add a lot here.
+            string reason = _autoFillClampTierLevel ? "" : SmallGain.Describe(FreeLands.FindGoal(GameSlot), GameSlot.GetCharacters(), i => KeptPlaces.IsKept(GameSlot, i));
             if (reason == "" && AsksLanes && LaneExchange.IsInVain(GameSlot)) reason = Localization.Get(NoLaneHelpsKey);
             UIMessageOverlay.Refuse(reason == "" ? answer : $"{answer}\n{reason}");
         }

@@ -120,6 +120,10 @@ public sealed class LaneAdviceTests : ScreenTest
         Run(1);
         int before = PartyWorth.ScoreAt(wall, lane.GetCharacters());
         Assert.Equal(Localization.Get("Tours.Advice.PartyHere", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text);
+        // Who does better here would add a lot: nothing calls that little.
+        _ = Content.Get<SceneObject>("MessageOverlay").Copy();
+        page.AutoFill();
+        Assert.Equal(Localization.Get("Party.Best"), World.Find<UIMessageOverlayItem>()!.title!.Text);
         Tap("TooWeak/Way", 1);
         Assert.False(page.autoFillClampToggle.IsOn);
         Assert.True(PartyWorth.ScoreAt(wall, lane.GetCharacters()) > before * 1.05);
@@ -194,6 +198,12 @@ public sealed class LaneAdviceTests : ScreenTest
         errand.Open();
         GameScene.Give(errand.Lack!.Value.Currency.Id, errand.Lack.Value.Amount);
         Assert.Equal(errand.Step.Name, Look()[0].Step.Name);
+        // It ends with the first that is spent, also where more was fetched.
+        int price = errand.Step.Bill.CountOf(CurrencyFactory.Instance.Instances[errand.Lack.Value.Currency.Id]);
+        GameScene.Give(errand.Lack.Value.Currency.Id, 3 * price);
+        Assert.True(FetchedSupplies.IsDoneFor(errand.Step));
+        GameScene.Give(errand.Lack.Value.Currency.Id, 2 * price);
+        Assert.False(FetchedSupplies.IsDoneFor(errand.Step));
         foreach (string id in new[] { errand.Lack.Value.Currency.Id, "PaladinBook" }) GameScene.Give(id, 0);
         GameScene.Give(fetched.Lack!.Value.Currency.Id, fetched.Lack.Value.Amount);
         var best = Look()[0];
