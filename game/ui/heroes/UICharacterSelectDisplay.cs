@@ -160,9 +160,9 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         return Registry.occupant is { } occupant ? Localization.Get("Party.InsteadOf", Localization.Get(occupant.Definition.NameKey)) : "";
     }
 
-    /// <summary>No order of the list goes by what each would change.</summary>
+    /// <summary>No order of the list goes by what each would change. Of a few that the player has picked out, the best may be nobody special.</summary>
     private string DescribeBest() =>
-        Gain is { } gain && _characters.Where(c => FindRule(c) == null).MaxBy(gain.Of) is { } best && gain.Of(best) is > 0 and var rise
+        Filter.ChosenCount == 0 && Gain is { } gain && _characters.Where(c => FindRule(c) == null).MaxBy(gain.Of) is { } best && gain.Of(best) is > 0 and var rise
             ? Localization.Get("Party.MostHere", Localization.Get(best.Definition.NameKey), $"{rise:N0}") : "";
 
     private void Choose(Character? character)

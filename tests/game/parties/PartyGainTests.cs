@@ -105,6 +105,25 @@ public sealed class PartyGainTests : ScreenTest
         Assert.Equal("", SmallGain.Describe(level, party, static _ => true));
     }
 
+    /// <summary>Of a few, the best may be nobody special.</summary>
+    [Fact]
+    public void The_best_for_a_place_is_named_only_where_all_are_listed()
+    {
+        GameScene.Own("Lirael").SetLevel(50);
+        Screens.OpenTourDetailPopup(GameScene.Send("Lane0", "WhisperMeadow", 2, "Bram", "Odile", "Wren"), UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Tap("Place2/Hero");
+        Run(0.5);
+        var choice = Shown<UICharacterSelectDisplay>();
+        string best = Localization.Get("Party.MostHere").Split("{0}")[0];
+        Assert.Contains($"{best}Lirael", choice.ruleLabel!.Text, StringComparison.Ordinal);
+        choice.Filter.OnRaceFilterClick(GameScene.Own("Aldous").Definition.race);
+        choice.ApplyFilter();
+        Run(0.1);
+        Assert.True(choice.Count > 0);
+        Assert.DoesNotContain(best, choice.ruleLabel.Text, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Without_a_party_only_the_heros_own_score_is_shown()
     {
