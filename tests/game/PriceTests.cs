@@ -90,7 +90,7 @@ public sealed class PriceTests : GameTest
             GoBack(page, open);
             foreach (var (currency, amount) in lost)
             {
-                string[] words = [amount.ToString("N0", CultureInfo.InvariantCulture), CurrencyFactory.Instance.ToAbbreviatedString(amount)];
+                string[] words = [amount.ToString("N0", CultureInfo.InvariantCulture), CurrencyFactory.Instance.ToAbbreviatedString(amount), CurrencyFactory.Instance.ToAbbreviatedPrice(amount)];
                 var price = before.FindAll(l => words.Contains(l.Text.TrimStart('/', ' ')));
                 Assert.True(price.Count > 0, $"{button} takes {amount} {currency.Id}, but says {string.Join(", ", before)}");
                 Assert.True(!taken.Contains(currency) || price.Exists(p => without.Exists(l => l.Text == p.Text && l.Colour != p.Colour)), $"{button} says {string.Join(", ", before)}, and without {currency.Id} {string.Join(", ", without)}");

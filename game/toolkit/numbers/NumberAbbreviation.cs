@@ -44,6 +44,13 @@ public static class NumberAbbreviationExtensions
         return Format(abbreviations, factor > 0 ? number - number % (factor / 10) : number);
     }
 
+    /// <summary>The same rounded up: nobody pays more than he has read.</summary>
+    public static string FormatUp(this IReadOnlyList<NumberAbbreviation> abbreviations, double number)
+    {
+        double tenth = abbreviations.FirstOrDefault(a => a.factor <= number).factor / 10;
+        return Format(abbreviations, tenth > 0 ? Math.Ceiling(number / tenth) * tenth : number);
+    }
+
     private static string? Find(IReadOnlyList<NumberAbbreviation> abbreviations, double number)
     {
         // By index: damage numbers come here a hundred times a second.

@@ -174,7 +174,7 @@ public sealed class UIFightHelp : Component
             foreach (var label in price.AllBelow<Label>()) label.Colour = Palette.Find(isUrgent ? "Ink" : "Cream");
         }
         well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
-        cost.Text = CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(_hurt.Sum(CostOf), int.MaxValue));
+        cost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice((int)Math.Min(_hurt.Sum(CostOf), int.MaxValue));
     }
 
     /// <summary>As many as there is gold for, the worst hurt first. Too little for anybody stands there as the price of whoever needs it most.</summary>

@@ -89,7 +89,7 @@ public sealed class UIHeroTraining : Component
         price.ActiveSelf = !isTrained;
         sigils.ActiveSelf = plan.Sigils > 0;
         action.Text = isTrained ? Localization.Get("Heroes.TakePlace", rival) : Localization.Get("Heroes.TrainTo", plan.Level + 1);
-        goldCost.Text = CurrencyFactory.Instance.ToAbbreviatedString(plan.Gold);
+        goldCost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold);
         sigilCost.Text = CurrencyFactory.Instance.ToAbbreviatedString(plan.Sigils);
         sigilIcon.Sprite = plan.SigilCurrency.Definition.Icon;
         outcome.Text = isTrained

@@ -46,7 +46,7 @@ public sealed class UILaneAdvice : Component
         if (outlook.Ways is [{ Step: var step } best, ..])
         {
             if (best.Lack is var (currency, amount)) Show(best.Open, best.IsForToday ? "Fetch" : "Gather", missing, best.IsForToday ? CurrencyWords.Write(currency, amount) : CurrencyWords.NameOf(currency), $"{step.Gain:N0}");
-            else if (step.Gold > 0) Show(best.Open, "Buy", missing, step.Name, $"{step.Gain:N0}", CurrencyFactory.Instance.ToAbbreviatedString(step.Gold));
+            else if (step.Gold > 0) Show(best.Open, "Buy", missing, step.Name, $"{step.Gain:N0}", CurrencyFactory.Instance.ToAbbreviatedPrice(step.Gold));
             else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
         }
         else if (outlook.Other is { } other) Show(null, "Other", Localization.Get(other.GetPlaceNameKey()));

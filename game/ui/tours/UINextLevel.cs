@@ -61,7 +61,7 @@ public sealed class UINextLevel : Component, IPingReceiver
         }
         look.IsInteractable = Clock.RealSeconds >= _restsUntil;
         _cost = cost;
-        amount.Text = CurrencyFactory.Instance.ToAbbreviatedString(cost);
+        amount.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(cost);
         if (next == null) action.SetKey("Strip.LevelWeakest");
         else action.SetKey("Strip.LevelBy", levels);
         var home = next == null ? null : LaneProgress.Of(next.Slot!);

@@ -7,15 +7,16 @@ public sealed class CurrencyTests : MessageTest
     public CurrencyTests() => _gold = Hold("Gold", 0);
 
     [Theory]
-    [InlineData(999, "999")]
-    [InlineData(1699, "1,699")]
-    [InlineData(9999, "9,999")]
-    [InlineData(10_049, "10K")]
-    [InlineData(48_299, "48.2K")]
-    [InlineData(999_999, "999.9K")]
-    [InlineData(1_000_000, "1M")]
-    [InlineData(-5, "-5")]
-    public void Short_amounts_never_say_more_than_there_is(int amount, string text) => Assert.Equal(text, CurrencyFactory.Instance.ToAbbreviatedString(amount));
+    [InlineData(999, "999", "999")]
+    [InlineData(1699, "1,699", "1,699")]
+    [InlineData(9999, "9,999", "9,999")]
+    [InlineData(10_049, "10K", "10.1K")]
+    [InlineData(48_299, "48.2K", "48.3K")]
+    [InlineData(999_999, "999.9K", "1M")]
+    [InlineData(1_000_000, "1M", "1M")]
+    [InlineData(-5, "-5", "-5")]
+    public void Short_amounts_never_say_more_than_there_is_nor_short_prices_less(int amount, string text, string price) =>
+        Assert.Equal((text, price), (CurrencyFactory.Instance.ToAbbreviatedString(amount), CurrencyFactory.Instance.ToAbbreviatedPrice(amount)));
 
     [Fact]
     public void An_amount_stays_within_its_bounds_and_tells_what_became_of_a_wish()

@@ -27,8 +27,12 @@ internal static partial class Amounts
     }
 
     /// <summary>Long amounts are written short.</summary>
-    public static bool Say(this HashSet<string> numbers, long amount) =>
-        numbers.Contains(amount.ToString("N0", CultureInfo.InvariantCulture)) || numbers.Contains(amount.ToString(CultureInfo.InvariantCulture)) || numbers.Contains(CurrencyFactory.Instance.ToAbbreviatedString((int)amount));
+    public static bool Say(this HashSet<string> numbers, long amount)
+    {
+        var currencies = CurrencyFactory.Instance;
+        string[] ways = [$"{amount:N0}", $"{amount}", currencies.ToAbbreviatedString((int)amount), currencies.ToAbbreviatedPrice((int)amount)];
+        return ways.Any(numbers.Contains);
+    }
 
     private static IEnumerable<string> Read(string text) => Number().Matches(text).Select(static m => m.Value.TrimEnd('.', ','));
 

@@ -39,7 +39,7 @@ public sealed partial class ItemContext
             { "LevelUpCategoryCost", Part.LevelCategoryPrice, static c => ItemLevelUpTools.GetCategoryLevelUpCost(c.Owned) },
             { "LevelUpStaticCost", Part.LevelCommonPrice, static c => ItemLevelUpTools.GetStaticLevelUpCost(c.Owned) },
             // The same for narrow places. High prices are round: nothing is lost.
-            { "LevelUpStaticPrice", Part.LevelCommonPrice, static c => CurrencyFactory.Instance.ToAbbreviatedString(ItemLevelUpTools.GetStaticLevelUpCost(c.Owned)) },
+            { "LevelUpStaticPrice", Part.LevelCommonPrice, static c => CurrencyFactory.Instance.ToAbbreviatedPrice(ItemLevelUpTools.GetStaticLevelUpCost(c.Owned)) },
             { "EnoughLevelUpCategoryCost", Part.LevelCategoryPrice, static c => ItemLevelUpTools.CheckCategoryLevelUpCost(c.Owned, out _) },
             { "EnoughLevelUpStaticCost", Part.LevelCommonPrice, static c => ItemLevelUpTools.CheckStaticLevelUpCost(c.Owned, out _) },
             { "CanLevelUp", Part.LevelCategoryPrice | Part.LevelCommonPrice | Part.Limit, static c => ItemLevelUpTools.CanLevelUp(c.Owned, out _) },

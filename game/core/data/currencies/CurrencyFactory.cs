@@ -18,5 +18,8 @@ public sealed class CurrencyFactory : AbstractInstanceFactoryKeyValueBased<Curre
     /// <summary>"9,999", then "10.4K": always rounded down, so that nobody reads more than there is.</summary>
     public string ToAbbreviatedString(int value) => value <= LongestExact ? value.ToString("N0", CultureInfo.InvariantCulture) : abbreviations.FormatDown(value);
 
+    /// <summary>The same for a price, rounded up: nobody pays more than he has read.</summary>
+    public string ToAbbreviatedPrice(int value) => value <= LongestExact ? ToAbbreviatedString(value) : abbreviations.FormatUp(value);
+
     public void ResetAbbreviations() => abbreviations = Units;
 }
