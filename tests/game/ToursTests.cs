@@ -345,7 +345,7 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void A_hard_fight_has_a_button_that_heals_all_who_are_hurt_from_the_first_of_them_to_its_end()
+    public void A_hard_fight_has_a_button_that_heals_whoever_is_hurt_most_from_the_first_of_them_to_its_end()
     {
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Bram", "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
@@ -359,9 +359,13 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(heroes.MinBy(static c => c!.HealthNormal)!.ownerId, StellanManager.I.Automation.NextToRise!.Id);
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Run(1.4);
+        // One press, one level, also by a double click.
+        for (int i = 0; i < 2; i++) Tap("Help/Heal", 0);
+        Assert.Equal(41, GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level);
+        Assert.Equal(1, heroes.Max(static c => c!.HealthNormal));
+        Run(0.5);
         Tap("Help/Heal", 0);
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
-        Assert.All(heroes, static c => Assert.Equal(1, c!.HealthNormal));
         // Nobody needs it now, and nothing else takes its place.
         Tap("Help/Heal", 0);
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
@@ -392,7 +396,7 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void The_button_for_health_keeps_those_below_the_pointer_and_means_them_while_others_have_just_come()
+    public void The_button_for_health_keeps_to_somebody_for_a_while_and_means_him_when_another_has_just_come()
     {
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
@@ -400,22 +404,14 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenToursWindow();
         for (int i = 0; i < 600 && World.Find("Help/Heal") == null; i++) Run(0.1);
         var (nyx, odile) = (Fighter("Nyx"), Fighter("Odile"));
-        InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = Pointer.FindPoint(Named("Help/Heal"))!.Value });
         Hurt(nyx, 0.7f, odile, 1);
         Hurt(nyx, 0.7f, odile, 0.4f);
         Tap("Help/Heal", 0);
         Assert.Equal((21, 20), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
-        // The other one has just come.
-        Run(0.3);
-        Tap("Help/Heal", 0);
-        Assert.Equal(20, GameScene.Own("Odile").Level);
         Hurt(nyx, 1, odile, 0.4f);
         Tap("Help/Heal", 0);
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
-        // There is gold for one of them.
-        InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = default });
         Hurt(nyx, 0.4f, odile, 1);
-        Hold("Gold", CharacterLevelUpTools.GetLevelUpCost(GameScene.Own("Nyx")));
         var button = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf);
         for (int i = 0; i < 8 && button.CanHeal; i++) Hurt(nyx, 0.4f, odile, 0.2f, () => !button.CanHeal);
         Tap("Help/Heal", 0);
@@ -524,7 +520,9 @@ public sealed class ToursTests : ScreenTest
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Run(1.4);
         Tap("Row/Heal", 0);
-        Assert.All(heroes, static c => Assert.Equal((21, 1f), (GameScene.Own(c!.ownerId).Level, c.HealthNormal)));
+        Run(0.5);
+        Tap("Row/Heal", 0);
+        Assert.All(heroes, static c => Assert.Equal(21, GameScene.Own(c!.ownerId).Level));
         // Nobody has to pay for a fight that time has just ended.
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Run(0.3);

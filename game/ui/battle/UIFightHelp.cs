@@ -3,9 +3,8 @@ using Corvane.Halcyte.GameModes;
 namespace Stellan.Beta;
 
 /// <summary>
-/// In a fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises all
-/// who are hurt. It comes with the first of them who can have one and stays until the fight is over, and whom it shows below the pointer
-/// changes only when none of them needs it any more: nobody who clicks there finds something else.
+/// In a fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises whoever
+/// is hurt most: one press, one level. It comes with the first who can have one and stays until the fight is over.
 /// </summary>
 public sealed class UIFightHelp : Component
 {
@@ -16,8 +15,11 @@ public sealed class UIFightHelp : Component
     /// <summary>What stands in the button's place after a fight takes no click for so long.</summary>
     private const double SecondsOfEnd = 2;
 
-    /// <summary>Whom the button shows stays for so long, also when others need it more by now. For the first part of it a click still means those before: whoever was about to click had read their faces and their price.</summary>
-    private const double SecondsToStay = 5, SecondsToRead = 1;
+    /// <summary>Whom the button shows stays for so long, also when another needs it more by now. For the first part of it a click still means the one before: whoever was about to click had read his face and his price.</summary>
+    private const double SecondsToStay = 3, SecondsToRead = 1;
+
+    /// <summary>Nobody buys a second level by a double click.</summary>
+    private const double SecondsOfClick = 0.3;
 
     /// <summary>The lane, or the special place's, whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -34,7 +36,7 @@ public sealed class UIFightHelp : Component
     /// <summary>The hint's button. It rests while nobody needs it, or can pay for it.</summary>
     [Authored(Required = true)] public Button heal;
 
-    /// <summary>The faces of those whom it raises, or can't raise any more.</summary>
+    /// <summary>The faces of whoever it raises, or of those whom it can't raise any more.</summary>
     [Authored] public Image[] faces = [];
 
     /// <summary>What that costs.</summary>
@@ -62,25 +64,23 @@ public sealed class UIFightHelp : Component
     [Authored] public CanvasGroup[] levelUps = [];
 
     private readonly HoldRepeater _repeater;
-    private readonly List<Character> _hurt = [], _before = [];
     private readonly Ticker _looks = new(0.25);
     private GameMode? _fight;
+    private Character? _offered, _before;
     private bool _isPressed, _isUrgent, _canPay;
     private double _staysUntil, _restsUntil;
 
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
-    /// <summary>A press on the button would heal those whom it shows.</summary>
+    /// <summary>A press on the button would heal whoever it shows.</summary>
     public bool CanHeal => help.ActiveSelf && heal.IsInteractable && !IsNew;
 
     private static long Gold => CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
 
     private bool IsNew => Clock.RealSeconds < _restsUntil;
 
-    /// <summary>Whom a click would raise. While others have just come, it is those before, as far as they are still hurt.</summary>
-    private Character[] Meant => IsNew ? [.. _before.Intersect(HardFight.FindHurt(contextHolder.GameSlot, [.. _before]))] : [.. _hurt];
-
-    private bool IsPointedAt => Sight.PixelsOf(heal.Owner).Contains(Pointer.Pixel);
+    /// <summary>Whom a click would raise. While another has just come, it is the one before, as long as he is hurt.</summary>
+    private Character? Meant => !IsNew ? _offered : _before != null && HardFight.FindHurt(contextHolder.GameSlot, _before).Contains(_before) ? _before : null;
 
     /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
     public void OnHealPress(bool isPress)
@@ -94,20 +94,17 @@ public sealed class UIFightHelp : Component
             return;
         }
         // Whoever presses while nobody is hurt, or when the button has just come, has read no price.
-        if (Meant is not { Length: > 0 } meant) return;
-        _hurt.Clear();
-        _hurt.AddRange(meant);
+        if (Meant is not { } meant) return;
+        _offered = meant;
         _isPressed = true;
         _repeater.Start();
     }
 
-    /// <summary>Raises those whom the button shows. Whoever is well again by now, or has fallen, costs nothing.</summary>
+    /// <summary>Raises whoever the button shows. Who is well again by now, or has fallen, costs nothing.</summary>
     public void Heal()
     {
         _repeater.CountStep();
-        string refusal = "";
-        int raised = _hurt.Intersect([.. FindHurt()]).Count(hero => CharacterLevelUpTools.TryLevelUp(hero, out refusal));
-        if (raised == 0 && refusal.Length > 0 && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
+        if (_offered != null && FindHurt().Contains(_offered) && !CharacterLevelUpTools.TryLevelUp(_offered, out string refusal) && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         Look();
     }
 
@@ -115,7 +112,7 @@ public sealed class UIFightHelp : Component
 
     protected override void OnLateFrame()
     {
-        // Under a finger the button keeps to those whom it shows until they have risen.
+        // Under a finger the button keeps to whom it shows until he has risen.
         if (!(_isPressed && _repeater.Count == 0) && _looks.Tick()) Look();
     }
 
@@ -135,7 +132,7 @@ public sealed class UIFightHelp : Component
             if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
             if (!isCalling) Pointer.Rest(heal.Owner, SecondsOfEnd);
             // Nobody has read yet whom it shows in the next fight.
-            _hurt.Clear();
+            _offered = null;
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
@@ -144,21 +141,21 @@ public sealed class UIFightHelp : Component
     }
 
     /// <summary>Whoever is on the button and mends a little stays there: his price was read.</summary>
-    private IEnumerable<Character> FindHurt() => HardFight.FindHurt(contextHolder.GameSlot, IsPointedAt || Clock.RealSeconds < _staysUntil ? [.. _hurt] : []);
+    private IEnumerable<Character> FindHurt() => HardFight.FindHurt(contextHolder.GameSlot, _offered == null ? [] : [_offered]);
 
     /// <summary>Gold only where somebody may fall: in a fight that goes well the button is one of many.</summary>
     private void Show(Character[] hurt, bool isUrgent)
     {
         Choose([.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))]);
-        heal.IsInteractable = _canPay && Meant.Length > 0;
+        heal.IsInteractable = _canPay && !(IsNew && _before == null);
         // Whoever is at his limit stands there beside the word that says so.
-        IReadOnlyList<Character> shown = _hurt.Count > 0 ? _hurt : hurt;
+        Character[] shown = _offered != null ? [_offered] : hurt;
         for (int i = 0; i < faces.Length; i++)
         {
-            faces[i].Owner.ActiveSelf = i < shown.Count;
-            if (i < shown.Count) faces[i].Sprite = shown[i].Definition.Icon;
+            faces[i].Owner.ActiveSelf = i < shown.Length;
+            if (i < shown.Length) faces[i].Sprite = shown[i].Definition.Icon;
         }
-        (price.ActiveSelf, well.Owner.ActiveSelf) = (_hurt.Count > 0, _hurt.Count == 0);
+        (price.ActiveSelf, well.Owner.ActiveSelf) = (_offered != null, _offered == null);
         if (purse != null)
         {
             purse.Owner.ActiveSelf = price.ActiveSelf;
@@ -174,37 +171,23 @@ public sealed class UIFightHelp : Component
             foreach (var label in price.AllBelow<Label>()) label.Colour = Palette.Find(isUrgent ? "Ink" : "Cream");
         }
         well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
-        cost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice((int)Math.Min(_hurt.Sum(CostOf), int.MaxValue));
+        if (_offered != null) cost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(CostOf(_offered));
     }
 
-    /// <summary>As many as there is gold for, the worst hurt first. Too little for anybody stands there as the price of whoever needs it most.</summary>
+    /// <summary>The worst hurt for whom there is gold. Too little for anybody stands there as the price of whoever needs it most.</summary>
     private void Choose(Character[] rising)
     {
         long gold = Gold;
-        if (_canPay && !IsNew && (IsPointedAt || Clock.RealSeconds < _staysUntil))
-        {
-            _hurt.RemoveAll(hero => !rising.Contains(hero));
-            if (_hurt.Count > 0 && _hurt.Sum(CostOf) <= gold) return;
-        }
-        var chosen = new List<Character>();
-        foreach (var hero in rising)
-            if (CostOf(hero) <= gold)
-            {
-                chosen.Add(hero);
-                gold -= CostOf(hero);
-            }
-        _canPay = chosen.Count > 0;
-        if (!_canPay) chosen.AddRange(rising.Take(1));
-        bool isOther = chosen.Exists(hero => !_hurt.Contains(hero));
-        if (isOther && !IsNew)
-        {
-            _before.Clear();
-            _before.AddRange(_hurt);
-        }
-        _hurt.Clear();
-        _hurt.AddRange(chosen);
-        if (isOther) (_staysUntil, _restsUntil) = (Clock.RealSeconds + SecondsToStay, Clock.RealSeconds + SecondsToRead);
+        var worst = Array.Find(rising, hero => CostOf(hero) <= gold);
+        _canPay = worst != null;
+        worst ??= rising.FirstOrDefault();
+        bool isHurt = _offered != null && rising.Contains(_offered);
+        if (worst == _offered || (isHurt && CostOf(_offered!) <= gold && Clock.RealSeconds < _staysUntil)) return;
+        // Behind somebody who was just healed the next may come at once.
+        double pause = _offered == null || isHurt ? SecondsToRead : SecondsOfClick;
+        (_before, _offered) = (_offered, worst);
+        (_staysUntil, _restsUntil) = (Clock.RealSeconds + SecondsToStay, Clock.RealSeconds + pause);
     }
 
-    private static long CostOf(Character hero) => CharacterLevelUpTools.GetLevelUpCost(hero);
+    private static int CostOf(Character hero) => CharacterLevelUpTools.GetLevelUpCost(hero);
 }
