@@ -25,8 +25,8 @@ public sealed class TrialHelpScene : GameScene
         }, 0.3);
         AddStep("Wide", () => Size = new Vector2(1600, 900), 0.3);
         AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean, 0.8);
-        AddStep("A level for all", static () => Pointer.Tap(World.Find("Help/Heal")!), 0.3);
-        AddCheck("they are whole", static () => Lane.Manager!.PlayerCharacters.All(static c => c!.HealthNormal > 0.9f));
+        foreach (string id in Party) AddStep($"One more level: {id}", static () => Pointer.Tap(World.Find("Help/Heal")!), 0.5);
+        AddCheck("each has one", static () => Party.All(static id => Own(id).Level == 17));
         AddStep("At the limit", static () =>
         {
             foreach (string id in Party) Own(id).SetLevel(CharacterLevelUpTools.LevelMost(Own(id)));
