@@ -68,7 +68,7 @@ public sealed class UIFightHelp : Component
     private GameMode? _fight;
     private Character? _offered, _before;
     private bool _isPressed, _isUrgent, _canPay;
-    private double _staysUntil, _restsUntil;
+    private double _staysUntil, _isNewUntil, _restsUntil;
 
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
@@ -77,7 +77,7 @@ public sealed class UIFightHelp : Component
 
     private static long Gold => CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
 
-    private bool IsNew => Clock.RealSeconds < _restsUntil;
+    private bool IsNew => Clock.RealSeconds < _isNewUntil;
 
     /// <summary>Whom a click would raise. While another has just come, it is the one before, as long as he is hurt.</summary>
     private Character? Meant => !IsNew ? _offered : _before != null && HardFight.FindHurt(contextHolder.GameSlot, _before).Contains(_before) ? _before : null;
@@ -94,7 +94,7 @@ public sealed class UIFightHelp : Component
             return;
         }
         // Whoever presses while nobody is hurt, or when the button has just come, has read no price.
-        if (Meant is not { } meant) return;
+        if (Clock.RealSeconds < _restsUntil || Meant is not { } meant) return;
         _offered = meant;
         _isPressed = true;
         _repeater.Start();
@@ -132,7 +132,7 @@ public sealed class UIFightHelp : Component
             if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
             if (!isCalling) Pointer.Rest(heal.Owner, SecondsOfEnd);
             // Nobody has read yet whom it shows in the next fight.
-            _offered = null;
+            (_offered, _restsUntil) = (null, Clock.RealSeconds + SecondsToRead);
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
@@ -147,7 +147,7 @@ public sealed class UIFightHelp : Component
     private void Show(Character[] hurt, bool isUrgent)
     {
         Choose([.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))]);
-        heal.IsInteractable = _canPay && !(IsNew && _before == null);
+        heal.IsInteractable = _canPay && Clock.RealSeconds >= _restsUntil;
         // Whoever is at his limit stands there beside the word that says so.
         Character[] shown = _offered != null ? [_offered] : hurt;
         for (int i = 0; i < faces.Length; i++)
@@ -184,9 +184,8 @@ public sealed class UIFightHelp : Component
         bool isHurt = _offered != null && rising.Contains(_offered);
         if (worst == _offered || (isHurt && CostOf(_offered!) <= gold && Clock.RealSeconds < _staysUntil)) return;
         // Behind somebody who was just healed the next may come at once.
-        double pause = _offered == null || isHurt ? SecondsToRead : SecondsOfClick;
+        (_staysUntil, _isNewUntil) = (Clock.RealSeconds + SecondsToStay, Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick));
         (_before, _offered) = (_offered, worst);
-        (_staysUntil, _restsUntil) = (Clock.RealSeconds + SecondsToStay, Clock.RealSeconds + pause);
     }
 
     private static int CostOf(Character hero) => CharacterLevelUpTools.GetLevelUpCost(hero);
