@@ -120,6 +120,11 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     {
         Listen<LanguageChanged>(_ => ShowChoice());
         Listen<CharacterContextCollectionPropertyChanged>(_ => _isListDirty = true);
+        Listen<ItemSaveDataChangedEvent>(_ =>
+        {
+            _isListDirty = true;
+            return false;
+        });
         initializeAction += () =>
         {
             _scrollViewBottom = scrollView.Rect.LowerLeftOffset.Y;

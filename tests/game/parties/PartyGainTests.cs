@@ -116,6 +116,13 @@ public sealed class PartyGainTests : ScreenTest
         Run(0.5);
         var choice = Shown<UICharacterSelectDisplay>();
         string best = Localization.Get("Party.MostHere").Split("{0}")[0];
+        // An item that rises meanwhile counts at once.
+        ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["AcornHood"].CreateSaveData(0, 0), out var item);
+        Run(0.2);
+        string before = choice.ruleLabel!.Text;
+        item!.SetLevel(10);
+        Run(0.2);
+        Assert.NotEqual(before, choice.ruleLabel.Text);
         Assert.Contains($"{best}Lirael", choice.ruleLabel!.Text, StringComparison.Ordinal);
         choice.Filter.OnRaceFilterClick(GameScene.Own("Aldous").Definition.race);
         choice.ApplyFilter();
