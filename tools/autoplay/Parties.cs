@@ -43,6 +43,7 @@ public sealed class Parties(HeadlessHost host, Script script)
             asked = question.message!.Text;
             question.OnConfirmButtonClick();
         }
+        else if (World.FindAll<UIMessageOverlayItem>().Find(static a => a.IsActive) is { title: { } answer }) asked = answer.Text;
         host.Step(SecondsToOpen);
         table.WriteLine($"{round} {lane.GetPlaceNameKey()} {progress.Ahead?.StageLevel + 1} {cost:0.0} ms: {score:N0} -> {progress.ScoreAt(progress.Ahead):N0} of {progress.Ahead?.RecommendedBattleScore:N0} [{asked.Replace("\n", " | ", StringComparison.Ordinal)}]");
         UITourDetailDisplay.I?.OnExitClick();

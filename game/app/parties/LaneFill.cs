@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <param name="countsScores">Only scores count, not who does best there.</param>
 internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 {
-    /// <summary>For less nobody is called.</summary>
+    /// <summary>For less nobody is called, unless just that was missing.</summary>
     private const double LeastGain = 1.05;
 
     /// <summary>What the lane has to win next.</summary>
@@ -19,7 +19,10 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     public static bool HasBetter(GameSlot lane)
     {
         var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
-        return worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()]) > worth.Of([.. lane.CharacterIds.FindCharacters()]) * LeastGain || LaneExchange.Find(lane) != null;
+        double now = worth.Of([.. lane.CharacterIds.FindCharacters()]);
+        return IsClear(worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()])) || (LaneExchange.Find(lane) is { } exchange && IsClear(exchange.Here.Worth));
+
+        bool IsClear(double after) => after > now * LeastGain || worth.ClosesGap(now, after);
     }
 
     /// <summary>"Best party" would send that hero away, if only for a little more: nothing is spent on him before.</summary>

@@ -13,9 +13,6 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     /// <summary>What costs no gold takes a look and some clicks all the same: next to nothing isn't worth that.</summary>
     private const double Trouble = 0.1;
 
-    /// <summary>Part of the advised score: nobody notices less.</summary>
-    private const double NextToNothing = 0.004;
-
     /// <summary>For less nobody notices that the party does better.</summary>
     public double Least { get; private init; }
 
@@ -79,7 +76,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             _now = _worth.ScoreOf(party);
             int advised = level?.RecommendedBattleScore ?? 0;
             _missing = Math.Max(0, advised - _now);
-            _least = advised * NextToNothing;
+            _least = advised * PartyWorth.NextToNothing;
             // Each does a part of the little that lacks.
             if (_missing > 0) _least = Math.Min(_least, (double)_missing / party.Length);
             foreach (var hero in party)

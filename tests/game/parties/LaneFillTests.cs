@@ -190,6 +190,37 @@ public sealed class LaneFillTests : ScreenTest
         Assert.DoesNotContain(lane.CharacterIds, string.IsNullOrEmpty);
     }
 
+    /// <summary>A lane that is strong enough lets nobody go for so little.</summary>
+    [Fact]
+    public void Whoever_adds_just_what_a_lane_lacks_is_called()
+    {
+        string[] party = ["Bram", "Odile", "Nyx", "Tamsin"];
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
+        lane.Stop();
+        var comer = GameScene.Own("Rook");
+        GameStageLevel[] levels = [.. Enumerable.Range(0, lane.GetStage()!.Definition.LevelLimit).Select(lane.GetStage()!.Definition.GetLevel).Where(static l => l.BossVariantCount == 0)];
+        GameStageLevel? missed = null;
+        int now = 0;
+        for (int level = 20; missed == null; level++)
+        {
+            foreach (string id in party) GameScene.Own(id).SetLevel(level);
+            comer.SetLevel(0);
+            now = PartyWorth.ScoreAt(levels[0], lane.GetCharacters());
+            while (Best() < now * 1.01) comer.SetLevel(comer.Level + 1);
+            missed = Array.Find(levels, l => l.RecommendedBattleScore > now && l.RecommendedBattleScore <= Best());
+        }
+        Assert.InRange(Best(), now, now * PartyWorth.LeastGain);
+
+        lane.SetStageLevel(missed);
+        Run(0.1);
+        Assert.Equal((true, true), (new LaneFill(lane).FindChange().Comers.Contains("Rook"), LaneFill.HasBetter(lane)));
+        lane.SetStageLevel(levels.Last(l => l.RecommendedBattleScore <= now));
+        Run(0.1);
+        Assert.Equal((false, false), (new LaneFill(lane).FindChange().HasComers, LaneFill.HasBetter(lane)));
+
+        int Best() => PartyWorth.At(levels[0]).BestOf(lane.GetCharacters().OfType<Character>().Append(comer), party.Length);
+    }
+
     [Fact]
     public void Who_wants_strength_first_gets_the_highest_scores()
     {

@@ -11,6 +11,9 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     /// <summary>Nobody has to make room for less.</summary>
     public const double LeastGain = 1.02;
 
+    /// <summary>Part of the advised score: nobody notices less.</summary>
+    public const double NextToNothing = 0.004;
+
     /// <summary>The same where only blows count: what heroes do for each other isn't among them.</summary>
     private const double LeastGainOfBlows = 1.1;
 
@@ -33,6 +36,9 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     /// <summary>Nobody has to be beaten, and nobody hits back worth mentioning: only blows count.</summary>
     private bool _isHarvest;
 
+    /// <summary>The score from which on a party is strong enough; 0 where more is always better.</summary>
+    private int _advised;
+
     /// <summary>The party has a place to fight at.</summary>
     public bool IsSomewhere => mode != null;
 
@@ -43,6 +49,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     {
         _haste = FindHaste(level),
         _isHarvest = level?.GetStage() is { Definition.victoryOnTimeOut: true },
+        _advised = level?.GetStage() is { Definition.victoryOnTimeOut: false } ? level.RecommendedBattleScore : 0,
     };
 
     /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
@@ -78,8 +85,15 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     /// <summary>The same for those whose weights are known.</summary>
     public double Of(ReadOnlySpan<Character> party, HeroWeight sum) => Math.Min(StrengthOf(party, sum), PaceOf(sum));
 
-    /// <summary>The other party is so much better that heroes make room for it.</summary>
-    public bool IsWorthChange(ReadOnlySpan<Character> now, ReadOnlySpan<Character> other) => Of(other) > Of(now) * (_isHarvest ? LeastGainOfBlows : LeastGain);
+    /// <summary>The other party is so much better that heroes make room for it. As long as the advised score isn't reached, that is whatever anybody would notice.</summary>
+    public bool IsWorthChange(ReadOnlySpan<Character> now, ReadOnlySpan<Character> other)
+    {
+        double before = Of(now), after = Of(other);
+        return after > before * (_isHarvest ? LeastGainOfBlows : LeastGain) || ClosesGap(before, after) || (before < _advised && after > before + _advised * NextToNothing);
+    }
+
+    /// <summary>Just what is gained was missing to the advised score.</summary>
+    public bool ClosesGap(double before, double after) => before < _advised && after >= _advised;
 
     /// <summary>The party would bear the fight, and time runs out.</summary>
     public bool IsTooSlow(ReadOnlySpan<Character> party) => SumUp(party) is var sum && PaceOf(sum) < StrengthOf(party, sum);
