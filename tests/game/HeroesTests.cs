@@ -36,6 +36,33 @@ public sealed class HeroesTests : ScreenTest
         }
     }
 
+    /// <summary>What the lane answers is what his own page asks.</summary>
+    [Fact]
+    public void Of_all_who_would_outdo_a_fighter_the_cheapest_is_named()
+    {
+        string[] party = ["Bram", "Wren", "Pip", "Tamsin"];
+        foreach (string id in party) GameScene.Own(id).SetLevel(40);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
+        foreach (var (id, level) in new[] { ("Selka", 0), ("Ossus", 0), ("Nyx", 15), ("Morrow", 0) }) GameScene.Own(id, level);
+        lane.SetCharacterIds(new LaneFill(lane).FindChange().After);
+        ProjectManager.I.UI.SetUnlock(UILockType.GradeLevelUp, true);
+        Hold("Gold", 1_000_000);
+        Run(4);
+        HeroTraining[] plans = [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.IsFree).Select(static h => HeroProspects.FindTraining(h)).OfType<HeroTraining>()];
+        Assert.True(plans.Length > 2);
+        Content.Get<SceneObject>("MessageOverlay").Copy();
+        var (hero, plan) = HeroProspects.FindCheapest(lane)!.Value;
+        Assert.Equal((plans.Min(static p => p.Gold), hero), (plan.Gold, HeroProspects.FindBest()));
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Tap("Buttons/Fill");
+        string answer = World.Find<UIMessageOverlayItem>()!.title!.Text;
+        Assert.Equal(Localization.Get("Party.Promise", Localization.Get(hero.Definition.NameKey), plan.Level + 1, CurrencyFactory.Instance.ToAbbreviatedString(plan.Gold)), answer);
+        // And then he comes.
+        HeroProspects.Train(hero, plan);
+        Assert.Equal([hero.Id], new LaneFill(lane).FindChange().Comers);
+    }
+
     /// <summary>She outdoes him either way. In one lane she completes the four elements, in the other she breaks them.</summary>
     [Theory]
     [InlineData("Ossus", true)]

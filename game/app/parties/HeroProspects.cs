@@ -24,14 +24,27 @@ public static class HeroProspects
     /// <summary>Who could be in each lane's best party.</summary>
     private static readonly Dictionary<GameSlot, (PartyWorth Worth, (Character Hero, HeroWeight Weight)[] Heroes)> Shortlists = [];
 
+    /// <summary>Who may be outdone: all in lanes that have something to win but those whom the player keeps there, the weakest first.</summary>
+    private static Character[] _fighters = [];
+
+    private static Character? _cheapest;
     private static double _keptUntil;
 
     static HeroProspects() => World.Resetting += Forget;
 
     public static int Count => Find().Count;
 
-    /// <summary>The rarest of them.</summary>
-    public static Character? FindBest() => Find().Keys.Select(static id => CharacterFactory.Instance.Instances[id]).MaxBy(static h => h.Tier!.level);
+    /// <summary>Who takes the least gold.</summary>
+    public static Character? FindBest() => Count == 0 ? null : _cheapest ??= FindCheapest(null)?.Hero;
+
+    /// <summary>Who would take the least gold to fight in that lane, or in any.</summary>
+    public static (Character Hero, HeroTraining Plan)? FindCheapest(GameSlot? lane)
+    {
+        (Character Hero, HeroTraining Plan)? best = null;
+        foreach (string id in Find().Keys)
+            if (CharacterFactory.Instance.Instances[id] is { IsFree: true } hero && FindTraining(hero, lane) is { } plan && (best == null || plan.Gold < best.Value.Plan.Gold)) best = (hero, plan);
+        return best;
+    }
 
     /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is. A rival may have left his lane since it was found out.</summary>
     public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
@@ -64,17 +77,26 @@ public static class HeroProspects
         return GetScore(trained);
     }
 
-    /// <summary>The least that brings him past his rival. It costs nothing once he is.</summary>
-    public static HeroTraining? FindTraining(Character hero)
+    /// <summary>The least that brings him past somebody who fights in that lane, or in any. It costs nothing once he is.</summary>
+    public static HeroTraining? FindTraining(Character hero, GameSlot? lane = null)
     {
-        if (FindRival(hero) is not { } rival) return null;
+        if (FindRival(hero) == null) return null;
+        Character[] fighters = Array.FindAll(_fighters, f => f.HasSlot && (lane == null || f.Slot == lane));
         if (!CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
         var trained = CharacterSnapshot.Dummy;
         trained.Import(hero);
         long goldLeft = gold.Amount, sigilsLeft = sigils.Amount;
-        while (!Outdoes(hero, GetScore(trained), rival))
-            if (!Raise(trained, ref goldLeft, ref sigilsLeft)) return null;
-        return new HeroTraining(rival, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained));
+        List<HeroTraining> steps = [];
+        do steps.Add(new HeroTraining(hero, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained)));
+        while (Raise(trained, ref goldLeft, ref sigilsLeft));
+        // To compare parties takes long, and who outdoes somebody still does some levels higher.
+        HeroTraining? least = null;
+        for (int low = 0, high = steps.Count, i = 0; low < high; i = (low + high) / 2)
+        {
+            if (FindOutdone(hero, steps[i].BattleScore, fighters) is { } rival) (least, high) = (steps[i] with { Rival = rival }, i);
+            else low = i + 1;
+        }
+        return least;
     }
 
     /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained.</summary>
@@ -150,6 +172,19 @@ public static class HeroProspects
         }
     }
 
+    /// <summary>Whose place he takes with that score: best he does the same in the party.</summary>
+    private static Character? FindOutdone(Character hero, int score, Character[] fighters)
+    {
+        int role = PartyRoles.Of(hero);
+        var parties = new Dictionary<GameSlot, List<Character>>();
+        foreach (var rival in fighters.Where(f => IsStronger(score, f)).OrderByDescending(f => PartyRoles.Of(f) == role))
+        {
+            if (!parties.TryGetValue(rival.Slot!, out var party)) parties[rival.Slot!] = party = FindBest(rival.Slot!, hero, score);
+            if (TakesPlace(party, hero, score, rival)) return rival;
+        }
+        return null;
+    }
+
     /// <summary>With that score he takes the rival's place in the lane's best party, and that party wouldn't call the rival back.</summary>
     private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && TakesPlace(FindBest(rival.Slot!, hero, score), hero, score, rival);
 
@@ -181,7 +216,7 @@ public static class HeroProspects
         Rivals.Clear();
         Grades.Clear();
         Shortlists.Clear();
-        _keptUntil = 0;
+        (_fighters, _cheapest, _keptUntil) = ([], null, 0);
     }
 
     private static Dictionary<string, Character> Find()
@@ -192,12 +227,10 @@ public static class HeroProspects
         if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return Rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         // A lane that has won its land needs nobody stronger.
-        var fighters = heroes.Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane))
-            .OrderBy(static h => h.BattleScore).Select(static h => (Hero: h, Role: PartyRoles.Of(h))).ToList();
-        if (fighters.Count == 0) return Rivals;
-        var weakest = fighters[0].Hero;
-        // Who is neither rarer nor of a higher grade never gets far ahead.
-        var aside = heroes.Where(h => h.IsFree && (h.Tier!.level > weakest.Tier!.level || h.Grade > weakest.Grade));
+        _fighters = [.. heroes.Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h))).OrderBy(static h => h.BattleScore)];
+        if (_fighters is not [var weakest, ..]) return Rivals;
+        // Who is neither rarer nor of a higher grade than anybody never gets far ahead.
+        var aside = heroes.Where(static h => h.IsFree && Array.Exists(_fighters, f => h.Tier!.level > f.Tier!.level || h.Grade > f.Grade));
         foreach (var (hero, score) in aside.Select(static h => (h, Score: GetScoreWithin(h))).OrderByDescending(static h => h.Score).Take(Most))
         {
             if (!IsStronger(score, weakest))
@@ -205,16 +238,7 @@ public static class HeroProspects
                 if (FindGrade(hero, weakest) is var (grade, level)) Grades[hero.Id] = (grade, level, weakest);
                 continue;
             }
-            // Best he does the same in the party.
-            int role = PartyRoles.Of(hero);
-            var parties = new Dictionary<GameSlot, List<Character>>();
-            foreach (var (rival, _) in fighters.Where(f => IsStronger(score, f.Hero)).OrderByDescending(f => f.Role == role))
-            {
-                if (!parties.TryGetValue(rival.Slot!, out var party)) parties[rival.Slot!] = party = FindBest(rival.Slot!, hero, score);
-                if (!TakesPlace(party, hero, score, rival)) continue;
-                Rivals[hero.Id] = rival;
-                break;
-            }
+            if (FindOutdone(hero, score, _fighters) is { } rival) Rivals[hero.Id] = rival;
         }
         return Rivals;
     }
