@@ -176,7 +176,14 @@ public sealed partial class StellanManager
             Tell("Workshop.HoldHint");
         }
 
-        private static Character? FindNext() => GatherCharacters(static c => c.Level).Find(CanLevelUp);
+        /// <summary>Of equals in a lane, for whom levels cost the same, the one who brings it most: him the lane's page advises, too. Whoever is healed by it goes before.</summary>
+        private static Character? FindNext()
+        {
+            var first = GatherCharacters(static c => c.Level).Find(CanLevelUp);
+            if (first?.Slot is not { } lane || HardFight.FindHurt(lane).Contains(first)) return first;
+            var progress = LaneProgress.Of(lane)!;
+            return lane.GetCharacters().OfType<Character>().Where(c => c.Level == first.Level && CanLevelUp(c)).MaxBy(c => progress.GetRise(c));
+        }
 
         private static bool CanLevelUp(Character character) => CharacterLevelUpTools.CanLevelUp(character, out _);
 

@@ -62,6 +62,22 @@ public sealed class AutomationTests : QuestTest
         Assert.Equal((levels, gold - price), (hero.Level - before, CurrencyFactory.Instance.Instances["Gold"].Amount));
     }
 
+    /// <summary>A level costs the same for both.</summary>
+    [Fact]
+    public void Of_equals_in_a_lane_the_one_rises_who_makes_it_stronger()
+    {
+        Hold("Gold", 1_000);
+        foreach (string first in new[] { "Wren", "Ossus" })
+        {
+            string second = first == "Wren" ? "Ossus" : "Wren";
+            foreach (string id in new[] { first, second }) GameScene.Own(id).SetLevel(5);
+            var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, first, second);
+            var progress = LaneProgress.Of(lane)!;
+            var best = lane.GetCharacters().OfType<Character>().MaxBy(h => progress.GetRise(h))!;
+            Assert.Equal((best, true), (Automation.NextToRise, progress.GetRise(best) > lane.GetCharacters().OfType<Character>().Min(h => progress.GetRise(h))));
+        }
+    }
+
     [Fact]
     public void The_weakest_rises_first_and_of_equals_whoever_still_has_levels_to_win()
     {
