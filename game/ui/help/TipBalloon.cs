@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 /// <summary>
 /// Where tips are read: one balloon for all, over every screen. It comes when the pointer has rested on a sign for a moment,
 /// and a finger rests where it has touched. It stands above the sign, or below where it would hide more there. Where no sign is,
-/// pictures of what the player owns say what they are. After a click that did something it waits until the pointer has moved.
+/// pictures of what the player owns say what they are. After a click that did something it waits until the pointer has moved on.
 /// Signs that are new speak once by themselves.
 /// </summary>
 public sealed class TipBalloon : Component
@@ -19,6 +19,9 @@ public sealed class TipBalloon : Component
     private const int Below = 100;
 
     private const float FromSign = 12, FromEdge = 12, Step = 20;
+
+    /// <summary>In pixels: a hand that has clicked moves so far without wanting anything.</summary>
+    private const float Tremble = 12;
 
     /// <summary>What is shown and hidden. Its animator fades it in.</summary>
     [Authored(Required = true)] public Animator balloon;
@@ -40,13 +43,16 @@ public sealed class TipBalloon : Component
     /// <summary>The last press was meant for something: who uses a button doesn't ask what its price is, nor what lies below a page that it closes.</summary>
     private bool _hasUsed;
 
+    /// <summary>The pointer still rests where it has used something.</summary>
+    private bool IsUsing => _hasUsed && Pointer.LastPress.At >= _rest.Since;
+
     protected override void OnEnable() => Pointer.Pressing += OnPressing;
 
     protected override void OnDisable() => Pointer.Pressing -= OnPressing;
 
     protected override void OnFrame()
     {
-        if (Pointer.Pixel != _rest.Pixel)
+        if (Pointer.Pixel != _rest.Pixel && !(IsUsing && Vector2.Distance(Pointer.Pixel, _rest.Pixel) < Tremble))
         {
             _rest = (Pointer.Pixel, Clock.RealSeconds);
             _hasLooked = false;
@@ -99,7 +105,7 @@ public sealed class TipBalloon : Component
     /// <summary>Shows what is seen under the pointer. A page that opened there meanwhile was asked for, its signs weren't.</summary>
     private void Find()
     {
-        if ((_hasUsed && Pointer.LastPress.At >= _rest.Since) || Pointer.HitTest(_rest.Pixel) is not { } hit) return;
+        if (IsUsing || Pointer.HitTest(_rest.Pixel) is not { } hit) return;
         var page = hit.GetAbove<Canvas>()!.Top.Owner;
         if (page.AllBelow<Tip>(false).FindLast(t => t.ShownSince < _rest.Since && IsSeen(t)) is { } tip) Show(tip, Localization.Get(tip.textKey));
         else if (page.AllBelow<Image>(false).FindLast(p => IsSeen(p) && PictureWords.Of(p) != null) is { } picture) Show(picture, PictureWords.Of(picture)!);

@@ -50,7 +50,7 @@ public sealed class TipTests : ScreenTest
 
     /// <summary>Whoever closes a popup looks at the page below it, and hasn't asked yet.</summary>
     [Fact]
-    public void Waits_after_a_click_until_the_pointer_has_moved()
+    public void Waits_after_a_click_until_the_pointer_has_moved_on()
     {
         OpenHeroes();
         var sign = PixelOf(Sign);
@@ -61,7 +61,13 @@ public sealed class TipTests : ScreenTest
         Click();
         Run(1.5);
         Assert.Equal((0, null), (World.FindAll<UICurrencyDetailPopup>().Count, Told()));
+        // The hand that has clicked isn't still.
         Move(sign + Vector2.One);
+        Run(1);
+        Assert.Null(Told());
+        Move(sign + new Vector2(100, 0));
+        Run(0.1);
+        Move(sign);
         Run(1);
         Assert.Equal(Localization.Get("Tip.Element"), Told());
     }
