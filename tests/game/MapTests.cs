@@ -63,13 +63,17 @@ public sealed class MapTests : GameTest
     public void Who_conquers_a_land_from_a_lanes_page_hears_of_it_there()
     {
         Play();
+        foreach (string land in new[] { "GlimmerHollow", "HushedPass", "AmberOrchard" }) Stage(land).SetIsUnlocked(true);
         SettingHub.I.UI.OpenTourDetailPopup(GameSlotFactory.Instance.Instances["Lane0"], UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
         Stage("WhisperMeadow").SetIsConquered(true);
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true }, 2);
         Assert.Equal(Localization.Get("Trial.LandConquered", Localization.Get("GameStage.WhisperMeadow.Name")), Popup<UINewsPopup>().title.Text);
+        // The next land lies behind the bridge, on another page: that is where it says to go.
         Popup<UINewsPopup>().Go();
         UntilOpen<UIWorldWindow>();
+        Run(2);
+        AssertShown("OverseerStage");
     }
 
     [Fact]
@@ -89,21 +93,26 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
-    public void A_land_that_was_conquered_from_home_sends_its_party_on_or_is_in_sight_on_the_map()
+    public void A_land_that_was_conquered_from_home_sends_its_party_on_or_leads_to_what_opens_the_next()
     {
         Play();
         var lands = SettingHub.I.GameStage.gameStages.OfType<GameStageDefinition>().Take(5).Select(static d => Stage(d.Id)).ToList();
-        foreach (var land in lands) land.SetLevelCleared(land.Definition.LevelLimit, false);
+        foreach (var land in lands)
+        {
+            land.SetLevelCleared(land.Definition.LevelLimit, false);
+            land.SetIsUnlocked(true);
+        }
         Stage("EchoCanyon").SetIsUnlocked(true);
         Screens.OpenToursWindow();
         var left = lands.Find(static l => !l.HasSlot)!;
-        Assert.Equal(Localization.Get("Tours.SendOn"), Conquer(lands.Find(static l => l.HasSlot)!).button.Text);
+        var news = Conquer(lands.Find(static l => l.HasSlot)!);
+        Assert.Equal(Localization.Get("Tours.SendOn"), news.button.Text);
+        Assert.Contains(Localization.Get("GameStage.EchoCanyon.Name"), news.message.Text, StringComparison.Ordinal);
         Popup<UINewsPopup>().OnExitClick();
         Run(1);
         Conquer(left).Go();
-        Run(1);
-        var node = World.FindAll<UIWorldGameStageNode>().Find(n => n.GameStage == left)!;
-        Assert.True(((RectShape)Map.scrollView.Transform).WorldRect.Contains(node.Rect.WorldRect.Centre));
+        Run(2);
+        AssertShown("EchoCanyon");
 
         static UINewsPopup Conquer(GameStage land)
         {
@@ -118,6 +127,14 @@ public sealed class MapTests : GameTest
             }, 40);
             return Popup<UINewsPopup>();
         }
+    }
+
+    /// <summary>In sight, with the finger on it until something is touched.</summary>
+    private static void AssertShown(string stage)
+    {
+        var place = World.FindAll<UIWorldNodeInstantiator>(includeHidden: true).Find(n => n.gameStage?.Id == stage)!.Rect;
+        Assert.True(((RectShape)Map.scrollView.Transform).WorldRect.Contains(place.WorldRect.Centre));
+        Assert.True(Sight.PixelsOf(World.Find<UIGuideOverlay>()!.fingerRect.Owner).Overlaps(Sight.PixelsOf(place.Owner)));
     }
 
     [Fact]

@@ -43,7 +43,7 @@ public sealed class GameStageSettings : AbstractAsset
     /// <summary>All lands, in the order of the journey.</summary>
     public IEnumerable<GameStage> Lands => gameStages.OfType<GameStageDefinition>().Select(static d => GameStageFactory.Instance.Instances[d.Id]);
 
-    /// <summary>The map's page on which the land lies.</summary>
+    /// <summary>The map's page on which the land lies; the first for all other places.</summary>
     public int GetPage(GameStageDefinition land) => Array.IndexOf(gameStages, land) / ProjectManager.GameStageModule.StagesPerDimension;
 
     /// <summary>What opens the level's stage instead of its fee.</summary>

@@ -32,8 +32,11 @@ public sealed class UIWorldDimension : Component, IPingSender
 
     public void ToStage(GameStage stage)
     {
-        if (Array.Find(items, i => i is { Exists: true } && i.gameStage!.Id == stage.Id) is { } item) _parent.MoveRequest(item.Rect);
+        if (FindPlace(stage) is { } place) _parent.MoveRequest(place);
     }
+
+    /// <summary>Where the stage stands on this page, also one that no lane goes to.</summary>
+    public RectShape? FindPlace(GameStage stage) => Owner.AllBelow<UIWorldNodeInstantiator>(false).Find(i => i.gameStage?.Id == stage.Id)?.Rect;
 
     public bool TryFindUniqueNode(UIWorldUniqueNode.ItemType type, [NotNullWhen(true)] out UIWorldUniqueNode? node) =>
         (node = Array.Find(uniqueNodes, n => n is { Exists: true } && n.type == type)) != null;

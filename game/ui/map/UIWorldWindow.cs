@@ -55,8 +55,13 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
     /// <summary>Scrolls to the stage that the player can win next.</summary>
     public void MoveToFrontier() => _pages.MoveToFrontier(IWorld.WorldType.World);
 
-    /// <summary>Scrolls to a stage on the page that is shown.</summary>
-    public void MoveToStage(GameStage stage) => _pages.MoveToStage(stage);
+    /// <summary>Scrolls to a stage on the page that is shown. A finger lies there until the player touches something.</summary>
+    public void ShowStage(GameStage stage)
+    {
+        _pages.MoveToStage(stage);
+        double since = Clock.RealSeconds;
+        GuideUsher.Show(() => _pages.Current?.FindPlace(stage), () => Owner.IsActive && Pointer.LastPress.At <= since);
+    }
 
     public void MoveRequest(RectShape item, UIScrollViewContentSnapper.SnappingType type) => _pages.MoveRequest(item, type);
 

@@ -23,8 +23,8 @@ public sealed class UIHomeNews : Component, IPingReceiver
     private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);
 
     /// <summary>Whoever fights there is needed elsewhere now.</summary>
-    private static (string ButtonKey, Action Go)? FindWayOn(GameStage land) =>
-        land.Slot is { } lane && LaneDestination.FindNext(LaneProgress.Of(lane)!) != null ? ("Tours.SendOn", () => SettingHub.I.UI.OpenGameStageSelectDisplay(lane)) : null;
+    private static (string ButtonKey, Action Go, string Meaning)? FindWayOn(GameStage land) => land.Slot is { } lane && LaneDestination.FindNext(LaneProgress.Of(lane)!) is { } goal
+        ? ("Tours.SendOn", () => SettingHub.I.UI.OpenGameStageSelectDisplay(lane), Localization.Get("Trial.LandConquered.Goes", SettingHub.I.GameSlot.GetTourNumber(lane.Id), NameOf(goal))) : null;
 
     /// <summary>Nothing is left to win there but the guardian. While that one waits for another's, the lane may be needed elsewhere.</summary>
     private static UINewsPopup? TellWon(GameStage land)
@@ -35,31 +35,33 @@ public sealed class UIHomeNews : Component, IPingReceiver
         var guardian = position.ConquerTrial;
         string meaning = position.LandBefore is { } before ? Localization.Get("Tours.ConquerFirst", NameOf(before)) : Localization.Get("Trial.LandWon.Body");
         var (way, go) = guardian != null ? ("Trial.ToTheGuardian", () => ui.OpenTrialDetailDisplay(guardian))
-            : FindWayOn(land) ?? ("GameStage.GuardianStage.Name", () => ui.OpenCastlePopup());
+            : FindWayOn(land) is var (key, send, _) ? (key, send) : ("GameStage.GuardianStage.Name", () => ui.OpenCastlePopup());
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandWon", NameOf(land)), meaning, way, go));
     }
 
     private static UINewsPopup TellConquered(GameStage land)
     {
         var ui = SettingHub.I.UI;
-        var wayOn = FindWayOn(land);
-        var (way, go) = wayOn ?? (Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }) : ("Trial.SeeLands", () => SeeOnMap(land)));
-        string message = wayOn != null || land.Slot == null ? DescribeNext() : $"{Localization.Get("Trial.LandConquered.Stays", SettingHub.I.GameSlot.GetTourNumber(land.Slot.Id))}\n{DescribeNext()}";
+        string meaning = land.Slot == null ? DescribeNext() : $"{Localization.Get("Trial.LandConquered.Stays", SettingHub.I.GameSlot.GetTourNumber(land.Slot.Id))}\n{DescribeNext()}";
+        var (way, go, message) = FindWayOn(land) ?? (Turn.MapNews.IsHere ? ("Common.Confirm", static () => { }, meaning) : ("Trial.SeeLands", () => SeeOnMap(land), meaning));
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandConquered", NameOf(land)), message, way, go));
     }
 
-    /// <summary>The guardian may have been met from a lane's page, which lies over the map.</summary>
+    private static GameStage? FindNext() => SettingHub.I.GameStage.Lands.FirstOrDefault(static l => !l.IsUnlocked);
+
+    /// <summary>Shows where the next land is opened; behind the last one, the conquered land. The guardian may have been met from a lane's page, which lies over the map.</summary>
     private static void SeeOnMap(GameStage land)
     {
         PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
-        SettingHub.I.UI.OpenWorldWindow(land);
+        var way = FindNext() is { } next && GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(next.Id, out var trial) ? trial!.GetStage() : null;
+        SettingHub.I.UI.OpenWorldWindow(way ?? land);
     }
 
     /// <summary>The next land and what opens it; behind the last one, how many are conquered.</summary>
     private static string DescribeNext()
     {
         var lands = SettingHub.I.GameStage.Lands.ToList();
-        return lands.Find(static l => !l.IsUnlocked) is { } next ? Localization.Get("Trial.LandConquered.Next", NameOf(next), Localization.Get(next.Definition.UnlockConditionKey))
+        return FindNext() is { } next ? Localization.Get("Trial.LandConquered.Next", NameOf(next), Localization.Get(next.Definition.UnlockConditionKey))
             : Localization.Get("Trial.LandConquered.Count", lands.Count(static l => l.IsConquered), lands.Count);
     }
 

@@ -75,11 +75,11 @@ public sealed partial class UISettings : AbstractPopupSettings
         if (IsBuilt(worldWindow)) UIWorldWindow.Open(new UIWorldRegistry(worldWindow.Owner, dimensionIndex));
     }
 
-    /// <summary>With the land in sight.</summary>
-    public void OpenWorldWindow(GameStage land)
+    /// <summary>With the stage in sight, and marked.</summary>
+    public void OpenWorldWindow(GameStage stage)
     {
-        OpenWorldWindow(SettingHub.I.GameStage.GetPage(land.Definition));
-        UIWorldWindow.I?.MoveToStage(land);
+        OpenWorldWindow(SettingHub.I.GameStage.GetPage(stage.Definition));
+        UIWorldWindow.I?.ShowStage(stage);
     }
 
     public void OpenKingdomWindow()
