@@ -317,7 +317,9 @@ public sealed class HubTests : GameTest
         var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
         land.GetLevel(land.LevelLimit).SetLevelCleared();
         var hero = CharacterFactory.Instance.Instances["Bram"];
-        GameScene.Send("Lane0", land.Id, land.LevelLimit, hero.Id);
+        // The other holds the land's last level for both.
+        GameScene.Own("Ossus", 199, 5);
+        GameScene.Send("Lane0", land.Id, land.LevelLimit, hero.Id, "Ossus");
         // That lane is too weak for its next level.
         GameScene.Own("Odile").SetLevel(90);
         GameScene.Send("Lane1", "GlimmerHollow", 10, "Odile");

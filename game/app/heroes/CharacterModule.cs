@@ -77,7 +77,7 @@ public sealed partial class ProjectManager
             return ways.Select(w => (w, Hero: FindRisers(w).FirstOrDefault())).FirstOrDefault(static r => r.Hero != null);
         }
 
-        /// <summary>The page of whoever is worth training most.</summary>
+        /// <summary>The page of whoever is worth training for the least gold.</summary>
         public static void OpenProspect()
         {
             if (HeroProspects.FindBest() is { } hero) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
