@@ -49,7 +49,7 @@ public sealed class UILaneAdvice : Component
             else if (step.Gold > 0) Show(best.Open, "Buy", missing, step.Name, $"{step.Gain:N0}", CurrencyFactory.Instance.ToAbbreviatedPrice(step.Gold));
             else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
         }
-        else if (outlook.Other is { } other) Show(null, "Other", Localization.Get(other.GetPlaceNameKey()));
+        else if (outlook.Other is { } other) ShowEnough(outlook, "Other", Localization.Get(other.GetPlaceNameKey()));
         else if (outlook.IsEnough) Show(null, isTrying ? "Trying" : outlook.Missing > 0 ? "Again" : "Enough", level, $"{outlook.Goal:N0}");
         else if (outlook.Days > 1) ShowEnough(outlook, "Days", outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
@@ -57,7 +57,7 @@ public sealed class UILaneAdvice : Component
         else Show(null, "Idle", level);
     }
 
-    /// <summary>Enough is done for today; below that stands what tomorrow brings.</summary>
+    /// <summary>Nothing is left to do here today; below that stands what tomorrow brings.</summary>
     private void ShowEnough(PartyOutlook outlook, string key, params object[] words)
     {
         if (outlook.FindTomorrow() is { } step) Show(null, "Tomorrow", Localization.Get($"Tours.Advice.{key}", words), step.ShortName, $"{step.Gain:N0}");
