@@ -43,17 +43,21 @@ public sealed class ToursTests : ScreenTest
 
     /// <summary>The weakest rises wherever he fights. The button looks as if it could be pressed, for it can.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_level_button_says_when_the_heros_lane_has_nothing_left_to_win(bool isWon)
+    [InlineData(false, true, false)]
+    [InlineData(true, true, true)]
+    [InlineData(true, false, false)]
+    public void The_level_button_says_when_the_heros_lane_has_nothing_left_to_win(bool isWon, bool isStrong, bool isIdle)
     {
         var land = Stage("WhisperMeadow");
         if (isWon) land.SetLevelCleared(land.Definition.LevelLimit, false);
-        GameScene.Send("Lane0", land.Id, 0, "Bram");
-        Hold("Gold", 5000);
+        string[] party = ["Bram", "Odile", "Lirael", "Selka"];
+        if (isStrong)
+            foreach (string id in party) GameScene.Own(id).SetLevel(CharacterLevelUpTools.LevelMost(GameScene.Own(id)) - 1);
+        GameScene.Send("Lane0", land.Id, isWon ? land.Definition.LevelLimit : 0, party);
+        Hold("Gold", 1_000_000);
         Screens.OpenToursWindow();
         Run(1.5);
-        Assert.Equal((isWon, !isWon), (World.Find("Price/Won") != null, World.Find("Price/Gain") != null));
+        Assert.Equal((isIdle, !isIdle), (World.Find("Price/Won") != null, World.Find("Price/Gain") != null));
     }
 
     [Fact]

@@ -158,15 +158,16 @@ public sealed class TravelTests : Tests.Start.GameTest
 
     /// <summary>The land that was won may pay more than the next one.</summary>
     [Theory]
-    [InlineData(true, "Travel.GoWin")]
-    [InlineData(false, "Travel.GoFree")]
-    public void The_sign_on_a_free_land_says_why_a_lane_is_called_there(bool hasWon, string reason)
+    [InlineData(true, 150, "Travel.GoWin")]
+    [InlineData(false, 150, "Travel.GoFree")]
+    [InlineData(false, 0, "Travel.GoEasiest")]
+    public void The_sign_on_a_free_land_says_why_a_lane_is_called_there(bool hasWon, int level, string reason)
     {
         Play();
         Stage("GlimmerHollow").SetIsUnlocked(true);
         if (hasWon) Stage("WhisperMeadow").SetLevelCleared(59, false);
         GameScene.Own("Bram", 150);
-        GameScene.Own("Odile", 150);
+        GameScene.Own("Odile", level);
         var first = GameScene.Send("Lane0", "WhisperMeadow", 59, "Bram");
         var free = Slot("Lane1");
         free.SetIsUnlocked(true);

@@ -79,7 +79,7 @@ internal sealed class LaneExchange
         }
     }
 
-    private static LaneExchange? Ask(GameSlot lane) => lane.HasCharacters && LaneProgress.Of(lane)!.Land is { IsCleared: false } ? new LaneExchange(lane) : null;
+    private static LaneExchange? Ask(GameSlot lane) => lane.HasCharacters && LaneProgress.Of(lane) is { Land: not null, IsLandDone: false } ? new LaneExchange(lane) : null;
 
     /// <summary>Lanes lend their heroes only where it isn't strong enough otherwise.</summary>
     private void Gather()

@@ -72,6 +72,8 @@ internal sealed class LaneParty
     /// <summary>Somebody has come or gone since.</summary>
     public bool HasMoved => !Lane.CharacterIds.FindCharacters().SequenceEqual(_former);
 
+    private GameStageLevel Refuge => StagePosition.FindRefuge(_ahead!);
+
     /// <summary>What the party counts for as it is.</summary>
     public double Value => Rate(Worth);
 
@@ -86,7 +88,7 @@ internal sealed class LaneParty
     public void Help(bool isLending)
     {
         (_most, _share) = IsDone ? (ScoreOutlook.SureFrom(Advised), ShareOfDone) : (double.PositiveInfinity, isLending ? 1 : Share);
-        _least = !isLending || IsWanted || (IsStrongEnough && !IsDone) ? Math.Min(Worth, _most) : LevelAt(FindRest()).RecommendedBattleScore;
+        _least = !isLending || IsWanted || (IsStrongEnough && !IsDone) ? Math.Min(Worth, _most) : Refuge.RecommendedBattleScore;
         if (Worth < _least) _least = IsDone ? Worth : Worth * LeastLeft;
     }
 
@@ -111,12 +113,11 @@ internal sealed class LaneParty
         return true;
     }
 
-    /// <summary>Where the party comes to rest in its won land: the last level that it wins, one after the other. Whoever loses everywhere falls back only so far.</summary>
-    public (int Level, bool Wins) FindRestingLevel()
+    /// <summary>Where a party worth so much comes to rest in its won land: the last level that it wins, one after the other. Whoever loses everywhere falls back only so far.</summary>
+    public (int Level, bool Wins) FindRestingLevel(double worth)
     {
-        int level = FindRest();
-        bool wins = LevelAt(level).RecommendedBattleScore <= Worth;
-        while (level < _ahead!.StageLevel && LevelAt(level + 1).RecommendedBattleScore <= Worth) level++;
+        var (level, wins) = (Refuge.StageLevel, Refuge.RecommendedBattleScore <= worth);
+        while (level < _ahead!.StageLevel && LevelAt(level + 1).RecommendedBattleScore <= worth) level++;
         return (level, wins);
     }
 
@@ -126,14 +127,6 @@ internal sealed class LaneParty
         var comers = new Queue<string>(Comers);
         string[] party = [.. Lane.CharacterIds.Select(id => !string.IsNullOrEmpty(id) ? id : comers.TryDequeue(out string? comer) ? comer : "")];
         return PartyFiller.Arrange(party, Lane.Definition.GetRosterLimit(Lane), i => KeptPlaces.IsKept(Lane, i));
-    }
-
-    /// <summary>Whoever is beaten falls back no further.</summary>
-    private int FindRest()
-    {
-        int level = _ahead!.StageLevel;
-        while (LevelAt(level).StageLevelPrev is var former && former < level) level = former;
-        return level;
     }
 
     private GameStageLevel LevelAt(int index) => _ahead!.GetStage()!.Definition.GetLevel(index);

@@ -35,6 +35,9 @@ internal sealed class LaneDefeats
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     public bool IsStuck => _timesInVain >= Enough;
 
+    /// <summary>The last battle was lost at a level from which nobody falls back.</summary>
+    public bool IsInVain => _timesInVain > 0;
+
     /// <summary>Since then nobody has looked at the party, nor has it grown.</summary>
     public bool IsUnanswered => !_isSeen && !HasGrown;
 

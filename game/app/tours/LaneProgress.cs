@@ -10,6 +10,9 @@ public sealed class LaneProgress(GameSlot slot)
 {
     private readonly LaneDefeats _defeats = new(slot);
 
+    /// <summary>The easiest level of a won land for a party that has lost even that, and is much too weak for it; null for all others.</summary>
+    private GameStageLevel? _refuge;
+
     public GameSlot Slot => slot;
 
     /// <summary>Where the party fights; null for a lane without a stage.</summary>
@@ -19,17 +22,17 @@ public sealed class LaneProgress(GameSlot slot)
     public GameStageLevel? Here => Position.Level;
 
     /// <summary>The boss whom the party has to beat next. He waits also while a defeat has led it back some levels, but not where it only loses, nor in a land that is won.</summary>
-    public GameStageLevel? Boss => IsLandDone ? null : IsStuck ? Position.ProgressTrial : Position.TrialAhead;
+    public GameStageLevel? Boss => Land is { IsCleared: true } ? null : IsStuck ? Position.ProgressTrial : Position.TrialAhead;
 
     /// <summary>The level at which the party was last beaten back, until it is won or the party has travelled on. Of those won before only one where it is stuck, and not while it fights for a new one.</summary>
     public GameStageLevel? Wall => _defeats.Level is { } level && level.StageId == Land?.Id
         && (!level.IsLevelCleared() || (IsStuck && Here?.IsLevelCleared() == true)) ? level : null;
 
     /// <summary>What the party has to win next, and what its score counts for. Where nothing is left to win, that is where it stands.</summary>
-    public GameStageLevel? Ahead => IsLandDone ? Here : Boss ?? Wall ?? (Here?.IsLevelCleared() == true ? Land!.Definition.GetLevel(Land.LevelCleared + 1) : Here);
+    public GameStageLevel? Ahead => IsLandDone ? Here : _refuge ?? Boss ?? Wall ?? (Here?.IsLevelCleared() == true ? Land!.Definition.GetLevel(Land.LevelCleared + 1) : Here);
 
-    /// <summary>The land's last level is won. The party only earns there, also one that is too weak for that level now.</summary>
-    public bool IsLandDone => Land is { IsCleared: true };
+    /// <summary>The land's last level is won. The party only earns there, also one that is too weak for that level now; but not one that loses wherever it falls back to.</summary>
+    public bool IsLandDone => Land is { IsCleared: true } && _refuge == null;
 
     /// <summary>The party only loses: nothing easier is left there.</summary>
     public bool IsStuck => _defeats.IsStuck;
@@ -52,6 +55,9 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The party's page has advice for what is ahead: it has lost there, tries again or is too weak. A boss within reach has his own buttons.</summary>
     public bool NeedsAdvice => HasLost || IsTooWeak || (IsBeaten && Boss == null);
 
+    /// <summary>It was beaten where it stands, and there is nothing easier.</summary>
+    public bool LosesHere => _refuge != null || (HasLost && Wall!.IsSameAs(Here));
+
     /// <summary>The party has lost with what is advised, and that doesn't win each time; or it has lost there more than once. Once others have come or it has grown, it may try again.</summary>
     public bool IsShortByLittle => IsBeaten && NeedsAdvice && _defeats.TellsOfParty && ((IsInReach(Ahead) && ScoreAt(Ahead) < ScoreOutlook.SureFrom(Ahead.RecommendedBattleScore)) || _defeats.IsRepeated);
 
@@ -71,7 +77,10 @@ public sealed class LaneProgress(GameSlot slot)
     public bool IsBossWorthTry => IsBossClose && (slot.Manager is { IsPlaying: true } battle && Ahead!.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(Ahead!, [.. slot.GetCharacters().OfType<Character>()]));
 
     /// <summary>Conquers the land.</summary>
-    public GameStageLevel? Guardian => Land is { IsConquered: false } && Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
+    public GameStageLevel? Guardian => _refuge == null && Land is { IsConquered: false } && Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
+
+    /// <summary>The party fights at a lower level than the one that it has to win next, or held before.</summary>
+    public bool IsBack => Here?.StageLevel < Land?.LevelAhead;
 
     /// <summary>The party wins one level after the other, and no boss waits.</summary>
     public bool GetsOn => State == "Conquering" && Boss == null && !IsBeaten && !IsLandDone;
@@ -116,6 +125,7 @@ public sealed class LaneProgress(GameSlot slot)
         // A saved stage or level may have left the game since.
         var stage = slot.HasStage ? GameStageFactory.Instance.Instances.GetValueOrDefault(slot.StageId) : null;
         Position.MoveTo(slot.StageLevelIndex <= stage?.Definition.LevelLimit ? stage : null, slot.StageLevelIndex);
+        _refuge = _defeats.IsInVain && Position.Refuge is { } refuge && !IsHopeful(refuge) ? refuge : null;
     }
 
     /// <summary>A battle has ended there.</summary>

@@ -13,6 +13,9 @@ internal sealed class StagePosition
 
     public GameStageLevel? Level { get; private set; }
 
+    /// <summary>The easiest level for whoever goes to a won stage.</summary>
+    public GameStageLevel? Refuge { get; private set; }
+
     /// <summary>Opens the stage.</summary>
     public GameStageLevel? UnlockTrial =>
         Stage is { IsUnlocked: false } && GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(Stage.Id, out var trial) ? IfOpen(trial) : null;
@@ -39,6 +42,13 @@ internal sealed class StagePosition
         }
     }
 
+    /// <summary>Whoever is beaten at the level, and again and again at those before, falls back no further than to this one.</summary>
+    public static GameStageLevel FindRefuge(GameStageLevel level)
+    {
+        while (level.StageLevelPrev is var former && former < level.StageLevel) level = level.GetStage()!.Definition.GetLevel(former);
+        return level;
+    }
+
     /// <summary>The trial, when it can be fought now.</summary>
     public static GameStageLevel? IfOpen(GameStageLevel? trial) => trial?.GetStage() is { IsUnlocked: true } && trial.IsLevelUnlocked() ? trial : null;
 
@@ -55,6 +65,7 @@ internal sealed class StagePosition
         int cleared = stage?.LevelCleared ?? -1;
         if (stage == Stage && Level?.StageLevel == level && cleared == _cleared) return;
         (Stage, Level, _cleared) = (stage, stage?.Definition.GetLevel(level), cleared);
+        Refuge = stage is { IsCleared: true } ? FindRefuge(stage.Definition.GetLevel(stage.Definition.LevelLimit)) : null;
         (_nextTrial, _trialAhead) = (FindTrial(level), stage is { IsCleared: false } ? FindTrial(cleared) : null);
     }
 

@@ -27,7 +27,7 @@ public sealed class UINextLevel : Component, IPingReceiver
     /// <summary>How much the score of his party rises by it: late levels cost a lot and bring little.</summary>
     [Authored(Required = true)] public Label gain;
 
-    /// <summary>Stands there instead where his lane has nothing left to win.</summary>
+    /// <summary>Stands there instead where his lane has nothing left to win and holds the last level.</summary>
     [Authored(Required = true)] public SceneObject won;
 
     /// <summary>The one who rises.</summary>
@@ -65,7 +65,7 @@ public sealed class UINextLevel : Component, IPingReceiver
         if (next == null) action.SetKey("Strip.LevelWeakest");
         else action.SetKey("Strip.LevelBy", levels);
         var home = next == null ? null : LaneProgress.Of(next.Slot!);
-        bool isWon = home is { IsLandDone: true };
+        bool isWon = home is { IsLandDone: true, IsBack: false } && home.IsInReach(home.Here);
         (won.ActiveSelf, gain.Owner.ActiveSelf) = (isWon, !isWon);
         if (home != null && !isWon) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(home.GetRise(next!, levels)));
         var (least, gold) = (int.MaxValue, 0f);

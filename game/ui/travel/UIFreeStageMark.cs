@@ -25,6 +25,8 @@ public sealed class UIFreeStageMark : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         needed.ActiveSelf = stage == map.Destination && stage.HasSlot;
         worthwhile.ActiveSelf = stage == map.Destination;
-        reason.SetKey(LaneDestination.FindNext(LaneProgress.Of(map.GameSlot)!) == stage ? "Travel.GoWin" : "Travel.GoFree");
+        var lane = LaneProgress.Of(map.GameSlot)!;
+        // Whoever has no land yet has to begin somewhere.
+        reason.SetKey(LaneDestination.FindNext(lane) == stage ? "Travel.GoWin" : lane.IsInReach(stage.Definition.GetLevel(stage.LevelIndex)) ? "Travel.GoFree" : "Travel.GoEasiest");
     }
 }

@@ -14,7 +14,7 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
     /// <summary>The stage whose levels are the floors.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStageDefinition;
 
-    private int NextFloor => Math.Min(StageFloors.Find(gameStageDefinition).LevelCleared + 1, gameStageDefinition.LevelLimit);
+    private int NextFloor => StageFloors.Find(gameStageDefinition).LevelAhead;
 
     public void OpenNext() => next.Context?.OpenTrialDetail();
 

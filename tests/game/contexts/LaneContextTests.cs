@@ -333,7 +333,12 @@ public sealed class LaneContextTests : ContextTest
             slot.SetStageLevel(land.GetLevel(level));
             Assert.Equal([true, false, false, false, false, false, 0, level + 1], ReadAll(context, "IsLandDone IsHeldUp IsTooWeak HasBoss HasLost NeedsAdvice AdvisedScore StageLevel"));
         }
-        // Grown again, it may go back to him.
+        // Where it loses even the easiest one that it falls back to, it earns nothing.
+        var refuge = StagePosition.FindRefuge(land.GetLevel(land.LevelLimit));
+        slot.SetStageLevel(refuge);
+        PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, refuge, slot.CharacterIds));
+        Assert.Equal([false, true, true, false, refuge.RecommendedBattleScore, land.LevelLimit + 1], ReadAll(context, "IsLandDone IsHeldUp NeedsAdvice HasBoss AdvisedScore LevelReached"));
+        // Grown again, it may go back to the boss.
         slot.SetStageLevel(land.GetLevel(land.LevelLimit - 1));
         Assert.Equal(false, Read(context, "HasBossAgain"));
         foreach (string id in new[] { "Odile", "Lirael", "Bram" }) slot.SetCharacter(id.Length % 4, GameScene.Own(id, 150));

@@ -32,6 +32,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
             { "ProgressCurrent", Part.Stage, static c => c.Owned.LevelMax },
             { "ProgressTotal", Part.Stage, static c => c.Owned.Definition.LevelLimit },
             { "ProgressNormal", Part.Stage, static c => c.Progress },
+            { "LevelReached", Part.Stage, static c => c.Owned.LevelAhead + 1 },
             { "LevelsWon", Part.Stage, static c => c.Owned.LevelCleared + 1 },
             { "LevelToCollect", Part.Stage, static c => c.Target.GetLevelToCollect().StageLevel + 1 },
             { "ClearCount", Part.Stage, static c => c.Owned.ClearCount },

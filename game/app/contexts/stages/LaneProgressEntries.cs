@@ -19,7 +19,6 @@ internal static class LaneProgressEntries
         { "IsHeldUp", static l => l.IsHeldUp },
         { "HasLost", static l => l.HasLost },
         { "IsTryingAgain", static l => l.IsTryingAgain },
-        { "LevelLost", static l => l.Wall?.StageLevel + 1 ?? 0 },
         { "IsShortByLittle", static l => l.IsShortByLittle },
         { "NeedsAdvice", static l => l.NeedsAdvice },
 
@@ -30,6 +29,12 @@ internal static class LaneProgressEntries
         { "IsBossHopeless", static l => l.IsBossHopeless },
         // A won land's last one, for a party that has fallen back before him and grown since.
         { "HasBossAgain", static l => l.IsLandDone && l.IsInReach(l.Position.ProgressTrial) },
+
+        // How far the party has come. That never falls, wherever it fights just now.
+        { "LevelReached", static l => l.Land?.LevelAhead + 1 ?? 0 },
+        { "IsTraining", static l => l is { IsBack: true, IsLandDone: false, LosesHere: false } },
+        { "LosesHere", static l => l.LosesHere },
+        { "EarnsBelow", static l => l is { IsBack: true, IsLandDone: true } },
 
         { "IsLandDone", static l => l.IsLandDone },
         { "HasLandBefore", static l => l.Position.LandBefore != null },

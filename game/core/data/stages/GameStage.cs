@@ -98,6 +98,9 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
         private set => SetInt(GameStageSaveData.LevelClearedKey, value);
     }
 
+    /// <summary>The next one to be won, or the last where all are.</summary>
+    public int LevelAhead => Math.Min(LevelCleared + 1, Definition.LevelLimit);
+
     /// <summary>The highest level that may be entered.</summary>
     public int LevelLock
     {
