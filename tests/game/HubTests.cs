@@ -317,7 +317,9 @@ public sealed class HubTests : GameTest
         var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
         land.GetLevel(land.LevelLimit).SetLevelCleared();
         var hero = CharacterFactory.Instance.Instances["Bram"];
-        GameScene.Send("Lane0", land.Id, land.LevelLimit, hero.Id);
+        // With these he has what is advised there: whoever hasn't has a use for levels.
+        foreach (string id in new[] { "Lirael", "Seren" }) GameScene.Own(id, 100, 3);
+        GameScene.Send("Lane0", land.Id, land.LevelLimit, hero.Id, "Lirael", "Seren");
         // That lane is too weak for its next level.
         GameScene.Own("Odile").SetLevel(90);
         GameScene.Send("Lane1", "GlimmerHollow", 10, "Odile");
