@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Text.RegularExpressions;
 using System.Xml.Linq;
@@ -12,6 +13,8 @@ internal static partial class Wiring
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
     private const string ValueWord = "$value";
+
+    private static readonly ConcurrentDictionary<Type, MethodInfo[]> Callable = new();
 
     public static void Connect(AbstractBindableEvent e, string text, SceneObject? at, XObject source, ReadContext context)
     {
@@ -36,11 +39,12 @@ internal static partial class Wiring
         // A class stands for the component that will be above when the template has its place.
         var type = target as Type ?? target.GetType();
         var words = match.Groups["arguments"].Success ? Split(match.Groups["arguments"].Value, ',') : null;
-        var methods = MethodsOf(type).Where(m => m.Name == name || m.Name == "set_" + name).ToList();
+        string setter = "set_" + name;
+        var methods = Array.FindAll(MethodsOf(type), m => m.Name == name || m.Name == setter);
         // An event's value prefers the method that wants it.
         foreach (var method in methods.OrderByDescending(m => words == null ? m.GetParameters().Length : 0))
             if (Bind(method, words, valueType, at) is { } arguments) return new WiredCall(target is Type ? at! : target, target as Type, WiredMethod.Of(method, valueType, arguments), arguments);
-        context.Fault(source, methods.Count == 0
+        context.Fault(source, methods.Length == 0
             ? $"{typeName} has no method {name}.{NearestName.Hint(name, MethodsOf(type).Select(m => m.Name.Replace("set_", "")))}"
             : $"{typeName}.{name} can't be called with ({match.Groups["arguments"].Value}){(valueType == null ? "" : $" and a {valueType.Name}")}");
         return null;
@@ -85,7 +89,9 @@ internal static partial class Wiring
     }
 
     /// <summary>What events may call: methods and setters that are public, internal, or marked as authored.</summary>
-    private static IEnumerable<MethodInfo> MethodsOf(Type type)
+    private static MethodInfo[] MethodsOf(Type type) => Callable.GetOrAdd(type, static t => [.. FindMethods(t)]);
+
+    private static IEnumerable<MethodInfo> FindMethods(Type type)
     {
         foreach (var method in type.IsInterface ? type.GetInterfaces().SelectMany(t => t.GetMethods()) : []) yield return method;
         for (var t = type; t != null && t != typeof(object); t = t.BaseType)

@@ -30,7 +30,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         string head = $"{Localization.Get(lane.GetPlaceNameKey())} {level?.StageLevel + 1}: {ScoreOf(lane):N0} of {level?.RecommendedBattleScore:N0}";
         if (World.Find("TooWeak/Way/Text") is not { IsActive: true } way)
         {
-            string idle = World.Find("TooWeak/Idle") is { IsActive: true } line ? line.Get<Label>()!.Text : "";
+            string idle = World.Find("TooWeak/Idle") is { IsActive: true } line ? line.Get<Label>()!.Text.Replace('\n', ' ') : "";
             // Whoever says that enough is done has looked at all that can be paid.
             var party = lane.GetCharacters().OfType<Character>().ToArray();
             var missed = idle.StartsWith(Localization.Get("Tours.Advice.Today"), StringComparison.Ordinal) ? PartyRise.FindUnshared(level, party).Find(static r => r.Helps && r.Bill.FindLack() == null) : null;

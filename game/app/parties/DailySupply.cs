@@ -34,6 +34,9 @@ internal static class DailySupply
     /// <summary>So much of it the keys fetch that are left today, if all go there.</summary>
     public static int CountLeft(Currency currency) => FindSource(currency) is { } source ? source.PayOf(CountKeys(source.Level)) : 0;
 
+    /// <summary>So much of it tomorrow's keys fetch, if all go there; adverts bring more.</summary>
+    public static int CountTomorrow(Currency currency) => FindSource(currency) is { } source ? source.PayOf(Settings.sectorFeeLimit) : 0;
+
     /// <summary>How many keys fetch so much of it; all that are left today when these don't.</summary>
     public static int CountKeys(Currency currency, int amount) =>
         FindSource(currency) is { } source ? Math.Min(1 + (int)Math.Ceiling(Math.Max(0, amount - source.First) / (double)source.Then), CountKeys(source.Level)) : 0;

@@ -9,8 +9,12 @@ public sealed class PartyOutlook
     /// <summary>New heroes come meanwhile: nobody can tell a longer time by the day.</summary>
     private const int MostDays = 14;
 
+    private readonly GameStageLevel _level;
+    private readonly Character[] _party;
+
     public PartyOutlook(GameStageLevel level, Character[] party)
     {
+        (_level, _party) = (level, party);
         int score = PartyWorth.ScoreAt(level, party), advised = level.RecommendedBattleScore;
         IsClose = ScoreOutlook.IsHopeful(score, advised);
         IsEnough = score >= advised;
@@ -60,6 +64,10 @@ public sealed class PartyOutlook
     /// <summary>The lane's page names something else than "Best party".</summary>
     public static bool Helps(LaneProgress lane) => lane is { NeedsAdvice: true, Ahead: { } level }
         && ((lane.IsTooWeak && lane.Slot.HasEmptySlot) || (!lane.IsBossWorthTry && new PartyOutlook(level, [.. lane.Slot.GetCharacters().OfType<Character>()]).HasAdvice));
+
+    /// <summary>The best step for which tomorrow's keys fetch all that lacks, also without adverts; null where they don't.</summary>
+    public PartyRise? FindTomorrow() => PartyRise.FindTomorrow(_level, _party)
+        .Where(static s => s.Helps && PartyWay.FindSource(s) != null && s.Bill.Lacks.All(c => s.Bill.CountLack(c) <= DailySupply.CountTomorrow(c))).MaxBy(s => s.YieldFor(Missing));
 
     private static GameSlot? FindOther(GameStageLevel level, Character[] party) => PartyRise.FindUnshared(level, party)
         .Where(static s => s.Helps && (s.Bill.FindLack() == null || PartyWay.FindErrand(s) is { HelpsToday: true }))

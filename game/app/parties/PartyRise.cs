@@ -27,6 +27,9 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     /// <summary>What would be raised, by its text's key.</summary>
     public string Thing => (string)Bill.Risen.First();
 
+    /// <summary>The same as the name, without how many levels an item rises.</summary>
+    public string ShortName => Riser is { } hero && Thing != hero.Definition.NameKey ? Localization.Get("Help.Rise.ItemLevel", Localization.Get(Thing), 1, Localization.Get(hero.Definition.NameKey)) : Name;
+
     /// <summary>The gold in it.</summary>
     public int Gold { get; private init; }
 
@@ -47,13 +50,16 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     /// <summary>All steps, also those that can't be paid.</summary>
     public static List<PartyRise> FindAll(GameStageLevel? level, Character[] party) => new Search(level, party, true, true).Run();
 
+    /// <summary>All steps, items' levels as far as tomorrow's keys pay for them.</summary>
+    public static List<PartyRise> FindTomorrow(GameStageLevel? level, Character[] party) => new Search(level, party, true, true, DailySupply.CountTomorrow).Run();
+
     /// <summary>The same, also with what is kept for other lanes.</summary>
     public static List<PartyRise> FindUnshared(GameStageLevel? level, Character[] party) => new Search(level, party, true, false).Run();
 
     private int GainOf(int missing) => missing > 0 ? Math.Min(Gain, missing) : Gain;
 
     /// <summary>Goes through all that can be raised for a party.</summary>
-    private sealed class Search(GameStageLevel? level, Character[] party, bool isFree, bool leavesOthers)
+    private sealed class Search(GameStageLevel? level, Character[] party, bool isFree, bool leavesOthers, Func<Currency, int>? fetched = null)
     {
         /// <summary>Parts of the gold: several small steps where each is cheapest bring more than a great one. Where so little brings next to nothing it may be more, and enough is left to heal by levels in a fight.</summary>
         private const int PartAtOnce = 4, MostAtOnce = 2;
@@ -63,6 +69,9 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
         /// <summary>Part of the gold that nobody would save by going to one hero more.</summary>
         private const double Change = 0.01;
+
+        /// <summary>So much of a currency keys still fetch.</summary>
+        private readonly Func<Currency, int> _fetched = fetched ?? DailySupply.CountLeft;
 
         private readonly PartyWorth _worth = PartyWorth.At(level);
         private readonly List<PartyRise> _rises = [];
@@ -96,7 +105,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         /// <summary>Only what is scarcest counts: ore lies there in heaps while parts run out. Levels for gold alone are bought where they are cheapest.</summary>
         private double FindThrift(PartyRise rise)
         {
-            if (rise.Takes.MaxBy(c => rise.Bill.CountOf(c) / (c.Amount + DailySupply.CountLeft(c) + 1.0)) is { } currency)
+            if (rise.Takes.MaxBy(c => rise.Bill.CountOf(c) / (c.Amount + _fetched(c) + 1.0)) is { } currency)
                 return Compare(r => r.Takes.Contains(currency), r => (double)r.Gain / r.Bill.CountOf(currency));
             return Compare(static r => r.Takes.Length == 0, r => r.GainOf(_missing) / (r.Price + Change));
 
@@ -187,7 +196,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         }
 
         private bool CanHave(Character hero, (Currency? Currency, int Cost)[] prices) => prices.GroupBy(static p => p.Currency, static p => p.Cost)
-            .All(p => p.Key != null && p.Sum() <= p.Key.Amount + (isFree ? DailySupply.CountLeft(p.Key) : 0) - CountKept(hero, p.Key));
+            .All(p => p.Key != null && p.Sum() <= p.Key.Amount + (isFree ? _fetched(p.Key) : 0) - CountKept(hero, p.Key));
 
         private int CountKept(Character? hero, Currency currency) => leavesOthers && hero != null ? LaneSupplies.CountKept(hero, currency) : 0;
 

@@ -27,7 +27,7 @@ public static class HardFight
 
     /// <summary>A lane is on its way to a boss whom nobody has beaten yet, fights him, or mourns: whoever plays may have to heal there.</summary>
     public static bool IsOnAnywhere => Array.Exists(SettingHub.I.GameSlot.tours, static lane =>
-        GameSlotFactory.Instance.Instances[lane.Id] is { HasManager: true } slot && slot.TryGetStageLevel(out var level) && level is { BossVariantCount: > 0 } && !level.IsLevelCleared());
+        GameSlotFactory.Instance.Instances[lane.Id] is { HasManager: true } slot && LaneProgress.Of(slot)?.Here is { BossVariantCount: > 0 } level && !level.IsLevelCleared());
 
     /// <summary>A boss waits for the player's word, and the party has what he advises. Whom the player's own goal asks for isn't meant.</summary>
     public static bool IsReadyAnywhere

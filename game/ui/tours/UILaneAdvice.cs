@@ -49,11 +49,19 @@ public sealed class UILaneAdvice : Component
             else if (step.Gold > 0) Show(best.Open, "Buy", missing, step.Name, $"{step.Gain:N0}", CurrencyFactory.Instance.ToAbbreviatedPrice(step.Gold));
             else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
         }
-        else if (outlook.Other is { } other) Show(null, "Other", Localization.Get(other.GetPlaceNameKey()));
+        else if (outlook.Other is { } other) ShowEnough(outlook, "Other", Localization.Get(other.GetPlaceNameKey()));
         else if (outlook.IsEnough) Show(null, isTrying ? "Trying" : outlook.Missing > 0 ? "Again" : "Enough", level, $"{outlook.Goal:N0}");
-        else if (outlook.Days > 1) Show(null, "Days", outlook.Time);
+        else if (outlook.Days > 1) ShowEnough(outlook, "Days", outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
-        else Show(null, outlook.IsClose ? "Close" : outlook.Days > 0 ? "Today" : "Idle", level);
+        else if (outlook.IsClose || outlook.Days > 0) ShowEnough(outlook, outlook.IsClose ? "Close" : "Today");
+        else Show(null, "Idle", level);
+    }
+
+    /// <summary>Nothing is left to do here today; below that stands what tomorrow brings.</summary>
+    private void ShowEnough(PartyOutlook outlook, string key, params object[] words)
+    {
+        if (outlook.FindTomorrow() is { } step) Show(null, "Tomorrow", Localization.Get($"Tours.Advice.{key}", words), step.ShortName, $"{step.Gain:N0}");
+        else Show(null, key, words);
     }
 
     private static void CallHeroes()

@@ -1,3 +1,4 @@
+using Scenes.Game;
 using Tests.Start;
 using Wendmoor.Fablewick.BackEndSingletons;
 
@@ -125,6 +126,8 @@ public sealed class HousekeepingTests : GameTest
     public void What_waits_for_its_turn_leaves_no_garbage()
     {
         Play();
+        // Whether a boss is fought there keeps others waiting, too.
+        GameScene.Send("Lane0", "WhisperMeadow", 7);
         Floor.Ask(Turn.Offer, static () => null, isReady: static () => false);
         Floor.PassOn();
         long before = GC.GetAllocatedBytesForCurrentThread();

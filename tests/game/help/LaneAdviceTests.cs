@@ -159,7 +159,12 @@ public sealed class LaneAdviceTests : ScreenTest
 
         foreach (string key in new[] { "HallKey", "HallAdKey" }) GameScene.Give(key, 0);
         Run(1);
-        Assert.EndsWith(Localization.Get("Tours.Advice.Days").Split("{0}")[1], Words("Idle"), StringComparison.Ordinal);
+        string[] enough = Words("Idle").Split('\n');
+        Assert.EndsWith(Localization.Get("Tours.Advice.Days").Split("{0}")[1], enough[0], StringComparison.Ordinal);
+        // What it names below is what three new keys then bring.
+        GameScene.Give("HallKey", 3);
+        var ways = new PartyOutlook(LaneProgress.Of(lane)!.Ahead!, [.. lane.GetCharacters().OfType<Character>()]).Ways;
+        Assert.Contains(ways, w => w.IsForToday && enough[1].EndsWith($"{w.Step.ShortName}, +{w.Step.Gain:N0}", StringComparison.Ordinal));
 
         static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
     }

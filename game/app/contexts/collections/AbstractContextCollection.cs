@@ -18,8 +18,16 @@ public abstract class AbstractContextCollection<T> : IContextCollection, IListBa
 
     public T this[int index] => Database[index];
 
-    /// <summary>The first with that id, or null.</summary>
-    public T? this[string? id] => Database.Find(c => c.Is(id));
+    /// <summary>The first with that id, or null. Asked in each frame, so it makes no garbage.</summary>
+    public T? this[string? id]
+    {
+        get
+        {
+            foreach (var context in Database)
+                if (context.Is(id)) return context;
+            return null;
+        }
+    }
 
     List<T> IListBacked<T>.Items => Database;
 
