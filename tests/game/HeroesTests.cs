@@ -4,6 +4,14 @@ namespace Tests.Game.Screens;
 
 public sealed class HeroesTests : ScreenTest
 {
+    [Theory]
+    [InlineData("OrcSigil", 1, "1 orc sigil")]
+    [InlineData("OrcSigil", 12, "12 orc sigils")]
+    [InlineData("Essence", 1, "1 essence")]
+    [InlineData("BramSoul", 1, "1 echo of Bram")]
+    [InlineData("BramSoul", 2, "2 echoes of Bram")]
+    public void A_single_one_is_no_plural(string currency, int amount, string words) => Assert.Equal(words, CurrencyWords.Write(CurrencyFactory.Instance.Instances[currency].Definition, amount));
+
     [Fact]
     public void A_refund_that_is_looked_at_counts_the_levels_that_come_meanwhile()
     {

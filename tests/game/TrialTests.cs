@@ -56,6 +56,26 @@ public sealed class TrialTests : ScreenTest
         Assert.Single(Shown<FightHero>().signs, static s => s.IsActive);
     }
 
+    /// <summary>It comes by itself: the first click was meant for the fight.</summary>
+    [Fact]
+    public void A_result_closes_only_when_it_can_have_been_seen()
+    {
+        OpenTrial();
+        Until(() => Find<UITrialResultPopup>() is { IsActive: true }, step: Frame);
+        var result = Shown<UITrialResultPopup>();
+        foreach (bool isSeen in new[] { false, true })
+        {
+            Run(isSeen ? 1 : 0.3);
+            var button = Pointer.FindPoint(World.Find("Window/Take")!)!.Value;
+            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp })
+            {
+                InputQueue.Post(new InputEvent(kind) { Position = button });
+                Run(0.1);
+            }
+            Assert.Equal(!isSeen, result.IsActive);
+        }
+    }
+
     [Fact]
     public void Home_is_seen_with_its_parties_when_the_trial_fades()
     {

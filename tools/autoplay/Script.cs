@@ -39,6 +39,7 @@ public sealed partial class Script(HeadlessHost host)
           duels NUMBER          so many duels of the arena between parties about as strong, and who won
           rivals NUMBER         meets so many rivals in the arena, and prints how strong each was and how the duels went
           buttons               prints what can be tapped
+          badges                prints each badge that can be seen
           lessons FOLDER        from then on a picture of each line that is said and each place that the hand points at, wherever they are followed
           moments FOLDER        from then on a picture of what stands there only for a while, once on each page, and what a player would stumble over there
           film FOLDER SECONDS   from then on a picture every so many seconds, named by the time
@@ -185,6 +186,9 @@ public sealed partial class Script(HeadlessHost host)
                 break;
             case "buttons":
                 foreach (var control in World.FindAll<Control>().Where(static c => c.IsUsable && Pointer.FindPoint(c.Owner) != null)) Console.WriteLine(control.Owner.Path);
+                break;
+            case "badges":
+                foreach (var badge in World.FindAll<Panel>().Where(static p => p.Style?.Name == "Badge" && Sight.IsSeen(p.Owner))) Console.WriteLine(badge.Owner.Path);
                 break;
             case "language":
                 Localization.Language = Enum.TryParse<DeviceLanguage>(rest, out var language) ? language : throw new ScriptException($"there is no language {rest}");

@@ -2,7 +2,7 @@ using Services;
 
 namespace Autoplay;
 
-// What chance alone rarely asks for: each operation has its way, which is gone until it fails, and then once more while it is slow.
+// What chance alone rarely asks for: each operation has its way, which is gone once until it fails, and once while it is slow.
 public sealed partial class Storm
 {
     private static readonly string[] Coupon = ["open coupon", "tap Code", "type FABLEWICK", "tap Use"], Duel = ["open arena", "tap Paper/Fight"];
@@ -41,50 +41,50 @@ public sealed partial class Storm
 
     private bool _isReached;
 
-    /// <summary>Each on the account as it was, on its next day: keys are back, and new letters have come.</summary>
+    /// <summary>Each on the account as it was, on its next day: keys are back, and new letters have come. Whoever was refused may try again by himself, and then has no way there any more.</summary>
     private void RunErrands()
     {
         foreach (var (operation, steps) in Errands)
         {
-            using var account = new TemporaryCopy(dataFolder);
-            GameRun.SetClock(account.Folder, GameRun.FindDay(account.Folder) + 1, 9);
-            using (var game = new GameRun(account.Folder, seed, watch: watch))
-            {
-                game.Host.ForgivesUntil = double.PositiveInfinity;
-                game.Host.AfterStep = Look;
-                _watchedUntil = double.PositiveInfinity;
-                var script = new Script(game.Host);
-                EnterGame(game.Host, script);
-                game.Services.Faults.Asked += o =>
-                {
-                    // What was asked before is no answer.
-                    if (o != operation || _isReached) return;
-                    _isReached = true;
-                    _words.Clear();
-                };
-                Run(Weather.Failed, () => game.Fail(operation));
-                Run(Weather.Slow, () => game.Services.Faults.SlowNext(operation, SecondsSlow));
-                if (!game.Host.HasEnded) game.Host.Close();
-
-                void Run(Weather weather, Action prepare)
-                {
-                    if (game.Host.HasEnded) return;
-                    _news = $"{operation} {(weather == Weather.Failed ? "fails" : "is slow")}";
-                    _words.Clear();
-                    _isReached = false;
-                    _purse = Purse();
-                    prepare();
-                    string end = Go(game.Host, script, steps);
-                    bool hasGone = Tell(end);
-                    if (_isReached) _operations[operation] = weather;
-                    // After two months no more letters come.
-                    else if (!_isNew && !(steps[0] == "open mail" && ProjectManager.I.Mailbox.Mails.Count == 0)) _faults.Add($"{_news}: never asked; {end}");
-                    // A rival is looked for again by itself; the button to block somebody stays where it was.
-                    if (weather == Weather.Failed && _isReached && _words.Count == 0 && !hasGone && operation != nameof(IChatClient.AddBlock)) _faults.Add($"{_news}: the player hears nothing");
-                }
-            }
-            World.Reset();
+            Run(operation, steps, Weather.Failed);
+            Run(operation, steps, Weather.Slow);
         }
+    }
+
+    private void Run(string operation, string[] steps, Weather weather)
+    {
+        using var account = new TemporaryCopy(dataFolder);
+        GameRun.SetClock(account.Folder, GameRun.FindDay(account.Folder) + 1, 9);
+        using (var game = new GameRun(account.Folder, seed, watch: watch))
+        {
+            game.Host.ForgivesUntil = double.PositiveInfinity;
+            game.Host.AfterStep = Look;
+            _watchedUntil = double.PositiveInfinity;
+            var script = new Script(game.Host);
+            EnterGame(game.Host, script);
+            game.Services.Faults.Asked += o =>
+            {
+                // What was asked before is no answer.
+                if (o != operation || _isReached) return;
+                _isReached = true;
+                _words.Clear();
+            };
+            _news = $"{operation} {(weather == Weather.Failed ? "fails" : "is slow")}";
+            _words.Clear();
+            _isReached = false;
+            _purse = Purse();
+            if (weather == Weather.Failed) game.Fail(operation);
+            else game.Services.Faults.SlowNext(operation, SecondsSlow);
+            string end = Go(game.Host, script, steps);
+            bool hasGone = Tell(end);
+            if (_isReached) _operations[operation] = weather;
+            // After two months no more letters come.
+            else if (!_isNew && !(steps[0] == "open mail" && ProjectManager.I.Mailbox.Mails.Count == 0)) _faults.Add($"{_news}: never asked; {end}");
+            // A rival is looked for again by itself; the button to block somebody stays where it was.
+            if (weather == Weather.Failed && _isReached && _words.Count == 0 && !hasGone && operation != nameof(IChatClient.AddBlock)) _faults.Add($"{_news}: the player hears nothing");
+            if (!game.Host.HasEnded) game.Host.Close();
+        }
+        World.Reset();
     }
 
     /// <summary>Says where the way ended, and comes home.</summary>

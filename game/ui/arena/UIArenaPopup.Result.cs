@@ -99,6 +99,7 @@ public sealed partial class UIArenaPopup
         (IsVictory ? onSessionVictoryEvent : onSessionDefeatEvent).Invoke();
         result.Owner.ActiveSelf = true;
         result.Activate();
+        ComeByItself();
 
         // The result waits for the player, however long he is away. His lanes don't.
         yield return Wait.Seconds(mostSecondsOfRest);

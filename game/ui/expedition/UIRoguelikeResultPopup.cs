@@ -58,6 +58,7 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
             if (nothing != null) nothing.Owner.ActiveSelf = Registry.rewards.Count == 0;
             if (record != null) record.Owner.ActiveSelf = Module.IsRecord;
             if (recordText != null) recordText.Text = Localization.Get("Expedition.NewBest", Module.FloorMax + 1);
+            ComeByItself();
             touchedAt = InputQueue.TouchedAt;
             timer = SettingHub.I.GameStage.trialResultDuration;
             IsTimerActive = timer > 0;

@@ -85,7 +85,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
         if (duration > 0) Timer = TimerMax = duration;
         SetTimerActive(duration > 0);
         _touchedAt = InputQueue.TouchedAt;
-        Pointer.IgnoreLate();
+        ComeByItself();
     };
 
     protected override void OnFrame()

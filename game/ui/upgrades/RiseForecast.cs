@@ -83,7 +83,7 @@ internal sealed class RiseForecast
             if (!fighter.HasSlot || _plan.Bill.HasRisen(fighter) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(fighter, out var sigils) || _plan.Bill.CountOf(sigils) == 0) continue;
             int cost = CharacterLimitLevelUpTools.GetLimitLevelUpCost(fighter), left = sigils.Amount - _plan.Bill.CountOf(sigils);
             if (left < cost && CharacterLevelUpTools.IsLevelMost(fighter) && !CharacterLimitLevelUpTools.IsLimitLevelMost(fighter))
-                return Localization.Get("Upgrade.AllSaver", Localization.Get(fighter.Definition.NameKey), cost, Localization.Get(sigils.Definition.NameKey), left);
+                return Localization.Get("Upgrade.AllSaver", Localization.Get(fighter.Definition.NameKey), CurrencyWords.Write(sigils.Definition, cost), left);
         }
         return "";
     }

@@ -434,6 +434,7 @@ public sealed class ArenaTests : GameTest
         Assert.Equal(950, Popup<UIArenaPopup>().NewScore);
 
         // The arena tells why its score is another one, and names no place of the season before.
+        Run(1);
         Tap("Confirm");
         Until(static () => World.FindAll<UIMessageOverlayItem>().Any(static t => t.Owner.AllBelow<Label>(false).Any(static l => l.Text == Localization.Get("Arena.NewSeason"))), MostSeconds);
         Assert.Equal((false, null), (Arena.HasSeasonNews, Arena.Settings.seasonLeaderboard.MyRecords));

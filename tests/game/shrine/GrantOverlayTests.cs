@@ -83,7 +83,7 @@ public sealed class GrantOverlayTests : ShrineTest
     {
         var artifact = ItemFactory.Instance.Definitions.Values.First(static d => d.category == ItemCategory.Artifact);
         var overlay = Open([.. Enumerable.Repeat(0, 12).Select(_ => new ArtifactCollectWrapper(artifact))]);
-        Game.Step(0.5);
+        Game.Step(0.7);
         overlay.OnClick();
         Game.Step(0.1);
         Assert.Equal(0, _closed);

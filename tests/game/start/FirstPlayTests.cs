@@ -2,15 +2,15 @@ namespace Tests.Start;
 
 public sealed class FirstPlayTests : GameTest
 {
-    private const double SecondsToSee = 0.9;
+    private const double SecondsToSee = 0.9, PageSeconds = 10;
 
     protected override bool HasGoals => true;
 
-    /// <summary>Its pages turn by themselves each five seconds.</summary>
+    /// <summary>Its pages turn by themselves each ten seconds.</summary>
     [Theory]
     [InlineData(0.3)]
-    [InlineData(5.1)]
-    [InlineData(15.4)]
+    [InlineData(10.1)]
+    [InlineData(30.4)]
     public void The_story_can_be_skipped_at_any_moment_but_no_page_is_turned_twice(double moment)
     {
         Preferences.SetInt("IntroPlayCount", 0);
@@ -18,8 +18,8 @@ public sealed class FirstPlayTests : GameTest
         Tap("Touch");
         Until(static () => World.Find<FablewickAppIntro>() != null);
         var story = World.Find<FablewickAppIntro>()!;
-        Until(() => story.timeline.Time >= moment, 20);
-        if (moment > 5)
+        Until(() => story.timeline.Time >= moment, 40);
+        if (moment > PageSeconds)
         {
             Assert.True(Pointer.Tap(World.Find("Next")!));
             Run(0.1);
@@ -48,9 +48,8 @@ public sealed class FirstPlayTests : GameTest
     [Fact]
     public void A_page_that_has_just_turned_by_itself_is_not_turned_again_but_skipping_is_heard()
     {
-        const double PageSeconds = 5;
         var story = BeginStory();
-        Until(() => story.timeline.Time >= PageSeconds);
+        Until(() => story.timeline.Time >= PageSeconds, 2 * PageSeconds);
         Tap("Next");
         Assert.InRange(story.timeline.Time, PageSeconds, PageSeconds + 0.5);
         Tap("Skip");

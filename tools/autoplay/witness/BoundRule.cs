@@ -16,7 +16,8 @@ public sealed class BoundRule(Witness witness) : Rule(witness)
 
     public override void Look()
     {
-        if (Clock.RealSeconds < _readAt + SecondsBetweenReadings) return;
+        // Behind the load layer an answer is still awaited: the server may know more already.
+        if (Clock.RealSeconds < _readAt + SecondsBetweenReadings || UILoadOverlay.I is { IsActive: true }) return;
         _readAt = Clock.RealSeconds;
         var stale = new Dictionary<(AbstractContext, string), object?>();
         foreach (var view in Witness.Top?.Owner.AllBelow<ContextFollower>(false) ?? [])

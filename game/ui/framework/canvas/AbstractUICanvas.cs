@@ -114,6 +114,13 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         OnExitClick();
     }
 
+    /// <summary>A result comes by itself, in the middle of what the player does: a click that was meant for what lay there doesn't close it.</summary>
+    protected static void ComeByItself()
+    {
+        Pointer.Ignore(SecondsToNotice);
+        Pointer.IgnoreLate();
+    }
+
     /// <summary>The back key closes what lies open on the screen before it reaches the screen itself.</summary>
     public void EscapeFirst(Func<bool> isOpen, Action close) => _overlays.Add((isOpen, close));
 
