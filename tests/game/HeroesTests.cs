@@ -65,7 +65,7 @@ public sealed class HeroesTests : ScreenTest
         Run(0.5);
         Tap("Buttons/Fill");
         string answer = World.Find<UIMessageOverlayItem>()!.title!.Text;
-        Assert.Equal(Localization.Get("Party.Promise", Localization.Get(hero.Definition.NameKey), plan.Level + 1, CurrencyFactory.Instance.ToAbbreviatedString(plan.Gold)), answer);
+        Assert.Equal(Localization.Get("Party.Promise", Localization.Get(hero.Definition.NameKey), plan.Level + 1, CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold)), answer);
         // And then he comes.
         HeroProspects.Train(hero, plan);
         Assert.Equal([hero.Id], new LaneFill(lane).FindChange().Comers);

@@ -35,8 +35,8 @@ internal sealed class LaneDefeats
     /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
     public bool IsStuck => _timesInVain >= Enough;
 
-    /// <summary>The last battle was lost at a level from which nobody falls back.</summary>
-    public bool IsInVain => _timesInVain > 0;
+    /// <summary>The level at which the last battle was lost, if nobody falls back from there.</summary>
+    public GameStageLevel? Refuge { get; private set; }
 
     /// <summary>Since then nobody has looked at the party, nor has it grown.</summary>
     public bool IsUnanswered => !_isSeen && !HasGrown;
@@ -54,7 +54,8 @@ internal sealed class LaneDefeats
     /// <summary>A battle has ended.</summary>
     public void Note(GameSlotPlayEndedEvent battle)
     {
-        _timesInVain = battle is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? Math.Min(_timesInVain + 1, Enough) : 0;
+        Refuge = battle is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? wall : null;
+        _timesInVain = Refuge != null ? Math.Min(_timesInVain + 1, Enough) : 0;
         if (battle is { IsVictory: false, GameStageLevel: { } level } && (IsStuck || !level.IsLevelCleared()))
         {
             _times = level.IsSameAs(Level) && !HasGrown ? Repeated : 1;
@@ -88,6 +89,7 @@ internal sealed class LaneDefeats
         (Level, _score, _party) = (stage.GetLevel(level), score, [.. rest.Skip(Numbers)]);
         // Of older games only these three are known.
         if (numbers is [_, _, var seen, var times, var timesInVain]) (_isSeen, _times, _timesInVain) = (seen == 1, times, timesInVain);
+        if (_timesInVain > 0) Refuge = Level;
     }
 
     private int ScoreAt(GameStageLevel level) => PartyWorth.ScoreAt(level, _lane.GetCharacters());

@@ -125,7 +125,7 @@ public sealed class LaneProgress(GameSlot slot)
         // A saved stage or level may have left the game since.
         var stage = slot.HasStage ? GameStageFactory.Instance.Instances.GetValueOrDefault(slot.StageId) : null;
         Position.MoveTo(slot.StageLevelIndex <= stage?.Definition.LevelLimit ? stage : null, slot.StageLevelIndex);
-        _refuge = _defeats.IsInVain && Position.Refuge is { } refuge && !IsHopeful(refuge) ? refuge : null;
+        _refuge = Land is { IsCleared: true } && _defeats.Refuge is { } refuge && refuge.IsSameAs(Here) && !IsHopeful(refuge) ? refuge : null;
     }
 
     /// <summary>A battle has ended there.</summary>

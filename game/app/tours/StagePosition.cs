@@ -13,9 +13,6 @@ internal sealed class StagePosition
 
     public GameStageLevel? Level { get; private set; }
 
-    /// <summary>The easiest level for whoever goes to a won stage.</summary>
-    public GameStageLevel? Refuge { get; private set; }
-
     /// <summary>Opens the stage.</summary>
     public GameStageLevel? UnlockTrial =>
         Stage is { IsUnlocked: false } && GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(Stage.Id, out var trial) ? IfOpen(trial) : null;
@@ -65,7 +62,6 @@ internal sealed class StagePosition
         int cleared = stage?.LevelCleared ?? -1;
         if (stage == Stage && Level?.StageLevel == level && cleared == _cleared) return;
         (Stage, Level, _cleared) = (stage, stage?.Definition.GetLevel(level), cleared);
-        Refuge = stage is { IsCleared: true } ? FindRefuge(stage.Definition.GetLevel(stage.Definition.LevelLimit)) : null;
         (_nextTrial, _trialAhead) = (FindTrial(level), stage is { IsCleared: false } ? FindTrial(cleared) : null);
     }
 

@@ -90,7 +90,7 @@ public sealed class UIHeroTraining : Component
         sigils.ActiveSelf = plan.Sigils > 0;
         action.Text = isTrained ? Localization.Get("Heroes.TakePlace", rival) : Localization.Get("Heroes.TrainTo", plan.Level + 1);
         goldCost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold);
-        sigilCost.Text = CurrencyFactory.Instance.ToAbbreviatedString(plan.Sigils);
+        sigilCost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Sigils);
         sigilIcon.Sprite = plan.SigilCurrency.Definition.Icon;
         outcome.Text = isTrained
             ? Localization.Get("Heroes.Outdoes", $"{plan.BattleScore:N0}", rival, $"{plan.Rival.BattleScore:N0}")

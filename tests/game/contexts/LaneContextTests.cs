@@ -338,6 +338,11 @@ public sealed class LaneContextTests : ContextTest
         slot.SetStageLevel(refuge);
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, refuge, slot.CharacterIds));
         Assert.Equal([false, true, true, false, refuge.RecommendedBattleScore, land.LevelLimit + 1], ReadAll(context, "IsLandDone IsHeldUp NeedsAdvice HasBoss AdvisedScore LevelReached"));
+        // Nobody has lost yet in the next won land.
+        var next = Stage("GlimmerHollow").Definition;
+        next.GetLevel(next.LevelLimit).SetLevelCleared();
+        slot.SetStageLevel(next.GetLevel(next.LevelLimit));
+        Assert.Equal([true, false], ReadAll(context, "IsLandDone LosesHere"));
         // Grown again, it may go back to the boss.
         slot.SetStageLevel(land.GetLevel(land.LevelLimit - 1));
         Assert.Equal(false, Read(context, "HasBossAgain"));
