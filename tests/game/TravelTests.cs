@@ -252,7 +252,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         // Fire burns those who live there.
         Assert.True(own > bram.BattleScore);
         int boss = Stage("GlimmerHollow").Definition.GetLevel(35).RecommendedBattleScore;
-        Assert.Equal(Localization.Get("Travel.AdvisedBoth", $"{own:N0}", $"{score:N0}", $"{boss:N0}"), advised.Text);
+        Assert.Equal(Localization.Get("Travel.AdvisedBoth", $"{own:N0}", $"{score:N0}", $"{boss:N0}", 31), advised.Text);
         string before = advised.Text;
         Localization.Language = DeviceLanguage.Korean;
         Run(0.1);
