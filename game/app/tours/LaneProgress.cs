@@ -79,8 +79,11 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>Conquers the land.</summary>
     public GameStageLevel? Guardian => _refuge == null && Land is { IsConquered: false } && Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
 
+    /// <summary>How far the party has come: the level that it has to win next, or the last where all are won. A victory counts once the party goes on: until then it stands where it has won.</summary>
+    public int LevelReached { get; private set; }
+
     /// <summary>The party fights at a lower level than the one that it has to win next, or held before.</summary>
-    public bool IsBack => Here?.StageLevel < Land?.LevelAhead;
+    public bool IsBack => Here?.StageLevel < LevelReached;
 
     /// <summary>The party wins one level after the other, and no boss waits.</summary>
     public bool GetsOn => State == "Conquering" && Boss == null && !IsBeaten && !IsLandDone;
@@ -125,6 +128,7 @@ public sealed class LaneProgress(GameSlot slot)
         // A saved stage or level may have left the game since.
         var stage = slot.HasStage ? GameStageFactory.Instance.Instances.GetValueOrDefault(slot.StageId) : null;
         Position.MoveTo(slot.StageLevelIndex <= stage?.Definition.LevelLimit ? stage : null, slot.StageLevelIndex);
+        if (slot.Manager is not { IsFinished: true }) LevelReached = Land?.LevelAhead ?? 0;
         _refuge = Land is { IsCleared: true } && _defeats.Refuge is { } refuge && refuge.IsSameAs(Here) && !IsHopeful(refuge) ? refuge : null;
     }
 

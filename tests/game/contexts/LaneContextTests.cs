@@ -318,6 +318,24 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([true, false, false, 6, boss.RecommendedBattleScore], ReadAll(context, Card));
     }
 
+    /// <summary>Between a victory and the next level it is on its way, not back.</summary>
+    [Fact]
+    public void A_party_that_gets_on_trains_nowhere()
+    {
+        foreach (string id in new[] { "Odile", "Lirael", "Bram" }) GameScene.Own(id).SetLevel(60);
+        var slot = GameScene.Send("Lane0", "WhisperMeadow", 0, "Odile", "Lirael", "Bram");
+        var context = DataHub.GameSlotContexts["Lane0"]!;
+        for (int i = 0; slot.StageLevelIndex < 2; i++)
+        {
+            Assert.Equal([false, slot.StageLevelIndex + 1], ReadAll(context, "IsTraining LevelReached"));
+            Assert.True(i < 1000);
+            Game.Step(0.1);
+        }
+        slot.Play(slot.GetStage()!.Definition.GetLevel(0));
+        Game.Step(0.1);
+        Assert.Equal([true, 3], ReadAll(context, "IsTraining LevelReached"));
+    }
+
     /// <summary>It only earns there: that it earns a little less now is nobody's trouble.</summary>
     [Fact]
     public void A_party_that_has_grown_too_weak_for_a_won_land_is_no_alarm()

@@ -31,7 +31,7 @@ internal static class LaneProgressEntries
         { "HasBossAgain", static l => l.IsLandDone && l.IsInReach(l.Position.ProgressTrial) },
 
         // How far the party has come. That never falls, wherever it fights just now.
-        { "LevelReached", static l => l.Land?.LevelAhead + 1 ?? 0 },
+        { "LevelReached", static l => l.Land != null ? l.LevelReached + 1 : 0 },
         { "IsTraining", static l => l is { IsBack: true, IsLandDone: false, LosesHere: false } },
         { "LosesHere", static l => l.LosesHere },
         { "EarnsBelow", static l => l is { IsBack: true, IsLandDone: true } },
