@@ -120,11 +120,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     {
         Listen<LanguageChanged>(_ => ShowChoice());
         Listen<CharacterContextCollectionPropertyChanged>(_ => _isListDirty = true);
-        Listen<ItemSaveDataChangedEvent>(_ =>
-        {
-            _isListDirty = true;
-            return false;
-        });
+        Listen<CharacterSpecChangedEvent>(_ => _isListDirty = true);
         initializeAction += () =>
         {
             _scrollViewBottom = scrollView.Rect.LowerLeftOffset.Y;
