@@ -46,8 +46,9 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The party was beaten back, or soon will be.</summary>
     public bool IsHeldUp => IsBeaten || IsTooWeak;
 
-    /// <summary>The party fights once more where it was beaten.</summary>
-    public bool IsTryingAgain => IsBeaten && slot.Manager is { IsPlaying: true } battle && Wall!.IsSameAs(battle.StageLevel);
+    /// <summary>The party fights once more where it was beaten, or has just won a wave there.</summary>
+    public bool IsTryingAgain => IsBeaten && slot.Manager is { } battle && Wall!.IsSameAs(battle.StageLevel)
+        && battle is { IsPlaying: true } or { IsFinished: false, ModeAI.CurrentState: MarchingVictoryState };
 
     /// <summary>The battle in which it was beaten still tells about the party, and it doesn't try again just now.</summary>
     public bool HasLost => IsBeaten && !IsTryingAgain && _defeats.TellsOfParty;
@@ -55,8 +56,8 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The party's page has advice for what is ahead: it has lost there, tries again or is too weak. A boss within reach has his own buttons.</summary>
     public bool NeedsAdvice => HasLost || IsTooWeak || (IsBeaten && Boss == null);
 
-    /// <summary>It was beaten where it stands, and there is nothing easier.</summary>
-    public bool LosesHere => _refuge != null || (HasLost && Wall!.IsSameAs(Here));
+    /// <summary>It was beaten where it stands. Where there is nothing easier it goes on losing, however often it tries again.</summary>
+    public bool LosesHere => _refuge != null || (IsBeaten && Wall!.IsSameAs(Here) && _defeats.TellsOfParty && (IsBack || !IsTryingAgain));
 
     /// <summary>The party has lost with what is advised, and that doesn't win each time; or it has lost there more than once. Once others have come or it has grown, it may try again.</summary>
     public bool IsShortByLittle => IsBeaten && NeedsAdvice && _defeats.TellsOfParty && ((IsInReach(Ahead) && ScoreAt(Ahead) < ScoreOutlook.SureFrom(Ahead.RecommendedBattleScore)) || _defeats.IsRepeated);

@@ -336,6 +336,21 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([true, 3], ReadAll(context, "IsTraining LevelReached"));
     }
 
+    /// <summary>However often it tries again.</summary>
+    [Fact]
+    public void Nor_does_one_that_only_loses()
+    {
+        var land = Stage("WhisperMeadow").Definition;
+        land.GetLevel(20).SetLevelCleared();
+        var refuge = StagePosition.FindRefuge(land.GetLevel(21));
+        var slot = GameScene.Send("Lane0", land.Id, refuge.StageLevel, "Bram");
+        var context = DataHub.GameSlotContexts["Lane0"]!;
+        Assert.Equal([true, false], ReadAll(context, "IsTraining LosesHere"));
+        for (int i = 0; i < 8; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, refuge, slot.CharacterIds));
+        Game.StepUntil(() => slot.Manager is { IsPlaying: true });
+        Assert.Equal([true, false, true], ReadAll(context, "IsTryingAgain IsTraining LosesHere"));
+    }
+
     /// <summary>It only earns there: that it earns a little less now is nobody's trouble.</summary>
     [Fact]
     public void A_party_that_has_grown_too_weak_for_a_won_land_is_no_alarm()
