@@ -64,14 +64,14 @@ public sealed class UINextLevel : Component, IPingReceiver
         amount.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(cost);
         if (next == null) action.SetKey("Strip.LevelWeakest");
         else action.SetKey("Strip.LevelBy", levels);
-        var home = next == null ? null : LaneProgress.Of(next.Slot!);
+        var home = next?.Slot is { } lane ? LaneProgress.Of(lane) : null;
         bool isWon = home is { IsLandDone: true, IsBack: false } && home.IsInReach(home.Here);
         (won.ActiveSelf, gain.Owner.ActiveSelf) = (isWon, !isWon);
         if (home != null && !isWon) gain.SetKey("Heroes.LevelGain", CurrencyFactory.Instance.ToAbbreviatedString(home.GetRise(next!, levels)));
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {
-            if (hero.Slot is not { } lane || !GameSlotExtensions.IsTourSlot(lane) || CharacterLevelUpTools.IsLevelMost(hero) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var currency)) continue;
+            if (hero.Slot is not { } place || !GameSlotExtensions.IsTourSlot(place) || CharacterLevelUpTools.IsLevelMost(hero) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var currency)) continue;
             (least, gold) = (Math.Min(least, CharacterLevelUpTools.GetLevelUpCost(hero)), currency.Amount);
         }
         bar.Owner.ActiveSelf = least < int.MaxValue && gold < least;
