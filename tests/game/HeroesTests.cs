@@ -190,6 +190,24 @@ public sealed class HeroesTests : ScreenTest
         Assert.Contains(rare.Id, Shown<UITourDetailDisplay>().FindChange().After);
     }
 
+    /// <summary>Whoever holds the button a moment too long spent five times as much as he had read.</summary>
+    [Fact]
+    public void A_held_button_rests_at_the_level_that_was_advised_and_goes_on_with_the_next_press()
+    {
+        var hero = GameScene.Own("Odile");
+        hero.SetLevel(1);
+        Hold("Gold", 1_000_000);
+        Slot("Lane0").ResetCharacters();
+        Screens.OpenCharacterDetailPopup(hero, null, 5);
+        Run(0.5);
+        foreach (bool rests in new[] { true, false })
+        {
+            Pointer.Hold(Named("Window/LevelUp"), 1);
+            Run(1.3);
+            Assert.Equal(rests, hero.Level == 5);
+        }
+    }
+
     [Fact]
     public void The_level_button_buys_one_level_at_a_tap_and_ever_more_while_it_is_held()
     {

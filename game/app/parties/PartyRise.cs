@@ -119,7 +119,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             if (levels == 0) return;
             if (!isAtLimit)
             {
-                AddHero(hero, levels > 1 ? "Levels" : "Level", h => h.Level += levels, [(gold, sum)], () => Screens.OpenCharacterDetailPopup(hero, null), levels);
+                AddHero(hero, levels > 1 ? "Levels" : "Level", h => h.Level += levels, [(gold, sum)], () => Screens.OpenCharacterDetailPopup(hero, null, hero.Level + levels), levels);
                 return;
             }
             if (!Locks.IsLimitLevelUpUnlocked || CharacterLimitLevelUpTools.IsLimitLevelMost(hero) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return;

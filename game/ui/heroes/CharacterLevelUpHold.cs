@@ -8,6 +8,9 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
 {
     private readonly HoldRepeater _repeater = new(host, step);
 
+    /// <summary>Whoever holds the button to do what he was advised spends no more than that. The next press goes on.</summary>
+    public int? AdvisedLevel { get; set; }
+
     public void Press(bool isPress)
     {
         if (!isPress && _repeater.Count == 0) Tap();
@@ -41,10 +44,12 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         _repeater.Pay(currency, CharacterLevelUpTools.GetLevelUpCost(character));
         CharacterLevelUpTools.TryLevelUp(character, out _);
         _repeater.Earn(character.Level - before);
+        bool isAdvised = character.Level == AdvisedLevel && _repeater.Gain > 1;
+        if (isAdvised) _repeater.Stop();
         string format = character.Definition.LevelUpMessageFormatKey;
         if (format.Length == 0) return;
         string name = Localization.Get(character.Definition.NameKey);
-        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, name, _repeater.Gain), _repeater.Bill);
+        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, name, _repeater.Gain), isAdvised ? $"{_repeater.Bill}\n{Localization.Get("Heroes.AdvisedLevel")}" : _repeater.Bill);
     }
 
     private void Tap()

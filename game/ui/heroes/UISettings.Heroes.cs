@@ -85,8 +85,9 @@ public sealed partial class UISettings
     public void OpenFormationHelpPopup(FormationCategory category, IReadOnlyList<string?> characterIds) =>
         UIFormationPopup.Open(new UIFormationRegistry(Template(formationHelpPopup), category, characterIds));
 
-    public void OpenCharacterDetailPopup(Character character, ICharacterListable? root) =>
-        UICharacterDetailPopup.Open(new UICharacterDetailRegistry(Template(characterDetailPopup), character, root));
+    /// <param name="advisedLevel">The one up to which the player was advised to raise the hero, if any.</param>
+    public void OpenCharacterDetailPopup(Character character, ICharacterListable? root, int? advisedLevel = null) =>
+        UICharacterDetailPopup.Open(new UICharacterDetailRegistry(Template(characterDetailPopup), character, root, advisedLevel));
 
     public void OpenCharacterSimpleDetail(CharacterDefinition definition) =>
         UICharacterSimpleDetailPopup.Open(new UICharacterSimpleDetailRegistry(Template(characterSimpleDetailPopup), definition));
