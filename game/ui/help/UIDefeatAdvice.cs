@@ -21,6 +21,9 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     /// <summary>How much better the others are.</summary>
     [Authored(Required = true)] public Label othersText;
 
+    /// <summary>How many heroes can be called.</summary>
+    [Authored(Required = true)] public Label shrineText;
+
     /// <summary>The page's first words; they say how much the party lacks, and about how long it has to grow where nobody else and no step helps much.</summary>
     [Authored(Required = true)] public Label story;
 
@@ -60,6 +63,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
             story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.Time);
         }
         else story.SetKey("Help.Defeat.Text");
+        shrineText.SetKey("Help.Defeat.Shrine", CurrencyWords.Write(ticket, CurrencyFactory.Instance.Instances[ticket.Id].Amount));
         var best = outlook?.Ways ?? [];
         for (int i = 0; i < steps.Length; i++) steps[i].Show(best.ElementAtOrDefault(i));
         bool isFetching = best.Exists(static w => w.Lack != null);

@@ -34,6 +34,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
         position.MoveTo(land, land.LevelIndex);
         var guardian = position.ConquerTrial;
         string meaning = position.LandBefore is { } before ? Localization.Get("Tours.ConquerFirst", NameOf(before)) : Localization.Get("Trial.LandWon.Body");
+        if (guardian != null) meaning += $"\n{Localization.Get("Trial.LandWon.Scores", $"{guardian.RecommendedBattleScore:N0}", $"{TrialFill.GetBestScore(guardian):N0}")}";
         var (way, go) = guardian != null ? ("Trial.ToTheGuardian", () => ui.OpenTrialDetailDisplay(guardian))
             : FindWayOn(land) is var (key, send, _) ? (key, send) : ("GameStage.GuardianStage.Name", () => ui.OpenCastlePopup());
         return ui.OpenNewsPopup(new UINews(land.Definition.Icon, Localization.Get("Trial.LandWon", NameOf(land)), meaning, way, go));
