@@ -34,6 +34,8 @@ public static class HeroProspects
 
     public static int Count => Find().Count;
 
+    private static IEnumerable<GameSlot> FightingLanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false });
+
     /// <summary>Who takes the least gold.</summary>
     public static Character? FindBest() => Count == 0 ? null : _cheapest ??= FindCheapest(null)?.Hero;
 
@@ -99,10 +101,12 @@ public static class HeroProspects
         return least;
     }
 
-    /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained.</summary>
+    /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained. Sure only while no lane is unsettled.</summary>
     public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindGrade(hero) == null
-        && GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false })
-            .All(lane => !lane.HasEmptySlot && !IsUnsettled(lane) && !FindBest(lane, hero, hero.BattleScore).Contains(hero));
+        && FightingLanes.All(lane => !lane.HasEmptySlot && !FindBest(lane, hero, hero.BattleScore).Contains(hero));
+
+    /// <summary>A lane for which "Best party" would choose others.</summary>
+    public static GameSlot? FindUnsettled() => FightingLanes.FirstOrDefault(IsUnsettled);
 
     /// <summary>At which grade and level a rare hero who stands aside would outdo whom: his own grade where he only needs more levels than can be paid. Null when these are enough, or no grade is.</summary>
     public static (int Grade, int Level, Character Rival)? FindGrade(Character hero)

@@ -80,7 +80,8 @@ public sealed class UIHeroTraining : Component
     {
         if (HeroProspects.FindGrade(hero) is var (grade, level, rival))
             return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel", grade, Localization.Get(rival.Definition.NameKey), level + 1, Localization.Get(rival.Slot!.GetPlaceNameKey()));
-        return HeroProspects.IsSpare(hero) ? Localization.Get("Heroes.Spare") : null;
+        if (!HeroProspects.IsSpare(hero)) return null;
+        return HeroProspects.FindUnsettled() is { } lane ? Localization.Get("Heroes.Unsettled", Localization.Get(lane.GetPlaceNameKey())) : Localization.Get("Heroes.Spare");
     }
 
     private void Show(HeroTraining plan, bool isTrained)

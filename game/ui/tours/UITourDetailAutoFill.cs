@@ -44,6 +44,8 @@ public sealed partial class UITourDetailDisplay
             else if (!wins || level < other.Lane.StageLevelIndex) lines.Add(Localization.Get("Party.ExchangeWeak", other.Name, level + 1));
             else winning.Add(other.Name);
         if (winning.Count > 0) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", winning)));
+        string[] shown = [.. here.Comers, .. here.Leavers], more = [.. exchange.Others.SelectMany(static o => o.Comers.Concat(o.Leavers)).Except(shown)];
+        if (more.Length > 0) lines.Add(Localization.Get("Party.ExchangeMore", string.Join(", ", more.FindCharacters().Select(static h => Localization.Get(h.Definition.NameKey)))));
         string[] fighting = [.. exchange.Others.Where(static o => o.Comers.Length > 0 && o.Lane.FightsNewBoss()).Select(static o => o.Name)];
         if (fighting.Length > 0) lines.Add(Localization.Get("Party.ExchangeBoss", string.Join(", ", fighting)));
         SettingHub.I.UI.OpenExchangeQuestion(new ExchangeQuestion("Party.ExchangeTitle", "Party.Exchange", "Party.ExchangeTitle",
