@@ -25,8 +25,10 @@ public sealed class UIFreeStageMark : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         needed.ActiveSelf = stage == map.Destination && stage.HasSlot;
         worthwhile.ActiveSelf = stage == map.Destination;
-        var lane = LaneProgress.Of(map.GameSlot)!;
-        // Whoever has no land yet has to begin somewhere.
-        reason.SetKey(LaneDestination.FindNext(lane) == stage ? "Travel.GoWin" : lane.IsInReach(stage.Definition.GetLevel(stage.LevelIndex)) ? "Travel.GoFree" : "Travel.GoEasiest");
+        var (lane, there) = (LaneProgress.Of(map.GameSlot)!, stage.Definition.GetLevel(stage.LevelIndex));
+        bool isHopeful = ScoreOutlook.IsHopeful(lane.ScoreAt(there), there.RecommendedBattleScore);
+        // Whoever has no land yet has to begin somewhere, and the furthest land pays most also where a party wins nothing.
+        if (LaneDestination.FindNext(lane) == stage) reason.SetKey(isHopeful || lane.Here is not { } here || FreeLands.PayOf(there) <= FreeLands.PayOf(here) ? "Travel.GoWin" : "Travel.GoPays");
+        else reason.SetKey(lane.IsInReach(there) ? "Travel.GoFree" : "Travel.GoEasiest");
     }
 }
