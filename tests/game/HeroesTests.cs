@@ -191,11 +191,13 @@ public sealed class HeroesTests : ScreenTest
     }
 
     /// <summary>Whoever holds the button a moment too long spent five times as much as he had read.</summary>
-    [Fact]
-    public void A_held_button_rests_at_the_level_that_was_advised_and_goes_on_with_the_next_press()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void A_held_button_rests_at_the_level_that_was_advised_and_goes_on_with_the_next_press(int level)
     {
         var hero = GameScene.Own("Odile");
-        hero.SetLevel(1);
+        hero.SetLevel(level);
         Hold("Gold", 1_000_000);
         Slot("Lane0").ResetCharacters();
         Screens.OpenCharacterDetailPopup(hero, null, 5);

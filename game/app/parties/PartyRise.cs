@@ -119,7 +119,9 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             if (levels == 0) return;
             if (!isAtLimit)
             {
-                AddHero(hero, levels > 1 ? "Levels" : "Level", h => h.Level += levels, [(gold, sum)], () => Screens.OpenCharacterDetailPopup(hero, null, hero.Level + levels), levels);
+                // Who has read of it may raise him on the way there.
+                int advised = hero.Level + levels;
+                AddHero(hero, levels > 1 ? "Levels" : "Level", h => h.Level += levels, [(gold, sum)], () => Screens.OpenCharacterDetailPopup(hero, null, advised), levels);
                 return;
             }
             if (!Locks.IsLimitLevelUpUnlocked || CharacterLimitLevelUpTools.IsLimitLevelMost(hero) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return;

@@ -44,12 +44,16 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         _repeater.Pay(currency, CharacterLevelUpTools.GetLevelUpCost(character));
         CharacterLevelUpTools.TryLevelUp(character, out _);
         _repeater.Earn(character.Level - before);
-        bool isAdvised = character.Level == AdvisedLevel && _repeater.Gain > 1;
-        if (isAdvised) _repeater.Stop();
+        string outcome = _repeater.Bill;
+        if (character.Level == AdvisedLevel)
+        {
+            _repeater.Stop();
+            outcome = $"{outcome}\n{Localization.Get("Heroes.AdvisedLevel")}".Trim();
+        }
         string format = character.Definition.LevelUpMessageFormatKey;
         if (format.Length == 0) return;
         string name = Localization.Get(character.Definition.NameKey);
-        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, name, _repeater.Gain), isAdvised ? $"{_repeater.Bill}\n{Localization.Get("Heroes.AdvisedLevel")}" : _repeater.Bill);
+        UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, name, _repeater.Gain), outcome);
     }
 
     private void Tap()

@@ -46,6 +46,9 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     private List<Character> _characters = [];
     private float _scrollViewBottom;
     private bool _isListDirty = true;
+
+    /// <summary>The heroes have changed, not what is asked of the list.</summary>
+    private bool _isOrderOld;
     private Character? _advised;
 
     public CharacterSelectType SelectType => Registry.type;
@@ -119,8 +122,8 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     protected override void ConstructDisplay()
     {
         Listen<LanguageChanged>(_ => ShowChoice());
-        Listen<CharacterContextCollectionPropertyChanged>(_ => _isListDirty = true);
-        Listen<CharacterSpecChangedEvent>(_ => _isListDirty = true);
+        Listen<CharacterContextCollectionPropertyChanged>(_ => _isOrderOld = true);
+        Listen<CharacterSpecChangedEvent>(_ => _isOrderOld = true);
         initializeAction += () =>
         {
             _scrollViewBottom = scrollView.Rect.LowerLeftOffset.Y;
@@ -191,8 +194,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     private void UpdateList()
     {
-        if (!_isListDirty) return;
-        _isListDirty = false;
+        if (!_isListDirty && !_isOrderOld) return;
         Comparison<Character>? alternate = SelectType switch
         {
             CharacterSelectType.Tour => CharacterRows.First(static c => c.HasSlot),
@@ -203,7 +205,10 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
         Gain = FindGain();
         ShowChoice();
-        scrollView.Length = CharacterRows.CountFor(_characters.Count);
+        int rows = CharacterRows.CountFor(_characters.Count);
+        if (_isListDirty) scrollView.Length = rows;
+        else scrollView.Refill(rows);
+        _isListDirty = _isOrderOld = false;
         filterPanel.OnListed(Count);
     }
 

@@ -85,7 +85,7 @@ public sealed partial class UISettings
     public void OpenFormationHelpPopup(FormationCategory category, IReadOnlyList<string?> characterIds) =>
         UIFormationPopup.Open(new UIFormationRegistry(Template(formationHelpPopup), category, characterIds));
 
-    /// <param name="advisedLevel">The one up to which the player was advised to raise the hero, if any.</param>
+    /// <summary>With the level up to which the player was advised to raise him, if any.</summary>
     public void OpenCharacterDetailPopup(Character character, ICharacterListable? root, int? advisedLevel = null) =>
         UICharacterDetailPopup.Open(new UICharacterDetailRegistry(Template(characterDetailPopup), character, root, advisedLevel));
 
