@@ -326,7 +326,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
         var news = Popup<UINewsPopup>();
-        Assert.Equal((Localization.Get(meaning, Localization.Get("GameStage.WhisperMeadow.Name")), Localization.Get(way)), (news.message.Text.Split('\n')[0], news.button.Text));
+        Assert.StartsWith(Localization.Get(meaning, Localization.Get("GameStage.WhisperMeadow.Name")), news.message.Text);
+        Assert.Equal(Localization.Get(way), news.button.Text);
         news.Go();
         Run(0.5);
         Assert.Equal(land == "WhisperMeadow", World.Find<UITrialDetailDisplay>() != null);
