@@ -132,6 +132,23 @@ public sealed class PartyGainTests : ScreenTest
     }
 
     [Fact]
+    public void The_list_stays_where_the_reader_is_when_a_hero_rises()
+    {
+        foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer)) GameScene.Own(hero.Id);
+        Screens.OpenCharacterSelectDisplay(CharacterSelectType.Trial, null, static _ => { }, null);
+        Run(0.5);
+        var content = Shown<UICharacterSelectDisplay>().scrollView.scrollRect!.Content!;
+        float top = content.Offset.Y;
+        content.Offset += new Vector2(0, 150);
+        Run(0.1);
+        float read = content.Offset.Y;
+        Assert.NotEqual(top, read);
+        GameScene.Own("Aldous").SetLevel(10);
+        Run(0.1);
+        Assert.Equal(read, content.Offset.Y, 1f);
+    }
+
+    [Fact]
     public void Without_a_party_only_the_heros_own_score_is_shown()
     {
         Screens.OpenCharacterSelectDisplay(CharacterSelectType.Trial, null, static _ => { }, null);
