@@ -37,7 +37,11 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
 
     private static GameStageSettings Places => SettingHub.I.GameStage;
 
-    protected override void OnEnable() => this.Listen<CurrencyAmountChangedEvent>(_ => _isOld = true);
+    protected override void OnEnable()
+    {
+        this.Listen<CurrencyAmountChangedEvent>(_ => _isOld = true);
+        this.Listen<LanguageChanged>(_ => _isOld = true);
+    }
 
     protected override void OnStart()
     {
