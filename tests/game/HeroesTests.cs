@@ -57,7 +57,7 @@ public sealed class HeroesTests : ScreenTest
         Hold("Gold", 1_000_000);
         Run(4);
         HeroTraining[] plans = [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.IsFree).Select(static h => HeroProspects.FindTraining(h)).OfType<HeroTraining>()];
-        Assert.True(plans.Length > 2);
+        Assert.True(plans.Length > 1);
         Content.Get<SceneObject>("MessageOverlay").Copy();
         var (hero, plan) = HeroProspects.FindCheapest(lane)!.Value;
         Assert.Equal((plans.Min(static p => p.Gold), hero), (plan.Gold, HeroProspects.FindBest()));

@@ -13,7 +13,7 @@ public static class HeroProspects
     private const float LeastGain = 1.05f;
 
     /// <summary>So much more the whole party has to be worth with him: levels for a day's gold that change nothing there are no good advice.</summary>
-    private const double LeastPartyGain = 1.02;
+    private const double LeastPartyGain = 1.04;
 
     /// <summary>Nobody trains more at once: of all who stand aside those count who would be strongest.</summary>
     private const int Most = 12;
