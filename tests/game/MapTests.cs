@@ -1,3 +1,4 @@
+using Scenes.Game;
 using Tests.Start;
 
 namespace Tests.Screens;
@@ -103,6 +104,10 @@ public sealed class MapTests : GameTest
             land.SetIsUnlocked(true);
         }
         Stage("EchoCanyon").SetIsUnlocked(true);
+        // Strong enough for the canyon.
+        string[] party = ["Bram", "Odile", "Lirael", "Aldous"];
+        foreach (string id in party) GameScene.Own(id, 150, 5);
+        GameScene.Send("Lane0", lands[0].Id, lands[0].Definition.LevelLimit, party);
         Screens.OpenToursWindow();
         var left = lands.Find(static l => !l.HasSlot)!;
         var news = Conquer(lands.Find(static l => l.HasSlot)!);

@@ -116,7 +116,10 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(1);
         Assert.NotNull(World.Find("Column/Best"));
         Assert.Null(World.Find("Column/Title"));
+        // A free land doesn't call whom it would only beat.
         Stage("HushedPass").SetIsUnlocked(true);
+        Assert.Null(LaneDestination.FindNext(done));
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(150);
         Assert.Equal(("HushedPass", false), (LaneDestination.FindNext(done)?.Id, LaneDestination.IsBestHere(done)));
         Screens.OpenGameStageSelectDisplay(beaten.Slot);
         Run(1);

@@ -11,14 +11,17 @@ public static class LaneDestination
     /// <summary>Part of what a beaten party's land pays while the player is away. For less, the victories elsewhere don't make up for that.</summary>
     private const float Worthwhile = 0.7f;
 
+    /// <summary>With less than this part of what a land advises no better party would make up for it: there it would only lose.</summary>
+    private const float LeastPart = 0.5f;
+
     private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.Lands;
 
     /// <summary>Null while the lane does well where it is.</summary>
     public static GameStage? Find(LaneProgress lane) => FindNext(lane) ?? FindBetter(lane);
 
-    /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights, or else where it is needed more than who fights there.</summary>
+    /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights and it isn't hopeless, or else where it is needed more than who fights there.</summary>
     public static GameStage? FindNext(LaneProgress lane) => !lane.IsLandDone ? null : Lands
-        .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null || IsNeeded(lane, LaneProgress.Of(s.Slot))))
+        .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null ? IsWorthTry(lane, s.Definition.GetLevel(s.LevelIndex)) : IsNeeded(lane, LaneProgress.Of(s.Slot))))
         .Reverse().MinBy(static s => s.HasSlot);
 
     /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less.</summary>
@@ -28,6 +31,8 @@ public static class LaneDestination
 
     /// <summary>The party has won its land, and no free one is better for it. A swap with another lane would change nothing either: both go on earning what their lands pay.</summary>
     public static bool IsBestHere(LaneProgress lane) => lane.IsLandDone && FindNext(lane) == null && FreeLands.FindBest(lane.Slot) == null;
+
+    private static bool IsWorthTry(LaneProgress lane, GameStageLevel level) => lane.ScoreAt(level) >= level.RecommendedBattleScore * LeastPart;
 
     /// <summary>The other party is too weak for the level that it fights for, and this one would win it.</summary>
     private static bool IsNeeded(LaneProgress lane, LaneProgress? other) => other is { IsBeaten: true, Wall: { } wall } && !other.IsInReach(wall)

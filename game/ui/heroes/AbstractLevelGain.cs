@@ -22,8 +22,11 @@ public abstract class AbstractLevelGain : Component
         if (!_looks.Tick()) return;
         int gain = FindGain() ?? 0;
         text.Owner.ActiveSelf = gain > 0;
-        if (gain > 0) text.SetKey(_isOfParty ? partyTextKey : textKey, $"{gain:N0}");
+        if (gain > 0) text.SetKey(_isOfParty ? partyTextKey : textKey, $"{gain:N0}", DescribePrice());
     }
+
+    /// <summary>What comes beside the price on the page's button.</summary>
+    protected virtual string DescribePrice() => "";
 
     /// <summary>Null where there is none to speak of.</summary>
     protected abstract int? FindGain();

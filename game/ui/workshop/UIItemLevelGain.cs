@@ -30,5 +30,13 @@ public sealed class UIItemLimitGain : AbstractItemGain
     protected override int? FindGain(Character hero, Item item) =>
         ItemLimitLevelUpTools.IsLimitLevelMax(item) ? null : CountGain(hero, GetScoreAt(hero, item, item.LimitLevel + 1)) - CountGain(hero, GetScoreAt(hero, item, item.LimitLevel));
 
+    protected override string DescribePrice()
+    {
+        var item = Owner.GetAbove<ItemContextHolder>()!.Item!;
+        int from = ItemLevelUpTools.LevelMost(item), count = ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1) - from;
+        ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
+        return $"{CurrencyFactory.Instance.ToAbbreviatedPrice(Enumerable.Range(from, count).Sum(ItemLevelTable.Instance.GetStaticPromotionCost))} {CurrencyWords.NameOf(ore!.Definition)}";
+    }
+
     private static int GetScoreAt(Character hero, Item item, int limit) => GetScore(hero, item, ItemLevelUpTools.LevelMost(item, limit) - item.Level, 0);
 }
