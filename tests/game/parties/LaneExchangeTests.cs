@@ -148,6 +148,12 @@ public sealed class LaneExchangeTests : ScreenTest
         var crown = GameScene.Send("Lane1", "CinderCrown", 20, Weak);
         GameScene.Own("Seren").SetLevel(90);
         Press(crown);
+        // Going away changes nothing.
+        Tap("Window/Close");
+        Run(1);
+        Assert.DoesNotContain("Seren", crown.CharacterIds);
+        UITourDetailDisplay.I!.AutoFillClick();
+        Run(2);
         Assert.Equal(Localization.Get("Party.OnlyFree"), Named("Answers/Cancel/Text").Get<Label>()!.Text);
         Tap("Answers/Cancel");
         Run(1);

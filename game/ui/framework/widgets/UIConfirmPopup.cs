@@ -16,6 +16,9 @@ public readonly record struct UIConfirmPopupRegistry(
 
     /// <summary>The "yes" would end or give up something: golden is what goes on.</summary>
     public bool IsCancelMain { get; init; }
+
+    /// <summary>The second answer does something, too: going away is neither.</summary>
+    public bool HasTwoWays { get; init; }
 }
 
 /// <summary>A question with two buttons. Game time stands still while one is up.</summary>
@@ -78,7 +81,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     /// <summary>Going away without an answer is a no.</summary>
     public override void OnExitClick()
     {
-        if (!needsButton) OnCancelButtonClick();
+        if (!needsButton) Answer(Registry.HasTwoWays ? null : Registry.CancelCallback);
     }
 
     /// <summary>Time goes on after the answer, but not behind an alert that has ended the game.</summary>
