@@ -23,7 +23,7 @@ public sealed class PartyOutlook
         var steps = PartyRise.FindAll(level, party);
         List<PartyWay> ways = [.. PartyRise.Find(level, party).DistinctBy(static s => s.Name).Select(static s => new PartyWay(s)), .. steps.Select(PartyWay.FindErrand).OfType<PartyWay>()];
         // A hero's two skills may ask for the same errand.
-        Ways = [.. ways.Where(static w => w.HelpsToday).OrderByDescending(static w => w.Lack == null && FetchedSupplies.IsDoneFor(w.Step)).ThenByDescending(w => w.YieldFor(Missing)).DistinctBy(static w => (w.Step.Name, w.Lack))];
+        Ways = [.. ways.Where(static w => w.HelpsToday).OrderByDescending(static w => w.Lack == null && FetchedSupplies.IsDoneFor(w.Step)).ThenByDescending(w => w.YieldFor(Missing)).ThenByDescending(static w => w.Step.Gain).DistinctBy(static w => (w.Step.Name, w.Lack))];
         if (Ways.Count == 0) Other = FindOther(level, party);
         var needs = steps.Select(static s => new Need(s, s.Bill.FindSlowest())).Where(static n => n.Days > 0 && double.IsFinite(n.Days)).OrderByDescending(static n => n.Step.Gain / n.Days).ToList();
         Next = needs.Find(n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
