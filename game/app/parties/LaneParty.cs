@@ -116,7 +116,8 @@ internal sealed class LaneParty
     /// <summary>Where a party worth so much comes to rest in its won land: the last level that it wins, one after the other. Whoever loses everywhere falls back only so far.</summary>
     public (int Level, bool Wins) FindRestingLevel(double worth)
     {
-        var (level, wins) = (Refuge.StageLevel, Refuge.RecommendedBattleScore <= worth);
+        var refuge = Refuge;
+        var (level, wins) = (refuge.StageLevel, refuge.RecommendedBattleScore <= worth);
         while (level < _ahead!.StageLevel && LevelAt(level + 1).RecommendedBattleScore <= worth) level++;
         return (level, wins);
     }

@@ -28,6 +28,10 @@ public abstract class AbstractLevelGain : Component
     /// <summary>What comes beside the price on the page's button.</summary>
     protected virtual string DescribePrice() => "";
 
+    /// <summary>What levels from one to another cost: a limit alone brings nothing.</summary>
+    protected static string PriceOf(Currency? currency, int from, int to, Func<int, int> costOf) =>
+        $"{CurrencyFactory.Instance.ToAbbreviatedPrice(Enumerable.Range(from, to - from).Sum(costOf))} {CurrencyWords.NameOf(currency!.Definition)}";
+
     /// <summary>Null where there is none to speak of.</summary>
     protected abstract int? FindGain();
 

@@ -25,6 +25,7 @@ public sealed class UIFreeStageMark : Component
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;
         needed.ActiveSelf = stage == map.Destination && stage.HasSlot;
         worthwhile.ActiveSelf = stage == map.Destination;
+        if (!worthwhile.ActiveSelf) return;
         var (lane, there) = (LaneProgress.Of(map.GameSlot)!, stage.Definition.GetLevel(stage.LevelIndex));
         bool isHopeful = ScoreOutlook.IsHopeful(lane.ScoreAt(there), there.RecommendedBattleScore);
         // Whoever has no land yet has to begin somewhere, and the furthest land pays most also where a party wins nothing.

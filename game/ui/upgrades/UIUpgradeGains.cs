@@ -13,13 +13,11 @@ public sealed class UILimitGain : AbstractLevelGain
     protected override int? FindGain() =>
         Owner.GetAbove<CharacterContextHolder>()!.Character is { } hero && !CharacterLimitLevelUpTools.IsLimitLevelMax(hero) ? CountGain(hero, GetScoreAt(hero, hero.LimitLevel + 1)) - CountGain(hero, GetScoreAt(hero, hero.LimitLevel)) : null;
 
-    /// <summary>The limit alone brings nothing: its levels have to be paid, too.</summary>
     protected override string DescribePrice()
     {
         var hero = Owner.GetAbove<CharacterContextHolder>()!.Character!;
-        int from = CharacterLevelUpTools.LevelMost(hero), count = CharacterLevelUpTools.LevelMost(hero, hero.LimitLevel + 1) - from;
         CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold);
-        return $"{CurrencyFactory.Instance.ToAbbreviatedPrice(Enumerable.Range(from, count).Sum(CharacterLevelTable.Instance.GetPromotionCost))} {CurrencyWords.NameOf(gold!.Definition)}";
+        return PriceOf(gold, CharacterLevelUpTools.LevelMost(hero), CharacterLevelUpTools.LevelMost(hero, hero.LimitLevel + 1), CharacterLevelTable.Instance.GetPromotionCost);
     }
 
     private static int GetScoreAt(Character hero, int limit) => HeroProspects.GetScoreAfter(hero, h => h.Level = CharacterLevelUpTools.LevelMost(h, limit));

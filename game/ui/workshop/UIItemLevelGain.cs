@@ -33,9 +33,8 @@ public sealed class UIItemLimitGain : AbstractItemGain
     protected override string DescribePrice()
     {
         var item = Owner.GetAbove<ItemContextHolder>()!.Item!;
-        int from = ItemLevelUpTools.LevelMost(item), count = ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1) - from;
         ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
-        return $"{CurrencyFactory.Instance.ToAbbreviatedPrice(Enumerable.Range(from, count).Sum(ItemLevelTable.Instance.GetStaticPromotionCost))} {CurrencyWords.NameOf(ore!.Definition)}";
+        return PriceOf(ore, ItemLevelUpTools.LevelMost(item), ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1), ItemLevelTable.Instance.GetStaticPromotionCost);
     }
 
     private static int GetScoreAt(Character hero, Item item, int limit) => GetScore(hero, item, ItemLevelUpTools.LevelMost(item, limit) - item.Level, 0);
