@@ -51,7 +51,7 @@ public sealed class HeroesTests : ScreenTest
         string[] party = ["Bram", "Wren", "Pip", "Tamsin"];
         foreach (string id in party) GameScene.Own(id).SetLevel(40);
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
-        foreach (var (id, level) in new[] { ("Selka", 0), ("Ossus", 0), ("Nyx", 15), ("Morrow", 0) }) GameScene.Own(id, level);
+        foreach (var (id, level) in new[] { ("Selka", 0), ("Ossus", 0), ("Nyx", 20), ("Morrow", 0) }) GameScene.Own(id, level);
         lane.SetCharacterIds(new LaneFill(lane).FindChange().After);
         ProjectManager.I.UI.SetUnlock(UILockType.GradeLevelUp, true);
         Hold("Gold", 1_000_000);

@@ -15,7 +15,7 @@ public sealed class GoalLaneTests : GameTest
         Play();
         // Before it nobody changes places.
         ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["BetterTogether"]);
-        string[] strong = ["Odile", "Ossus", "Lirael", "Aldous"], weak = ["Nyx", "Tamsin"];
+        string[] strong = ["Odile", "Ossus", "Thessaly", "Aldous"], weak = ["Nyx", "Tamsin"];
         foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(strong.Contains(id) ? 60 : 40);
         GameScene.Send("Lane1", "EchoCanyon", 0, strong);
         var meadow = GameScene.Send("Lane0", "WhisperMeadow", 0, weak);

@@ -229,7 +229,7 @@ public sealed class LaneAdviceTests : ScreenTest
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Seren", "Lirael");
         lane.Stop();
         Character[] party = [.. lane.GetCharacters().OfType<Character>()];
-        foreach (var (hero, level) in party.Zip([30, 30, 10, 10])) hero.SetLevel(level);
+        foreach (var (hero, level) in party.Zip([31, 31, 10, 10])) hero.SetLevel(level);
         var land = lane.GetStage()!.Definition;
         var wall = Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party));
         GameScene.Give("Gold", 40000);

@@ -96,7 +96,7 @@ public sealed class LaneExchangeTests : ScreenTest
             exchange.Do();
             exchanges++;
         }
-        Assert.InRange(exchanges, 1, 2);
+        Assert.InRange(exchanges, 1, 3);
     }
 
     /// <summary>It has nothing left to win, and goes on winning without him.</summary>

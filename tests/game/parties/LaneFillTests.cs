@@ -128,7 +128,7 @@ public sealed class LaneFillTests : ScreenTest
     {
         foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
         GameScene.Own("Hob").SetLevel(40);
-        GameScene.Own("Vesper").SetLevel(41);
+        GameScene.Own("Vesper").SetLevel(33);
         var worth = new PartyWorth(GameStageFactory.Instance.Instances[stage].Definition.mode);
         string[] heroes = ["Hob", "Vesper", "Lirael", "Brannoch", "Grunda"];
         Assert.Contains(fourth, PartyFiller.FillBest(worth, heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4));

@@ -22,11 +22,11 @@ internal static class PartyRoles
     /// <summary>0 for those who bear hits, 1 for those who deal them, 2 for those who help; -1 for nobody of these.</summary>
     public static int Of(Character character) => Find(character)?.Role ?? -1;
 
-    /// <summary>What a point of the character's battle score counts against foes of an element: what the job can do isn't in the score.</summary>
+    /// <summary>What a point of the character's battle score counts against foes of an element: what the job and the skills can do isn't in the score.</summary>
     public static HeroWeight Weigh(Character character, Element? foes, bool isInLane)
     {
         var (blow, bear) = Find(character) is { } trade ? (trade.Blow, isInLane && trade.Role == 2 ? trade.Bear * InLanes : trade.Bear) : (1, 1);
-        return new HeroWeight(blow * HitOf(character.Element, foes), bear / HitOf(foes, character.Element));
+        return new HeroWeight(blow * HitOf(character.Element, foes), bear / HitOf(foes, character.Element)) * character.Definition.worthOfSkills;
     }
 
     /// <summary>Health that the character takes from foes of an element in a second.</summary>
