@@ -47,6 +47,7 @@ public sealed class MapTests : GameTest
     public void A_place_that_is_won_says_what_it_pays_and_asks_who_stays()
     {
         Play();
+        GameScene.Own("Odile", 0, 4);
         Open();
         var mill = NodeFactory.Instance.Instances["MillHill"];
         mill.Unlock();
@@ -58,6 +59,12 @@ public sealed class MapTests : GameTest
         news.Go();
         Run(1);
         Assert.NotNull(World.Find("CharacterSelect"));
+        // Below each stands what the place pays with him there.
+        string promise = World.Find("Item 00/A/Change")!.Get<Label>()!.Text;
+        Tap("Item 00/A");
+        Run(1);
+        Assert.True(mill.HasCharacters && NodeHarvestMonitor.Instance.TryGetNodeReward(mill.Id, out var pay)
+            && promise == Localization.Get("Map.GuestBrings", CurrencyFactory.Instance.ToAbbreviatedString(pay![0].ValueFiltered)));
     }
 
     [Fact]

@@ -9,8 +9,10 @@ public enum CharacterSelectType
     Roguelike = 3,
 }
 
+/// <summary>Who is chosen for what. Where no fight is meant, the promise says below each what he would bring.</summary>
 public readonly record struct UICharacterSelectRegistry(
-    SceneObject Prefab, CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true, string ruleKey = "") : IUICanvasRegistry;
+    SceneObject Prefab, CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true, string ruleKey = "",
+    Func<Character, string>? promise = null) : IUICanvasRegistry;
 
 /// <summary>Chooses a character for a place of a party, or nobody.</summary>
 public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharacterSelectDisplay, UICharacterSelectRegistry>, ICharacterFilterable
@@ -72,6 +74,9 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     /// <summary>What each would change for the party that he is chosen for; null where no party's place is meant.</summary>
     public PartyGain? Gain { get; private set; }
+
+    /// <summary>What each would bring where he stays; null where he is chosen for a fight.</summary>
+    public Func<Character, string>? Promise => Registry.promise;
 
     /// <summary>At whom guides point: the one whom they advise, else the first of the list.</summary>
     public Character? Candidate => _advised is { } hero && _characters.Contains(hero) ? hero : GetCharacter(0);
@@ -297,13 +302,15 @@ public sealed class UICharacterSelectItem : Component
     /// <summary>Two scores that mean different things stand side by side only where the list is sorted by one of them.</summary>
     private void ShowScore(PartyGain? gain)
     {
-        Show(score, gain == null);
-        Show(orderScore, gain != null && UICharacterSelectDisplay.I!.SortType == CharacterSortType.BattleScore);
+        var brings = _character == null ? null : UICharacterSelectDisplay.I!.Promise;
+        Show(score, gain == null && brings == null);
+        Show(orderScore, (gain != null || brings != null) && UICharacterSelectDisplay.I!.SortType == CharacterSortType.BattleScore);
         if (change == null || trained == null) return;
         bool isOpen = gain != null && UICharacterSelectDisplay.I!.FindRule(_character!) == null;
-        change.Owner.ActiveSelf = isOpen;
+        change.Owner.ActiveSelf = isOpen || brings != null;
         var promise = isOpen ? gain!.FindPromise(_character!) : null;
         trained.Owner.ActiveSelf = promise != null;
+        if (brings != null) (change.Text, change.Colour) = (brings(_character!), Palette.Find("Risen"));
         if (isOpen) Write(change, "Party.ScoreChange", gain!.Of(_character!));
         if (promise is var (level, later)) Write(trained, "Party.ScoreTrained", later, level + 1);
     }

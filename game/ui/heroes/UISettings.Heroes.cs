@@ -48,8 +48,8 @@ public sealed partial class UISettings
     public void OpenTourDetailPopup(GameSlot gameSlot, UITourDetailDisplay.Layout layout) =>
         UITourDetailDisplay.Open(new UITourDetailRegistry(Template(tourDetailPopup), gameSlot, layout));
 
-    public void OpenCharacterSelectDisplay(CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true, string ruleKey = "") =>
-        UICharacterSelectDisplay.Open(new UICharacterSelectRegistry(Template(characterSelectDisplay), type, filter, callback, occupant, isEmptiable, ruleKey));
+    public void OpenCharacterSelectDisplay(CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true, string ruleKey = "", Func<Character, string>? promise = null) =>
+        UICharacterSelectDisplay.Open(new UICharacterSelectRegistry(Template(characterSelectDisplay), type, filter, callback, occupant, isEmptiable, ruleKey, promise));
 
     public void OpenAutoFillConfirmPopup(IAutoFill canvas) => UIAutoFillConfirmPopup.Open(new UIAutoFillConfirmRegistry(Template(autoFillConfirmPopup), canvas));
 

@@ -47,11 +47,13 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>
     /// <summary>What a place pays with one character alone.</summary>
     public bool TryGetCharacterReward(string characterId, out CurrencyExpression[]? expressions)
     {
-        expressions = CharacterFactory.Instance.Instances.GetValueOrDefault(characterId)?.Node is { } node && _table?.GetValueOrDefault(node.Id) is { } amounts
-            ? [.. amounts.Select(a => new CurrencyExpression(a.Key, a.Value + CalculateCharacterRewardBonus(characterId, a.Value)))]
-            : null;
+        expressions = CharacterFactory.Instance.Instances.GetValueOrDefault(characterId)?.Node is { } node ? FindReward(node.Id, characterId) : null;
         return expressions != null;
     }
+
+    /// <summary>What the place would pay with that character alone, wherever he is now; null for a place that pays nothing.</summary>
+    public CurrencyExpression[]? FindReward(string nodeId, string characterId) => _table?.GetValueOrDefault(nodeId) is { } amounts
+        ? [.. amounts.Select(a => new CurrencyExpression(a.Key, a.Value + CalculateCharacterRewardBonus(characterId, a.Value)))] : null;
 
     public int CalculateNodeRewardBonus(string nodeId, string currencyId) =>
         NodeFactory.Instance.Instances.TryGetValue(nodeId, out var node) && CurrencyFactory.Instance.Instances.ContainsKey(currencyId)
