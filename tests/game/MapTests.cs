@@ -67,6 +67,30 @@ public sealed class MapTests : GameTest
             && promise == Localization.Get("Map.GuestBrings", CurrencyFactory.Instance.ToAbbreviatedString(pay![0].ValueFiltered)));
     }
 
+    /// <summary>With all that a place can say.</summary>
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(1600, 900)]
+    [InlineData(3440, 1440)]
+    public void No_places_name_lies_on_anothers_in_the_far_lands(int width, int height)
+    {
+        Play();
+        Application.ScreenSize = new System.Numerics.Vector2(width, height);
+        foreach (var place in NodeFactory.Instance.Instances.Values)
+        {
+            place.Unlock();
+            place.Conquer();
+        }
+        Reopen(1);
+        Run(1);
+        var chips = World.FindAll<NodeContextHolder>().Select(static n => n.Owner.Find("Held/Chip")).OfType<SceneObject>().ToList();
+        foreach (var chip in chips) chip.Find("Pay/Text")!.Get<Label>()!.SetKey("Map.Harvest", "408.5K", 10);
+        Run(0.1);
+        Assert.Equal(6, chips.Count);
+        var places = chips.ConvertAll(Sight.PixelsOf);
+        Assert.DoesNotContain(places, p => places.Exists(other => other != p && other.Overlaps(p)));
+    }
+
     [Fact]
     public void Who_conquers_a_land_from_a_lanes_page_hears_of_it_there()
     {
