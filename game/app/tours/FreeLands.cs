@@ -21,8 +21,8 @@ public static class FreeLands
     public static Character?[] FindParty(GameStageLevel level) =>
         GameSlotFactory.Instance.Tours.Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];
 
-    /// <summary>What an hour there brings while the player is away.</summary>
-    public static int PayOf(GameStageLevel level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
+    /// <summary>What an hour there brings while the player is away; nothing for a lane without a land.</summary>
+    public static int PayOf(GameStageLevel? level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
 
     private static GameStageLevel LevelOf(GameStage land) => land.Definition.GetLevel(land.LevelIndex);
 }

@@ -16,21 +16,45 @@ public static class LaneDestination
 
     private static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.Lands;
 
+    private static IEnumerable<LaneProgress> Lanes => GameSlotFactory.Instance.Tours.Where(static l => l.IsUnlocked).Select(LaneProgress.Of).OfType<LaneProgress>();
+
     /// <summary>Null while the lane does well where it is.</summary>
     public static GameStage? Find(LaneProgress lane) => FindNext(lane) ?? FindBetter(lane);
 
-    /// <summary>Where a party goes that has nothing left to win: the furthest open land where nobody fights and it isn't hopeless, or else where it is needed more than who fights there.</summary>
-    public static GameStage? FindNext(LaneProgress lane) => !lane.IsLandDone ? null : Lands
-        .Where(s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour } && (s.Slot == null ? IsWorthTry(lane, s.Definition.GetLevel(s.LevelIndex)) : IsNeeded(lane, LaneProgress.Of(s.Slot))))
-        .Reverse().MinBy(static s => s.HasSlot);
+    /// <summary>
+    /// Where a party goes that has nothing left to win: the furthest open land where nobody fights and it isn't hopeless, or else where it is needed more than who
+    /// fights there. Of several that could go to the same land only the one that gains most is called there.
+    /// </summary>
+    public static GameStage? FindNext(LaneProgress lane)
+    {
+        if (!lane.IsLandDone) return null;
+        List<LaneProgress> waiting = [.. Lanes.Where(static l => l.IsLandDone)];
+        foreach (var land in Lands.Where(static s => s is { IsUnlocked: true, IsCleared: false, Definition.mode: Tour }).Reverse().OrderBy(static s => s.HasSlot))
+        {
+            if (FindGainer(waiting, land) is not { } called) continue;
+            if (called == lane) return land;
+            waiting.Remove(called);
+        }
+        return null;
+    }
+
+    /// <summary>The lane that would gain most by going there, of those for which it isn't hopeless; null where none would earn more than now.</summary>
+    public static GameSlot? FindGainer(GameStage land) => FindGainer(Lanes.Where(l => FreeLands.PayOf(l.Here) < FreeLands.PayOf(land.Definition.GetLevel(land.LevelIndex))), land)?.Slot;
 
     /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less.</summary>
     public static GameStage? FindBetter(LaneProgress lane) => lane.Wall is not { } wall || !lane.IsStuck && wall.StageLevel > 0 || lane.IsInReach(wall) ? null
         : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && s.Definition.GetLevel(s.LevelIndex) is var there && lane.IsInReach(there)
             && (wall.StageLevel == 0 || FreeLands.PayOf(there) >= FreeLands.PayOf(wall) * Worthwhile));
 
+    /// <summary>The free land that pays most where the party wins, if that is more than its own. What is left to win there is another's who was called: see <see cref="FindNext"/>.</summary>
+    public static GameStage? FindRicher(LaneProgress lane) => FreeLands.FindBest(lane.Slot) is { } land && (!lane.IsLandDone || land.IsCleared) ? land : null;
+
     /// <summary>The party has won its land, and no free one is better for it. A swap with another lane would change nothing either: both go on earning what their lands pay.</summary>
-    public static bool IsBestHere(LaneProgress lane) => lane.IsLandDone && FindNext(lane) == null && FreeLands.FindBest(lane.Slot) == null;
+    public static bool IsBestHere(LaneProgress lane) => lane.IsLandDone && FindNext(lane) == null && FindRicher(lane) == null;
+
+    /// <summary>All would earn the same there: whoever earns least now gains most.</summary>
+    private static LaneProgress? FindGainer(IEnumerable<LaneProgress> lanes, GameStage land) =>
+        lanes.Where(l => land.Slot == null ? IsWorthTry(l, land.Definition.GetLevel(land.LevelIndex)) : IsNeeded(l, LaneProgress.Of(land.Slot))).MinBy(static l => FreeLands.PayOf(l.Here));
 
     private static bool IsWorthTry(LaneProgress lane, GameStageLevel level) => lane.ScoreAt(level) >= level.RecommendedBattleScore * LeastPart;
 

@@ -80,7 +80,8 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
     private void Refresh()
     {
         _isDirty = false;
-        Destination = LaneDestination.Find(LaneProgress.Of(GameSlot)!) ?? FreeLands.FindBest(GameSlot);
+        var lane = LaneProgress.Of(GameSlot)!;
+        Destination = LaneDestination.Find(lane) ?? LaneDestination.FindRicher(lane);
         foreach (var mark in World.FindAll<UIFreeStageMark>(includeHidden: true)) mark.Refresh();
         foreach (var outlook in World.FindAll<UILandOutlook>(includeHidden: true)) outlook.Refresh();
     }
