@@ -58,15 +58,51 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(0.5);
         Assert.Equal(("GlimmerHollow", "WhisperMeadow", 6), (first.StageId, second.StageId, second.StageLevelIndex));
 
-        // Where nobody fights only this lane moves, and it is told so.
+        // Where nobody fights only this lane moves, and the question says what that changes.
         Stage("HushedPass").SetIsUnlocked(true);
+        Stage("GlimmerHollow").SetLevelCleared(40, false);
+        Hold("AccountLevel", 14);
         Screens.OpenGameSlotSelectDisplay(Stage("HushedPass"));
         Run(0.5);
         Tap("Item 00");
-        Assert.Equal(Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get("GameSlot.Lane0.Name"), Localization.Get("GameStage.GlimmerHollow.Name")), World.Find<UIConfirmPopup>()!.message!.Text);
+        string here = PayOf(first.GetStageLevel()!), there = PayOf(Stage("HushedPass").Definition.GetLevel(0));
+        Assert.NotEqual(here, there);
+        Assert.Equal($"{Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get("GameSlot.Lane0.Name"), Localization.Get("GameStage.GlimmerHollow.Name"), 42)}\n{Localization.Get("Travel.PaysThen", here, there)}",
+            World.Find<UIConfirmPopup>()!.message!.Text);
         Tap("Confirm");
         Run(0.5);
         Assert.Equal(("HushedPass", "WhisperMeadow"), (first.StageId, second.StageId));
+
+        static string PayOf(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(SettingHub.I.OfflineReward.GetEarnings(level, 60)!.ValueBase);
+    }
+
+    [Fact]
+    public void Of_two_parties_that_have_won_their_lands_only_the_one_that_gains_most_is_called_to_the_next()
+    {
+        Play();
+        foreach (string land in new[] { "WhisperMeadow", "GlimmerHollow" }) Stage(land).SetLevelCleared(59, false);
+        foreach (string id in new[] { "Bram", "Lirael", "Aldous", "Odile", "Nyx", "Seren" }) GameScene.Own(id, 150, 5);
+        var rich = GameScene.Send("Lane0", "GlimmerHollow", 39, "Bram", "Lirael", "Aldous");
+        var poor = GameScene.Send("Lane1", "WhisperMeadow", 10, "Odile", "Nyx", "Seren");
+        Stage("HushedPass").SetIsUnlocked(true);
+        Stage("HushedPass").SetLevelIndex(37);
+        Assert.Equal(["", "HushedPass"], Called());
+        // It would win there, too, and earn more.
+        Assert.Equal(("HushedPass", true), (FreeLands.FindBest(rich)?.Id, LaneDestination.IsBestHere(LaneProgress.Of(rich)!)));
+        // Where somebody is to be chosen for it, that one is marked.
+        Hold("AccountLevel", 14);
+        Screens.OpenGameSlotSelectDisplay(Stage("HushedPass"));
+        Run(0.5);
+        Assert.Equal(["Item 01"], World.FindAll<UIGameSlotSelectDisplayItem>().Where(static i => i.gainer.IsActive).Select(static i => i.Owner.Name));
+        UIGameSlotSelectDisplay.I!.OnExitClick();
+        // The other hears of the next land as soon as there are two, or this one has gone.
+        Stage("AmberOrchard").SetIsUnlocked(true);
+        Assert.Equal(["HushedPass", "AmberOrchard"], Called());
+        StageMoves.Take(poor, Stage("AmberOrchard"));
+        Run(0.5);
+        Assert.Equal(["HushedPass", ""], Called());
+
+        static string[] Called() => [.. new[] { "Lane0", "Lane1" }.Select(static id => LaneDestination.FindNext(DataHub.GameSlotContexts[id]!.Progress)?.Id ?? "")];
     }
 
     /// <summary>With all that a land can say at once, and in any of them the call.</summary>

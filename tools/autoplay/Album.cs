@@ -80,6 +80,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["formation-job"] = static () => UI.OpenFormationHelpPopup(FormationCategory.Job, Lane.CharacterIds),
         ["land-select"] = static () => UI.OpenGameStageSelectDisplay(Lane),
         ["lane-select"] = static () => UI.OpenGameSlotSelectDisplay(Lane),
+        ["lane-send"] = static () => UI.OpenGameSlotSelectDisplay(SettingHub.I.GameStage.Lands.Where(static l => l.IsUnlocked).Reverse().MinBy(static l => l.HasSlot)!),
         ["place-guest"] = static () => Stellan.DataBind.NodeContext.ChooseCharacter(NodeFactory.Instance.Instances["SnowBell"]),
         ["hero"] = static () => UI.OpenCharacterDetailPopup(Hero, null),
         ["hero-unknown"] = static () => UI.OpenCharacterSimpleDetail(Hero.Definition),

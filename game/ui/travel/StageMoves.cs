@@ -8,12 +8,11 @@ internal static class StageMoves
     {
         var other = stage.Slot == slot ? null : stage.Slot;
         if (slot.HasStage && other != null) AskSwap("SwapStages", slot, other, goOn);
-        else if (other != null) Open("TakeStage", "Answer.GoOn", other.Definition.NameKey);
-        else if (slot.GetStage() is { } former && former != stage) Open("LeaveStage", "Answer.GoOn", slot.Definition.NameKey, former.Definition.GetLevel(0).NameKey);
+        else if (other != null) Open("TakeStage", Localization.Get("System.Confirm.TakeStage.Message", Localization.Get(other.Definition.NameKey)));
+        else if (slot.GetStage() is { } former && former != stage) Open("LeaveStage", DescribeMove(slot, former, stage));
         else goOn();
 
-        void Open(string question, string answer, params string[] nameKeys) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get($"System.Confirm.{question}.Title"),
-            Localization.Get($"System.Confirm.{question}.Message", [.. nameKeys.Select(static key => Localization.Get(key))]), goOn, null, false, answer);
+        void Open(string question, string message) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get($"System.Confirm.{question}.Title"), message, goOn, null, false, "Answer.GoOn");
     }
 
     /// <summary>Asks whether two lanes change places. Where both have a party it shows what each is worth where the other fights now.</summary>
@@ -54,6 +53,13 @@ internal static class StageMoves
         other.ResetStageLevel();
         Send(slot, otherLevel);
         Send(other, level);
+    }
+
+    /// <summary>What the lane leaves behind, and what it earns from then on.</summary>
+    private static string DescribeMove(GameSlot slot, GameStage former, GameStage stage)
+    {
+        string leaves = Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get(slot.Definition.NameKey), Localization.Get(former.Definition.GetLevel(0).NameKey), former.LevelAhead + 1);
+        return LandPay.IsOpen ? $"{leaves}\n{LandPay.Compare("Travel.PaysThen", slot, stage)}" : leaves;
     }
 
     /// <summary>A lane without heroes waits for them there.</summary>

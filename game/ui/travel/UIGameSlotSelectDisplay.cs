@@ -78,6 +78,9 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
     /// <summary>What the chosen lane has to win where it goes; null when lanes change places.</summary>
     public GameStageLevel? Goal { get; private set; }
 
+    /// <summary>Where the chosen lane goes; null when lanes change places.</summary>
+    public GameStage? Land => Registry.GameStage;
+
     /// <summary>It is the one that is to change places, and can't do so with itself.</summary>
     public bool IsMoving(GameSlot slot) => slot == Registry.GameSlot;
 

@@ -15,6 +15,12 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     /// <summary>Stands before the score of a lane that stays; the word for one that goes elsewhere, where it is worth more or less than at home.</summary>
     [Authored(Required = true)] public SceneObject sign, there;
 
+    /// <summary>What the lane earns while the player is away, now and where it may go.</summary>
+    [Authored(Required = true)] public Label pay;
+
+    /// <summary>Holds it, and marks the lane that would gain most.</summary>
+    [Authored(Required = true)] public SceneObject earnings, gainer;
+
     private readonly Ticker _looks = new(0.25);
 
     public GameSlot? GameSlot { get; private set; }
@@ -44,6 +50,16 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
         int worth = PartyWorth.ScoreAt(goal, GameSlot!.GetCharacters());
         score.Text = $"{worth:N0}";
         score.Colour = ScoreOutlook.ColourOf(worth, goal?.RecommendedBattleScore ?? 0);
+        ShowPay(UIGameSlotSelectDisplay.I.Land);
+    }
+
+    private void ShowPay(GameStage? land)
+    {
+        earnings.ActiveSelf = land != null && LandPay.IsOpen;
+        gainer.ActiveSelf = earnings.ActiveSelf && LaneDestination.FindGainer(land!) == GameSlot;
+        if (!earnings.ActiveSelf) return;
+        pay.Text = LandPay.Compare("Travel.PaysThere", GameSlot!, land!);
+        pay.Colour = Palette.Find(LandPay.GetGain(GameSlot!, land!) switch { > 0 => "Risen", < 0 => "TooWeak", _ => "Faded" });
     }
 }
 

@@ -25,10 +25,10 @@ public sealed class UILandOutlook : Component
         var goal = StagePosition.FindGoal(stage);
         var boss = goal.BossVariantCount == 0 ? FindBoss(stage, level) : null;
         int score = goal.RecommendedBattleScore, own = PartyWorth.ScoreAt(goal, map.GameSlot.GetCharacters());
-        earnings.ActiveSelf = AccountLevelMonitor.Instance.Level >= SettingHub.I.OfflineReward.requiredAccountLevel;
-        string earned = Write(level);
+        earnings.ActiveSelf = LandPay.IsOpen;
+        string earned = LandPay.Write(level);
         // Lands go on where the one before was at its walls, and then pay alike.
-        pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
+        pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && LandPay.Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
         // A beaten party has led the land back: whoever goes there begins below the level that its name shows.
         advised.Text = Localization.Get(goal.StageLevel != level.StageLevel ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}", goal.StageLevel + 1);
         advised.Colour = ScoreOutlook.ColourOf(own, score, inReach, isOnDark: true);
@@ -41,6 +41,4 @@ public sealed class UILandOutlook : Component
             if (stage.Definition.GetLevel(i) is { BossVariantCount: > 0 } boss && !boss.IsLevelCleared()) return boss;
         return null;
     }
-
-    private static string Write(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(FreeLands.PayOf(level));
 }
