@@ -250,6 +250,22 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal((null, null), (World.Find("Travel/Mark"), World.Find("WhisperMeadow/StageNode/Invitation/Worthwhile/Free/Go")));
     }
 
+    [Fact]
+    public void Whoever_was_sent_on_and_is_beaten_there_is_not_called_back_to_the_land_that_is_won()
+    {
+        Play();
+        Stage("WhisperMeadow").SetLevelCleared(59, false);
+        Stage("HushedPass").SetIsUnlocked(true);
+        var (bram, first) = (GameScene.Own("Bram"), Stage("HushedPass").Definition.GetLevel(0));
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        var progress = LaneProgress.Of(lane)!;
+        while (progress.ScoreAt(first) < first.RecommendedBattleScore * 0.6f) bram.SetLevel(bram.Level + 1);
+        Assert.Equal(("HushedPass", false), (LaneDestination.FindNext(progress)?.Id, progress.IsInReach(first)));
+        StageMoves.Take(lane, Stage("HushedPass"));
+        PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
+        Assert.Equal((0, null), (progress.Wall?.StageLevel, LaneDestination.Find(progress)));
+    }
+
     /// <summary>Everybody has to begin somewhere, but nobody is sent into a defeat while there is anything easier.</summary>
     [Fact]
     public void A_lane_without_a_land_is_called_where_it_wins_most_or_else_to_the_easiest()

@@ -41,10 +41,11 @@ public static class LaneDestination
     /// <summary>The lane that would gain most by going there, of those for which it isn't hopeless; null where none would earn more than now.</summary>
     public static GameSlot? FindGainer(GameStage land) => FindGainer(Lanes.Where(l => FreeLands.PayOf(l.Here) < FreeLands.PayOf(land.Definition.GetLevel(land.LevelIndex))), land)?.Slot;
 
-    /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less.</summary>
+    /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less, and nobody to a won one from which <see cref="FindNext"/> would send him back.</summary>
     public static GameStage? FindBetter(LaneProgress lane) => lane.Wall is not { } wall || !lane.IsStuck && wall.StageLevel > 0 || lane.IsInReach(wall) ? null
         : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && s.Definition.GetLevel(s.LevelIndex) is var there && lane.IsInReach(there)
-            && (wall.StageLevel == 0 || FreeLands.PayOf(there) >= FreeLands.PayOf(wall) * Worthwhile));
+            && (wall.StageLevel == 0 || FreeLands.PayOf(there) >= FreeLands.PayOf(wall) * Worthwhile)
+            && !(s.IsCleared && IsWorthTry(lane, lane.Here!)));
 
     /// <summary>The free land that pays most where the party wins, if that is more than its own. What is left to win there is another's who was called: see <see cref="FindNext"/>.</summary>
     public static GameStage? FindRicher(LaneProgress lane) => FreeLands.FindBest(lane.Slot) is { } land && (!lane.IsLandDone || land.IsCleared) ? land : null;
