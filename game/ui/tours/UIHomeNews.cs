@@ -50,20 +50,24 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     private static GameStage? FindNext() => SettingHub.I.GameStage.Lands.FirstOrDefault(static l => !l.IsUnlocked);
 
-    /// <summary>Shows where the next land is opened; behind the last one, the conquered land. The guardian may have been met from a lane's page, which lies over the map.</summary>
+    /// <summary>Where the trial stands that opens a land.</summary>
+    private static GameStage? FindWayTo(GameStage land) => GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(land.Id, out var trial) ? trial!.GetStage() : null;
+
+    /// <summary>Shows where the next land is opened; where that can't be yet, and behind the last one, the conquered land. The guardian may have been met from a lane's page, which lies over the map.</summary>
     private static void SeeOnMap(GameStage land)
     {
         PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
-        var way = FindNext() is { } next && GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(next.Id, out var trial) ? trial!.GetStage() : null;
-        SettingHub.I.UI.OpenWorldWindow(way ?? land);
+        SettingHub.I.UI.OpenWorldWindow(FindNext() is { } next && FindWayTo(next) is { IsUnlocked: true } way ? way : land);
     }
 
     /// <summary>The next land and what opens it; behind the last one, how many are conquered.</summary>
     private static string DescribeNext()
     {
         var lands = SettingHub.I.GameStage.Lands.ToList();
-        return FindNext() is { } next ? Localization.Get("Trial.LandConquered.Next", NameOf(next), Localization.Get(next.Definition.UnlockConditionKey))
-            : Localization.Get("Trial.LandConquered.Count", lands.Count(static l => l.IsConquered), lands.Count);
+        if (FindNext() is not { } next) return Localization.Get("Trial.LandConquered.Count", lands.Count(static l => l.IsConquered), lands.Count);
+        // Nobody is sent to a closed door.
+        return FindWayTo(next) is { IsUnlocked: false } ? Localization.Get("Trial.LandConquered.Later", NameOf(next))
+            : Localization.Get("Trial.LandConquered.Next", NameOf(next), Localization.Get(next.Definition.UnlockConditionKey));
     }
 
     /// <summary>Null when the player has taken the next step already, or heard of it with something else.</summary>
