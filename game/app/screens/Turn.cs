@@ -33,8 +33,8 @@ public sealed class Turn
     /// <summary>A land is conquered. Guardians are met from home, from a lane's page and from the map: whoever has won hears of it where he comes back to.</summary>
     public static readonly Turn LandNews = new(static top => AtHome(top) || OnMap(top) || top is UITourDetailDisplay);
 
-    /// <summary>A lane or a land has opened. The victory that did so is seen first.</summary>
-    public static readonly Turn HomeNews = new(AtHome, delay: 2.5);
+    /// <summary>A lane or a land has opened. The victory that did so is seen first, and whoever reaches for a button presses that.</summary>
+    public static readonly Turn HomeNews = new(AtHome, delay: 2.5, isTimely: static () => !Floor.IsReaching);
 
     /// <summary>The hand that points. It comes back when those above it are done.</summary>
     public static readonly Turn Hand = new();

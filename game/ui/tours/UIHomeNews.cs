@@ -9,7 +9,8 @@ public sealed class UIHomeNews : Component, IPingReceiver
     /// <summary>What a new lane is shown by.</summary>
     [Authored(Required = true)] public Sprite lanePicture;
 
-    private readonly Queue<GameSlot> _lanes = new();
+    /// <summary>Lanes that have opened, and whose page the player hasn't seen since.</summary>
+    private readonly List<GameSlot> _lanes = [];
     private readonly Queue<GameStage> _lands = new();
 
     protected override void OnCreate()
@@ -18,6 +19,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
         this.Listen<GameStageUnlockedEvent>(OnStageUnlocked);
         this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
         this.Listen<GameStageConqueredEvent>(OnConquered);
+        this.Listen<UICanvasLaunchFinish>(OnPageOpened);
     }
 
     private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);
@@ -73,7 +75,11 @@ public sealed class UIHomeNews : Component, IPingReceiver
     /// <summary>Null when the player has taken the next step already, or heard of it with something else.</summary>
     private UINewsPopup? TellNext()
     {
-        if (_lanes.TryDequeue(out var lane)) return lane.HasCharacters ? null : TellOpened(lane);
+        if (_lanes.FirstOrDefault() is { } lane)
+        {
+            _lanes.Remove(lane);
+            return lane.HasCharacters ? null : TellOpened(lane);
+        }
         return _lands.TryDequeue(out var land) && !land.HasSlot ? TellOpened(land) : null;
     }
 
@@ -113,10 +119,14 @@ public sealed class UIHomeNews : Component, IPingReceiver
     {
         // Everybody begins with the first one.
         if (SettingHub.I.GameSlot.GetTourNumber(e.GameSlotId) <= 1) return false;
-        _lanes.Enqueue(GameSlotFactory.Instance.Instances[e.GameSlotId]);
+        _lanes.Add(GameSlotFactory.Instance.Instances[e.GameSlotId]);
         Floor.Ask(Turn.HomeNews, TellNext);
+        // Behind a reward that he has taken it comes before he reaches for the lane.
+        if (Floor.IsAnswered && !Floor.IsWantedBy(Turn.Fight)) Floor.Hurry(Turn.HomeNews);
         return false;
     }
+
+    private bool OnPageOpened(UICanvasLaunchFinish e) => e.canvas is UITourDetailDisplay page && _lanes.Remove(page.GameSlot);
 
     private bool OnStageUnlocked(GameStageUnlockedEvent e)
     {
