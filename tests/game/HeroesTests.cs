@@ -46,7 +46,7 @@ public sealed class HeroesTests : ScreenTest
 
     /// <summary>What the lane answers is what his own page asks.</summary>
     [Fact]
-    public void Of_all_who_would_outdo_a_fighter_the_cheapest_is_named()
+    public void Of_all_who_would_outdo_a_fighter_only_those_are_marked_who_bring_a_lane_most_for_the_gold()
     {
         string[] party = ["Bram", "Wren", "Pip", "Tamsin"];
         foreach (string id in party) GameScene.Own(id).SetLevel(40);
@@ -59,8 +59,9 @@ public sealed class HeroesTests : ScreenTest
         HeroTraining[] plans = [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.IsFree).Select(static h => HeroProspects.FindTraining(h)).OfType<HeroTraining>()];
         Assert.True(plans.Length > 1);
         Content.Get<SceneObject>("MessageOverlay").Copy();
-        var (hero, plan) = HeroProspects.FindCheapest(lane)!.Value;
-        Assert.Equal((plans.Min(static p => p.Gold), hero), (plan.Gold, HeroProspects.FindBest()));
+        var (hero, plan) = HeroProspects.FindBest(lane)!.Value;
+        Assert.Equal(plans.Max(static p => p.Yield), plan.Yield);
+        Assert.Equal([hero], HeroProspects.Best);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Tap("Buttons/Fill");
@@ -134,6 +135,7 @@ public sealed class HeroesTests : ScreenTest
         Tap("Training/Train");
         Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
         Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[1]);
+        Assert.Equal(plan.LaneScoreAfter, PartyWorth.ScoreAt(LaneProgress.Of(Slot("Lane0"))!.Ahead, Slot("Lane0").GetCharacters()));
         Assert.NotNull(World.Find("Window/LevelUp"));
     }
 

@@ -77,10 +77,10 @@ public sealed partial class ProjectManager
             return ways.Select(w => (w, Hero: FindRisers(w).FirstOrDefault())).FirstOrDefault(static r => r.Hero != null);
         }
 
-        /// <summary>The page of whoever is worth training for the least gold.</summary>
+        /// <summary>The page of whoever is worth training most.</summary>
         public static void OpenProspect()
         {
-            if (HeroProspects.FindBest() is { } hero) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
+            if (HeroProspects.Best is [var hero, ..]) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
         }
 
         private static bool CanAny(CharacterUpgradeType type)
@@ -113,9 +113,9 @@ public sealed partial class ProjectManager
         {
             UnlockDefaultCharacter();
             UINewsLine.TellAside(new News(
-                static () => HeroProspects.FindBest() is { } hero ? Localization.Get("Heroes.ProspectNews", Localization.Get(hero.Definition.NameKey)) : null,
+                static () => HeroProspects.Best is [var hero, ..] ? Localization.Get("Heroes.ProspectNews", Localization.Get(hero.Definition.NameKey)) : null,
                 OpenProspect,
-                static () => HeroProspects.FindBest()?.Definition.Icon));
+                static () => HeroProspects.Best.FirstOrDefault()?.Definition.Icon));
             return true;
         }
 

@@ -93,9 +93,8 @@ public sealed class UIHeroTraining : Component
         goldCost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold);
         sigilCost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Sigils);
         sigilIcon.Sprite = plan.SigilCurrency.Definition.Icon;
-        outcome.Text = isTrained
-            ? Localization.Get("Heroes.Outdoes", $"{plan.BattleScore:N0}", rival, $"{plan.Rival.BattleScore:N0}")
-                + (LevelUpPracticeGuideData.FindLevelAhead(plan.Rival) is { } level ? $" {Localization.Get("Heroes.GoalAhead", rival, level)}" : "")
-            : Localization.Get("Heroes.WillOutdo", $"{Hero!.BattleScore:N0}", $"{plan.BattleScore:N0}", rival, $"{plan.Rival.BattleScore:N0}");
+        string lane = Localization.Get("Heroes.LaneScore", Localization.Get(plan.Rival.Slot!.Definition.NameKey), $"{plan.LaneScore:N0}", $"{plan.LaneScoreAfter:N0}");
+        outcome.Text = !isTrained ? Localization.Get("Heroes.WillOutdo", rival, lane)
+            : lane + (LevelUpPracticeGuideData.FindLevelAhead(plan.Rival) is { } level ? $". {Localization.Get("Heroes.GoalAhead", rival, level)}" : "");
     }
 }
