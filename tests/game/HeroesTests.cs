@@ -569,6 +569,34 @@ public sealed class HeroesTests : ScreenTest
         Run(0.5);
     }
 
+    /// <summary>It asked for no training of her, since a lane gains too little, and said that none needs her: then "Best party" called her.</summary>
+    [Fact]
+    public void Whom_best_party_would_call_reads_what_that_brings_though_it_is_little()
+    {
+        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        string[] party = ["Bram", "Ossus", "Odile", "Seren"];
+        foreach (string id in party) GameScene.Own(id, 99, 5).SetLevel(99);
+        GameScene.Own("Bram").SetGrade(5);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
+        var hero = GameScene.Own("Selka", 0, 5);
+        var gold = Hold("Gold", int.MaxValue);
+        Hold("DarkElfSigil", 100_000);
+        // As far as she helps, but not much.
+        for (int level = 1; HeroProspects.FindSmallHelp(hero) == null && level < 99; level++)
+        {
+            hero.SetLevel(level);
+            gold.SetAmount(0);
+            Run(4);
+        }
+        var help = HeroProspects.FindSmallHelp(hero)!;
+        Screens.OpenCharacterDetailPopup(hero, null);
+        Run(0.5);
+        Assert.Contains($"{help.LaneScoreAfter:N0}", World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
+        var change = new LaneFill(lane).FindChange();
+        Assert.Contains(hero.Id, change.Comers);
+        Assert.Equal(help.LaneScoreAfter, PartyWorth.ScoreAt(LaneProgress.Of(lane)!.Ahead, change.After.FindCharacters()));
+    }
+
     [Fact]
     public void Sigils_that_lack_are_found_at_the_highest_level_won_that_pays_them()
     {

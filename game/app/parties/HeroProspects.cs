@@ -97,14 +97,33 @@ public static class HeroProspects
         HeroTraining? least = null;
         for (int low = 0, high = steps.Count, i = 0; low < high; i = (low + high) / 2)
         {
-            if (FindOutdone(hero, steps[i].BattleScore, fighters) is { } rival) (least, high) = (steps[i] with { Rival = rival, LaneScore = ScoreWith(rival, rival.BattleScore, rival), LaneScoreAfter = ScoreWith(hero, steps[i].BattleScore, rival) }, i);
+            if (FindOutdone(hero, steps[i].BattleScore, fighters) is { } rival) (least, high) = (Compare(hero, steps[i], rival), i);
             else low = i + 1;
         }
         return least;
     }
 
+    /// <summary>For somebody who isn't worth training: in whose place "Best party" would call him all the same, with as many levels of those who fight there as can be paid.</summary>
+    public static HeroTraining? FindSmallHelp(Character hero)
+    {
+        if (!hero.IsFree || FindRival(hero) != null || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
+        HeroTraining? best = null;
+        foreach (var party in _fighters.Where(static f => f.HasSlot).GroupBy(static f => f.Slot!))
+        {
+            int most = party.Max(static f => f.Level);
+            var trained = CharacterSnapshot.Dummy;
+            trained.Import(hero);
+            long goldLeft = gold.Amount, sigilsLeft = sigils.Amount;
+            while (trained.Level < most && Raise(trained, ref goldLeft, ref sigilsLeft)) { }
+            var plan = new HeroTraining(hero, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained));
+            foreach (var change in party.Select(rival => Compare(hero, plan, rival)))
+                if (change.Gain > (best?.Gain ?? 0) && Know(party.Key).Worth.IsWorthChange(change.LaneScore, change.LaneScoreAfter)) best = change;
+        }
+        return best;
+    }
+
     /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained. Sure only while no lane is unsettled.</summary>
-    public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindGrade(hero) == null
+    public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindSmallHelp(hero) == null && FindGrade(hero) == null
         && FightingLanes.All(lane => !lane.HasEmptySlot && !FindBestParty(lane, hero, hero.BattleScore).Contains(hero));
 
     /// <summary>A lane for which "Best party" would choose others.</summary>
@@ -195,28 +214,34 @@ public static class HeroProspects
     private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && TakesPlace(FindBestParty(rival.Slot!, hero, score), hero, score, rival);
 
     /// <summary>He belongs to the best party and the rival doesn't; and already in the party that fights there he is worth it.</summary>
-    private static bool TakesPlace(List<Character> best, Character hero, int score, Character rival)
-    {
-        return best.Contains(hero) && !best.Contains(rival) && ScoreWith(hero, score, rival) > ScoreWith(rival, rival.BattleScore, rival) * LeastPartyGain;
-    }
+    private static bool TakesPlace(List<Character> best, Character hero, int score, Character rival) =>
+        best.Contains(hero) && !best.Contains(rival) && ScoreWith(hero, score, rival) > ScoreWith(rival, rival.BattleScore, rival) * LeastPartyGain;
+
+    /// <summary>The same plan with what the rival's lane gains by the hero in his place.</summary>
+    private static HeroTraining Compare(Character hero, HeroTraining plan, Character rival) =>
+        plan with { Rival = rival, LaneScore = ScoreWith(rival, rival.BattleScore, rival), LaneScoreAfter = ScoreWith(hero, plan.BattleScore, rival) };
 
     /// <summary>What the rival's lane is worth with the hero in his place.</summary>
     private static int ScoreWith(Character hero, int score, Character rival) =>
-        Shortlists[rival.Slot!].Worth.ScoreOf([.. rival.Slot!.GetCharacters().OfType<Character>().Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore);
+        Know(rival.Slot!).Worth.ScoreOf([.. rival.Slot!.GetCharacters().OfType<Character>().Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore);
 
     private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * LeastGain;
 
     /// <summary>The best party of as many as fight in the lane, if the hero had that score.</summary>
     private static List<Character> FindBestParty(GameSlot lane, Character hero, int score)
     {
-        int count = lane.SumUp(static _ => 1);
-        if (!Shortlists.TryGetValue(lane, out var known))
-        {
-            var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
-            Shortlists[lane] = known = (worth, worth.Shortlist(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), count));
-        }
-        return known.Worth.Choose([(hero, known.Worth.Weigh(hero, score)), .. known.Heroes.Where(c => c.Hero != hero)], count, []);
+        var (worth, heroes) = Know(lane);
+        return worth.Choose([(hero, worth.Weigh(hero, score)), .. heroes.Where(c => c.Hero != hero)], CountIn(lane), []);
     }
+
+    private static (PartyWorth Worth, (Character Hero, HeroWeight Weight)[] Heroes) Know(GameSlot lane)
+    {
+        if (Shortlists.TryGetValue(lane, out var known)) return known;
+        var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
+        return Shortlists[lane] = (worth, worth.Shortlist(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), CountIn(lane)));
+    }
+
+    private static int CountIn(GameSlot lane) => lane.SumUp(static _ => 1);
 
     private static void Forget()
     {
@@ -240,12 +265,8 @@ public static class HeroProspects
         var aside = heroes.Where(static h => h.IsFree && Array.Exists(_fighters, f => h.Tier!.level > f.Tier!.level || h.Grade > f.Grade));
         foreach (var (hero, score) in aside.Select(static h => (h, Score: GetScoreWithin(h))).OrderByDescending(static h => h.Score).Take(Most))
         {
-            if (!IsStronger(score, weakest))
-            {
-                if (FindGrade(hero, weakest) is var (grade, level)) Grades[hero.Id] = (grade, level, weakest);
-                continue;
-            }
-            if (FindOutdone(hero, score, _fighters) is { } rival) Rivals[hero.Id] = rival;
+            if (IsStronger(score, weakest) && FindOutdone(hero, score, _fighters) is { } rival) Rivals[hero.Id] = rival;
+            else if (FindGrade(hero, weakest) is var (grade, level)) Grades[hero.Id] = (grade, level, weakest);
         }
         return Rivals;
     }
@@ -258,6 +279,8 @@ public sealed record HeroTraining(Character Rival, int Level, int Gold, Currency
     public int LaneScore { get; init; }
     public int LaneScoreAfter { get; init; }
 
+    public int Gain => LaneScoreAfter - LaneScore;
+
     /// <summary>What the lane gains for each piece of gold.</summary>
-    public double Yield => (LaneScoreAfter - LaneScore) / Math.Max(Gold, 1.0);
+    public double Yield => Gain / Math.Max(Gold, 1.0);
 }
