@@ -337,6 +337,42 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((gold, true), (Amount("Gold"), Shown<UITrialResultPopup>().IsActive));
     }
 
+    /// <summary>The button shows whoever is hurt most, also when another is soon hurt a little more; but the player may want to save somebody else.</summary>
+    [Fact]
+    public void A_click_on_one_of_the_party_makes_the_level_that_heals_his()
+    {
+        foreach (string id in new[] { "Bram", "Odile", "Lirael", "Aldous" }) GameScene.Own(id).SetLevel(10);
+        Hold("Gold", 100_000);
+        OpenTrial();
+        Until(static () => TrialLane.Manager is { IsPlaying: true, IsBossWave: true });
+        var fighters = TrialLane.Manager!.PlayerCharacters.OfType<CharacterGameObject>().ToList();
+        var button = Shown<UITrialPopup>().Owner.GetBelow<UIFightHelp>()!;
+        Keep(4, 0.4f, 0.5f);
+        Assert.Equal(PortraitOf(0), button.faces[0].Sprite);
+        Keep(6, 0.5f, 0.4f);
+        Assert.Equal(PortraitOf(0), button.faces[0].Sprite);
+        Tap("Party/Place2/Face", 0.1);
+        Keep(6, 0.3f, 0.4f);
+        Assert.Equal(PortraitOf(2), button.faces[0].Sprite);
+        int level = Hero(2).Level;
+        Tap("Help/Heal", 0.1);
+        Assert.Equal((level + 1, 1), (Hero(2).Level, fighters[2].HealthNormal));
+
+        Character Hero(int place) => CharacterFactory.Instance.Instances[fighters[place].ownerId];
+
+        Sprite? PortraitOf(int place) => Hero(place).Definition.Icon;
+
+        void Keep(double seconds, float first, float second)
+        {
+            for (double t = 0; t < seconds; t += 0.1)
+            {
+                for (int i = 0; i < fighters.Count; i++) fighters[i].Health = (int)(fighters[i].HealthMax * (i == 0 ? first : i == 1 ? second : 0.7f));
+                foreach (var foe in TrialLane.Manager!.Wave) foe.Health = foe.HealthMax;
+                Run(0.1);
+            }
+        }
+    }
+
     [Theory]
     [InlineData("GoldStage", -1)]
     [InlineData(Place, 0)]

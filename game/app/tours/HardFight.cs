@@ -40,6 +40,14 @@ public static class HardFight
         }
     }
 
+    /// <summary>The one has less than half as much of his health left as the other.</summary>
+    public static bool IsMuchWorse(GameSlot lane, Character one, Character other)
+    {
+        return HealthOf(one) < HealthOf(other) / 2;
+
+        float HealthOf(Character hero) => lane.Manager!.PlayerCharacters.First(c => c?.ownerId == hero.Id)!.HealthNormal;
+    }
+
     /// <summary>The foe outlives the time by far, however often those who still stand are healed.</summary>
     public static bool IsTooSlow(GameSlot lane)
     {

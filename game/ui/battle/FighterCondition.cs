@@ -50,6 +50,12 @@ public sealed class FighterCondition : Component
         if (_shown.Fighter is { isLive: true }) StartRoutine(CheerInTurn());
     }
 
+    /// <summary>The player points at them: if a level heals there, it is theirs.</summary>
+    public void Point()
+    {
+        if (_shown.Fighter is { isLive: true } fighter) Owner.GetAbove<AbstractUICanvas>()?.Owner.GetBelow<UIFightHelp>()?.Offer(CharacterFactory.Instance.Instances[fighter.ownerId]);
+    }
+
     protected override void OnStart() => _lane = Owner.GetAbove<GameSlotContextHolder>();
 
     protected override void OnFrame()

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// In a fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises whoever
-/// is hurt most: one press, one level. It comes with the first who can have one and stays until the fight is over.
+/// is hurt most, or whom the player points at: one press, one level. It comes with the first who can have one and stays until the fight is over.
 /// </summary>
 public sealed class UIFightHelp : Component
 {
@@ -15,7 +15,7 @@ public sealed class UIFightHelp : Component
     /// <summary>What stands in the button's place after a fight takes no click for so long.</summary>
     private const double SecondsOfEnd = 2;
 
-    /// <summary>Whom the button shows stays for so long, also when another needs it more by now. For the first part of it a click still means the one before: whoever was about to click had read his face and his price.</summary>
+    /// <summary>Whom the button shows stays for so long, also when another needs it much more by now. For the first part of it a click still means the one before: whoever was about to click had read his face and his price.</summary>
     private const double SecondsToStay = 3, SecondsToRead = 1;
 
     /// <summary>Nobody buys a second level by a double click.</summary>
@@ -66,7 +66,7 @@ public sealed class UIFightHelp : Component
     private readonly HoldRepeater _repeater;
     private readonly Ticker _looks = new(0.25);
     private GameMode? _fight;
-    private Character? _offered, _before;
+    private Character? _offered, _before, _wished;
     private bool _isPressed, _isUrgent, _canPay;
     private double _staysUntil, _isNewUntil, _restsUntil;
 
@@ -81,6 +81,14 @@ public sealed class UIFightHelp : Component
 
     /// <summary>Whom a click would raise. While another has just come, it is the one before, as long as he is hurt.</summary>
     private Character? Meant => !IsNew ? _offered : _before != null && HardFight.FindHurt(contextHolder.GameSlot, _before).Contains(_before) ? _before : null;
+
+    /// <summary>The player points at one of the party: the button shows him until he is well.</summary>
+    public void Offer(Character hero)
+    {
+        if (!help.ActiveSelf || CharacterLevelUpTools.IsLevelMost(hero)) return;
+        _wished = hero;
+        Look();
+    }
 
     /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
     public void OnHealPress(bool isPress)
@@ -132,7 +140,7 @@ public sealed class UIFightHelp : Component
             if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
             if (!isCalling) Pointer.Rest(heal.Owner, SecondsOfEnd);
             // Nobody has read yet whom it shows in the next fight.
-            (_offered, _restsUntil) = (null, Clock.RealSeconds + SecondsToRead);
+            (_offered, _wished, _restsUntil) = (null, null, Clock.RealSeconds + SecondsToRead);
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
@@ -141,7 +149,7 @@ public sealed class UIFightHelp : Component
     }
 
     /// <summary>Whoever is on the button and mends a little stays there: his price was read.</summary>
-    private IEnumerable<Character> FindHurt() => HardFight.FindHurt(contextHolder.GameSlot, _offered == null ? [] : [_offered]);
+    private IEnumerable<Character> FindHurt() => HardFight.FindHurt(contextHolder.GameSlot, [.. new[] { _offered, _wished }.OfType<Character>()]);
 
     /// <summary>Gold only where somebody may fall: in a fight that goes well the button is one of many.</summary>
     private void Show(Character[] hurt, bool isUrgent)
@@ -181,10 +189,12 @@ public sealed class UIFightHelp : Component
         var worst = Array.Find(rising, hero => CostOf(hero) <= gold);
         _canPay = worst != null;
         worst ??= rising.FirstOrDefault();
-        bool isHurt = _offered != null && rising.Contains(_offered);
-        if (worst == _offered || (isHurt && CostOf(_offered!) <= gold && Clock.RealSeconds < _staysUntil)) return;
-        // Behind somebody who was just healed the next may come at once.
-        (_staysUntil, _isNewUntil) = (Clock.RealSeconds + SecondsToStay, Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick));
+        bool isWished = _wished != null && rising.Contains(_wished) && CostOf(_wished) <= gold, isHurt = _offered != null && rising.Contains(_offered);
+        if (isWished) worst = _wished;
+        else _wished = null;
+        if (worst == _offered || (!isWished && isHurt && CostOf(_offered!) <= gold && (Clock.RealSeconds < _staysUntil || !HardFight.IsMuchWorse(contextHolder.GameSlot!, worst!, _offered!)))) return;
+        // Behind somebody who was just healed the next may come at once, and whom the player has pointed at was no surprise.
+        (_staysUntil, _isNewUntil) = (Clock.RealSeconds + SecondsToStay, isWished ? 0 : Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick));
         (_before, _offered) = (_offered, worst);
     }
 

@@ -17,13 +17,11 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     /// <summary>How many daily quests are done, with those whose reward still waits.</summary>
     [Authored(Required = true)] public Label done;
 
-    /// <summary>In place of the button that claims all: the way to the next tab where something waits, once nothing does in this one.</summary>
-    [Authored(Required = true)] public SceneObject goOn;
-
     /// <summary>The time until new ones come.</summary>
     [Authored(Required = true)] public Countdown countdown;
 
     private List<Quest> dailyQuests = [], repeatQuests = [], achievementQuests = [];
+    private ClaimWalk _walk = null!;
 
     /// <summary>The type of the chosen tab.</summary>
     public QuestType CurrentType { get; private set; }
@@ -38,18 +36,18 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
 
     public void OnAchievementClick() => Show(QuestType.Achievement, achievementQuests);
 
+    /// <summary>Takes all rewards of the chosen tab.</summary>
     public void CompleteAll() => Quests.CompleteQuests(QuestCategory.Normal, CurrentType);
 
-    public void GoOn()
-    {
-        if (FindWaiting() is >= 0 and var tab) tabGroup.Select(tab);
-    }
+    /// <summary>The same for one tab after the other.</summary>
+    public void ClaimAll() => _walk.Begin();
 
     /// <summary>Tells why there is nothing to claim.</summary>
     public void OnDisabledClick() => UIMessageOverlay.ShowRefusal("Quests.NothingToClaim");
 
     protected override void ConstructDisplay()
     {
+        _walk = new ClaimWalk(this, Claim, GoOn);
         // Those of the other tabs, too.
         Listen<QuestAchieve>(_ => OnAchieved());
         initializeAction += Initialize;
@@ -62,11 +60,12 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     {
         (dailyQuests, repeatQuests, achievementQuests) = (ListOf(QuestType.Daily), ListOf(QuestType.Repeat), ListOf(QuestType.Achievement));
         list.onRefresh += Refresh;
+        list.waitsElsewhere = () => FindWaiting() >= 0;
     }
 
     private bool OnAchieved()
     {
-        if (IsActive) Refresh();
+        if (IsActive) list.RefreshButtons();
         return IsActive;
     }
 
@@ -76,7 +75,21 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
         list.Show(quests);
     }
 
-    private int FindWaiting() => Array.FindIndex(Tabs, static t => UIQuestList.CountWaiting(t) > 0);
+    private int FindWaiting() => Array.FindIndex(Tabs, UIQuestList.CanClaim);
+
+    private bool Claim()
+    {
+        if (!UIQuestList.CanClaim(ListOf(CurrentType))) return false;
+        CompleteAll();
+        return true;
+    }
+
+    private bool GoOn()
+    {
+        int tab = FindWaiting();
+        if (tab >= 0) tabGroup.Select(tab);
+        return tab >= 0;
+    }
 
     private void Refresh()
     {
@@ -86,8 +99,6 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
             marks[i].Owner.Parent!.ActiveSelf = count > 0;
             marks[i].Text = count.ToString(CultureInfo.InvariantCulture);
         }
-        goOn.ActiveSelf = list.HasNothingYet && FindWaiting() >= 0;
-        list.completeAllDisabledButton.ActiveSelf = list.HasNothingYet && !goOn.ActiveSelf;
         done.Text = Localization.Get("Quests.Done", dailyQuests.Count(static q => q.IsComplete) + UIQuestList.CountWaiting(dailyQuests), dailyQuests.Count);
         countdown.Until = ProjectManager.I.ServerTime.UtcNow.Date.AddDays(1);
     }

@@ -29,8 +29,8 @@ public sealed class UIQuestList : Component, IPingReceiver
     /// <summary>After something was achieved, taken or begun anew, and in a new language.</summary>
     public Action? onRefresh;
 
-    /// <summary>Nothing waits, and something is still to do.</summary>
-    public bool HasNothingYet { get; private set; }
+    /// <summary>The button claims more than these: something waits in another list.</summary>
+    public Func<bool>? waitsElsewhere;
 
     private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
 
@@ -38,6 +38,9 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     /// <summary>How many of them wait to be taken.</summary>
     public static int CountWaiting(List<Quest> quests) => quests.Count(static q => q.IsAchieved && !q.IsComplete);
+
+    /// <summary>One of them has a reward that asks for no advert.</summary>
+    public static bool CanClaim(List<Quest> quests) => CountWaiting(quests) > 0 || (IsAdvertisementFree && quests.Exists(HasAdvertisementWaiting));
 
     /// <summary>Begins at the top.</summary>
     /// <param name="quests">What is listed.</param>
@@ -49,6 +52,19 @@ public sealed class UIQuestList : Component, IPingReceiver
         _claimable = claimable ?? _quests;
         Sort();
         scrollView.Length = _quests.Count;
+    }
+
+    /// <summary>The button claims all while something waits. Once all are done, that stands in its place.</summary>
+    public void RefreshButtons()
+    {
+        bool canClaim = CanClaim(_claimable) || waitsElsewhere?.Invoke() == true;
+        completeAllEnabledButton.ActiveSelf = canClaim;
+        bool isAllDone = !canClaim && _quests.Count > 0 && _quests.TrueForAll(static q => q.IsComplete);
+        completeAllDisabledButton.ActiveSelf = !canClaim && !isAllDone;
+        allDone.Owner.ActiveSelf = isAllDone;
+        float room = _buttonRoom + (isAllDone ? allDone.Size.Y - ((RectShape)completeAllDisabledButton.Transform).Size.Y : 0);
+        scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = room };
+        onRefresh?.Invoke();
     }
 
     protected override void OnCreate() => _buttonRoom = scrollView.Rect.LowerLeftOffset.Y;
@@ -82,18 +98,6 @@ public sealed class UIQuestList : Component, IPingReceiver
             : a.IsClosed.CompareTo(b.IsClosed) is not 0 and var byClosed ? byClosed
             : a.Index.CompareTo(b.Index));
         RefreshButtons();
-    }
-
-    private void RefreshButtons()
-    {
-        bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
-        completeAllEnabledButton.ActiveSelf = canClaim;
-        bool isAllDone = !canClaim && _quests.Count > 0 && _quests.TrueForAll(static q => q.IsComplete);
-        completeAllDisabledButton.ActiveSelf = HasNothingYet = !canClaim && !isAllDone;
-        allDone.Owner.ActiveSelf = isAllDone;
-        float room = _buttonRoom + (isAllDone ? allDone.Size.Y - ((RectShape)completeAllDisabledButton.Transform).Size.Y : 0);
-        scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = room };
-        onRefresh?.Invoke();
     }
 
     private bool Note(string questId) => _claimable.Exists(q => q.ID == questId) && (isDirty = true);

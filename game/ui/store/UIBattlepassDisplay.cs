@@ -27,8 +27,11 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     /// <summary>To the next land; the second one shows that there is none, the third that a reward waits there.</summary>
     [Authored(Required = true)] public SceneObject tourNextEnabledButton, tourNextDisabledButton, tourNextMark;
 
-    /// <summary>What can be done with the pass that is shown; and instead of it the way to the next one where a reward waits, once this one has none.</summary>
-    [Authored(Required = true)] public SceneObject claim, goOn;
+    /// <summary>Claims all while any pass has a reward; and what stands there once none has.</summary>
+    [Authored(Required = true)] public SceneObject claim, nothing;
+
+    /// <summary>Says how many rewards that are, in all passes.</summary>
+    [Authored(Required = true)] public Label claimText;
 
     /// <summary>The lands' passes, in their order.</summary>
     [Authored] public MembershipAsset[] tours = [];
@@ -37,6 +40,7 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     [Authored(Required = true)] public MembershipAsset sanctum, hall, tower, mine, collectible, characterCount, battlescore, accountLevel;
 
     private MembershipAssetInstance[] _followed = [];
+    private ClaimWalk _walk = null!;
 
     /// <summary>The pass that is shown.</summary>
     public MembershipAssetInstance? Current
@@ -49,7 +53,6 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
             contextHolder.SetContext(value);
             scrollView.startingIndex = GetUnclaimedIndex(false);
             scrollView.Length = value.Levels.Length;
-            ShowWay();
         }
     }
 
@@ -110,20 +113,16 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     /// <inheritdoc cref="OnSectorsClick"/>
     public void OnHeroesClick() => Reselect(heroesGroup, 0);
 
-    /// <summary>Takes all that can be taken without an advert, and shows what comes next.</summary>
-    public void ClaimAvailables()
+    /// <summary>Takes all that the pass gives without an advert, and shows what comes next; false when that is nothing.</summary>
+    public bool ClaimAvailables()
     {
-        if (Current!.TryClaimAvailableRewards()) scrollView.Move(GetUnclaimedIndex(false));
-    }
-
-    /// <summary>Shows the next pass where something waits; false when nothing does.</summary>
-    public bool GoOn()
-    {
-        var waiting = Enum.GetValues<BattlepassType>().Where(t => AssetsOf(t).Any(HasReward)).ToArray();
-        if (waiting.Length == 0) return false;
-        Show(waiting[0]);
+        if (!Current!.TryClaimAvailableRewards()) return false;
+        scrollView.Move(GetUnclaimedIndex(false));
         return true;
     }
+
+    /// <summary>The same for one pass after the other.</summary>
+    public void ClaimAll() => _walk.Begin();
 
     /// <summary>Tells why there is nothing to take.</summary>
     public void OnNothingClick() => UIMessageOverlay.ShowRefusal(SettingHub.I.Membership.unachievedMsgKey);
@@ -134,6 +133,7 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 
     protected override void ConstructDisplay()
     {
+        _walk = new ClaimWalk(this, ClaimAvailables, GoOn);
         launchAction += () =>
         {
             Show(Registry.Type);
@@ -142,18 +142,29 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
         activateAction += () =>
         {
             _followed = [.. DataHub.Memberships];
-            foreach (var track in _followed) track.onPropertyChanged += ShowWay;
+            foreach (var track in _followed) track.onPropertyChanged += CountRewards;
+            CountRewards();
         };
         deactivateAction += () =>
         {
-            foreach (var track in _followed) track.onPropertyChanged -= ShowWay;
+            foreach (var track in _followed) track.onPropertyChanged -= CountRewards;
         };
     }
 
-    private void ShowWay()
+    private void CountRewards()
     {
-        bool isElsewhere = Current is { HasRewardAvailable: false } && DataHub.Memberships.Any(static t => t.HasRewardAvailable);
-        (claim.ActiveSelf, goOn.ActiveSelf) = (!isElsewhere, isElsewhere);
+        int count = _followed.Sum(static t => t.WaitingCount);
+        (claim.ActiveSelf, nothing.ActiveSelf) = (count > 0, count == 0);
+        claimText.SetKey("Store.TakeCount", count);
+    }
+
+    /// <summary>Shows the next pass where something waits; false when nothing does.</summary>
+    private bool GoOn()
+    {
+        var waiting = Enum.GetValues<BattlepassType>().Where(t => AssetsOf(t).Any(HasReward)).ToArray();
+        if (waiting.Length == 0) return false;
+        Show(waiting[0]);
+        return true;
     }
 
     private void Show(BattlepassType type)

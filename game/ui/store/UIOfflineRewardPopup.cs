@@ -147,6 +147,7 @@ public sealed class UIOfflineRewardLane : Component
 
     private readonly Ticker _looks = new(0.5);
     private GameSlot? _slot;
+    private bool _hasBetter;
 
     public void Set(GameSlot? slot, int minutes)
     {
@@ -156,6 +157,7 @@ public sealed class UIOfflineRewardLane : Component
         if (earned == null) return;
         stage.SetContext(slot!.GetStage());
         reward.Set(earned);
+        _hasBetter = LaneProgress.Of(slot)!.IsTooWeak && LaneFill.HasBetter(slot);
         ShowNeed();
     }
 
@@ -172,7 +174,8 @@ public sealed class UIOfflineRewardLane : Component
         var lane = LaneProgress.Of(_slot)!;
         need.Owner.ActiveSelf = lane.IsTooWeak || lane.IsBossWaiting;
         int score = lane.ScoreAt(lane.Ahead), advised = lane.Ahead?.RecommendedBattleScore ?? 0;
-        need.SetKey(!lane.IsTooWeak ? "Away.Waits" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
-        need.Colour = ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));
+        // Nobody despairs of a lane that one press would help.
+        need.SetKey(!lane.IsTooWeak ? "Away.Waits" : _hasBetter ? "Tours.Advice.Party" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
+        need.Colour = _hasBetter ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));
     }
 }

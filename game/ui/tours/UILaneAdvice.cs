@@ -34,14 +34,14 @@ public sealed class UILaneAdvice : Component
         else if (progress.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
         else if (progress.IsBossWorthTry) Show(null, lane.GetCharacters().All(static h => h == null || CharacterLevelUpTools.IsLevelMost(h)) ? "TryNow" : "Try");
         else if (new PartyOutlook(ahead, [.. lane.GetCharacters().OfType<Character>()]) is var outlook && outlook.Ways is [{ Step.Riser: { } hero }, ..] && LaneFill.Dismisses(lane, hero)) Fill(level);
-        else Show(outlook, level, progress.IsTryingAgain);
+        else Show(outlook, level, progress);
     }
 
     private void Fill(int level) => Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", level);
 
-    private void Show(PartyOutlook outlook, int level, bool isTrying)
+    private void Show(PartyOutlook outlook, int level, LaneProgress progress)
     {
-        string missing = outlook.IsEnough ? Localization.Get("Tours.Advice.Sure", $"{outlook.Goal:N0}")
+        string missing = outlook.IsEnough && outlook.Missing > 0 ? Localization.Get("Tours.Advice.Sure", $"{outlook.Goal:N0}")
             : outlook.IsClose ? Localization.Get("Tours.Advice.Near") : Localization.Get("Tours.Advice.Missing", $"{outlook.Missing:N0}");
         if (outlook.Ways is [{ Step: var step } best, ..])
         {
@@ -50,7 +50,7 @@ public sealed class UILaneAdvice : Component
             else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
         }
         else if (outlook.Other is { } other) ShowEnough(outlook, "Other", Localization.Get(other.GetPlaceNameKey()));
-        else if (outlook.IsEnough) Show(null, isTrying ? "Trying" : outlook.Missing > 0 ? "Again" : "Enough", level, $"{outlook.Goal:N0}");
+        else if (outlook.IsEnough) Show(null, progress.IsTryingAgain ? "Trying" : progress.Boss == null ? "Soon" : outlook.Missing > 0 ? "Again" : "Enough", level, $"{outlook.Goal:N0}");
         else if (outlook.Days > 1) ShowEnough(outlook, "Days", outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
         else if (outlook.IsClose || outlook.Days > 0) ShowEnough(outlook, outlook.IsClose ? "Close" : "Today");

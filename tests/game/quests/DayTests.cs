@@ -123,20 +123,23 @@ public sealed class DayTests : QuestTest
     }
 
     [Fact]
-    public void A_tab_where_nothing_waits_leads_to_the_next_one_where_something_does()
+    public void One_press_claims_tab_after_tab()
     {
         Play();
         Claim();
         SettingHub.I.UI.OpenQuestDisplay();
         Run(1);
-        Assert.Equal((true, false), (World.Find("List/None") != null, World.Find("GoOn") != null));
-        Quests.FindAll(static q => q is { category: QuestCategory.Normal, type: QuestType.Achievement, IsClosed: false })[0].Core.Achieve();
+        Assert.NotNull(World.Find("List/None"));
+        // Also from a tab where nothing waits.
+        foreach (var type in new[] { QuestType.Repeat, QuestType.Achievement }) Quests.Find(q => q is { category: QuestCategory.Normal, IsClosed: false } && q.type == type)!.Core.Achieve();
         Run(1);
         Assert.Null(World.Find("List/None"));
-        Tap("GoOn");
-        Run(0.5);
+        Tap("List/All");
+        Assert.Equal((QuestType.Repeat, true), (World.Find<UIQuestDisplay>()!.CurrentType, Quests.HasRepeatAchieved));
+        Until(static () => !Quests.HasAchieved, 10);
         Assert.Equal(QuestType.Achievement, World.Find<UIQuestDisplay>()!.CurrentType);
-        Assert.NotNull(World.Find("List/All"));
+        Run(1);
+        Assert.NotNull(World.Find("List/None"));
     }
 
     [Fact]

@@ -45,25 +45,24 @@ public sealed class PassTests : StoreTest
     }
 
     [Fact]
-    public void What_is_taken_leaves_its_pass_in_sight_and_the_same_place_leads_on_until_all_are_empty()
+    public void One_press_empties_pass_after_pass_and_each_stays_in_sight_for_a_moment()
     {
         Play();
-        GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(10, false);
-        GameStageFactory.Instance.Instances["MineStage"].SetLevelCleared(10, false);
+        foreach (string stage in new[] { "GlimmerHollow", "MineStage" }) GameStageFactory.Instance.Instances[stage].SetLevelCleared(20, false);
         Run(0.1);
         SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.Tour);
         Run(1);
         var page = Popup<UIBattlepassDisplay>();
-        Tap("Foot/Claim/All");
-        Assert.Equal(("GlimmerHollowPass", false), (page.Current!.AssetID, page.Current.HasRewardAvailable));
-        Tap("Foot/GoOn");
-        Assert.Equal("MinePass", page.Current!.AssetID);
-        for (int i = 0; i < 9 && DataHub.Memberships.Any(static p => p.HasRewardAvailable); i++)
-        {
-            page.ClaimAvailables();
-            page.GoOn();
-        }
-        Assert.DoesNotContain(DataHub.Memberships, static p => p.HasRewardAvailable);
+        Tap("Foot/All");
+        Assert.Equal(("GlimmerHollowPass", false, true), (page.Current!.AssetID, page.Current.HasRewardAvailable, Pass("MinePass").HasRewardAvailable));
+        Run(0.4);
+        Assert.Equal("GlimmerHollowPass", page.Current.AssetID);
+        // What comes flies to the purse, and nothing waits for a click.
+        Until(static () => !DataHub.Memberships.Any(static p => p.HasRewardAvailable), 30);
+        Assert.Equal((false, true), (page.claim.ActiveSelf, page.nothing.ActiveSelf));
+        var last = page.Current.AssetID;
+        Run(3);
+        Assert.Equal((last, true), (page.Current.AssetID, page.IsActive));
     }
 
     [Fact]
@@ -73,11 +72,11 @@ public sealed class PassTests : StoreTest
         SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.AccountLevel);
         Run(1);
         var page = Popup<UIBattlepassDisplay>();
-        Assert.Equal((true, false), (page.claim.ActiveSelf, page.goOn.ActiveSelf));
+        Assert.Equal((false, true), (page.claim.ActiveSelf, page.nothing.ActiveSelf));
         GameStageFactory.Instance.Instances["MineStage"].SetLevelCleared(10, false);
-        Assert.Equal((false, true), (page.claim.ActiveSelf, page.goOn.ActiveSelf));
-        Tap("Foot/GoOn");
-        Assert.Equal(("MinePass", true, false), (page.Current!.AssetID, page.claim.ActiveSelf, page.goOn.ActiveSelf));
+        Assert.Equal((true, false), (page.claim.ActiveSelf, page.nothing.ActiveSelf));
+        Tap("Foot/All");
+        Assert.Equal(("MinePass", true), (page.Current!.AssetID, page.Current.HasRewardAvailable));
         page.OnExitClick();
         Run(1);
         Screens.OpenSectorDisplay(SectorType.Mine);

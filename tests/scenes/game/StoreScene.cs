@@ -47,8 +47,8 @@ public sealed class StoreScene : GameScene
         AddStep("Seen them", Leave, 1);
         AddStep("Leave the box", Leave, 1);
         AddStep("Milestones", static () => Router.OpenBattlepassDisplay(BattlepassType.Sanctum), 1);
-        AddStep("All of them", () => Tap("Claim/All"), 1);
-        AddStep("Taken", Leave, 1);
+        AddStep("All of them", () => Tap("Foot/All"), 1);
+        AddStep("One after the other", static () => { }, 25);
         AddStep("Lands", () => Tap("Tabs/Land"), 0.3);
         AddStep("Leave those", Leave, 1);
         AddStep("Home", static () => Router.OpenToursWindow(), 1);

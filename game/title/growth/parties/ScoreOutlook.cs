@@ -7,7 +7,7 @@ public static class ScoreOutlook
     private const double Hopeful = 0.8;
 
     /// <summary>With so many times the advised score a party wins each time.</summary>
-    private const double Sure = 1.15;
+    private const double Sure = 1.1;
 
     public static int SureFrom(int advised) => (int)Math.Ceiling(advised * Sure);
 
