@@ -582,13 +582,13 @@ public sealed class HeroesTests : ScreenTest
         var gold = Hold("Gold", int.MaxValue);
         Hold("DarkElfSigil", 100_000);
         // As far as she helps, but not much.
-        for (int level = 1; HeroProspects.FindSmallHelp(hero) == null && level < 99; level++)
+        for (int level = 1; HeroProspects.FindHelp(hero) == null && level < 99; level++)
         {
             hero.SetLevel(level);
             gold.SetAmount(0);
             Run(4);
         }
-        var help = HeroProspects.FindSmallHelp(hero)!;
+        var help = HeroProspects.FindHelp(hero)!;
         Screens.OpenCharacterDetailPopup(hero, null);
         Run(0.5);
         Assert.Contains($"{help.LaneScoreAfter:N0}", World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);

@@ -103,8 +103,8 @@ public static class HeroProspects
         return least;
     }
 
-    /// <summary>For somebody who isn't worth training: in whose place "Best party" would call him all the same, with as many levels of those who fight there as can be paid.</summary>
-    public static HeroTraining? FindSmallHelp(Character hero)
+    /// <summary>For somebody who isn't worth training, since he is no stronger than those who fight or their lane gains little: in whose place "Best party" would call him all the same, with as many of their levels as can be paid.</summary>
+    public static HeroTraining? FindHelp(Character hero)
     {
         if (!hero.IsFree || FindRival(hero) != null || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
         HeroTraining? best = null;
@@ -123,7 +123,7 @@ public static class HeroProspects
     }
 
     /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained. Sure only while no lane is unsettled.</summary>
-    public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindSmallHelp(hero) == null && FindGrade(hero) == null
+    public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindHelp(hero) == null && FindGrade(hero) == null
         && FightingLanes.All(lane => !lane.HasEmptySlot && !FindBestParty(lane, hero, hero.BattleScore).Contains(hero));
 
     /// <summary>A lane for which "Best party" would choose others.</summary>

@@ -78,7 +78,7 @@ public sealed class UIHeroTraining : Component
     /// <summary>What would come of more than the player has now. Null for whoever fights.</summary>
     private static string? Describe(Character hero)
     {
-        if (HeroProspects.FindSmallHelp(hero) is { } help) return Localization.Get("Heroes.SmallHelp", help.Level + 1, DescribeChange(help));
+        if (HeroProspects.FindHelp(hero) is { } help) return Localization.Get("Heroes.HelpsAt", help.Level + 1, DescribeChange(help));
         if (HeroProspects.FindGrade(hero) is var (grade, level, rival))
             return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel", grade, Localization.Get(rival.Definition.NameKey), level + 1, Localization.Get(rival.Slot!.GetPlaceNameKey()));
         if (!HeroProspects.IsSpare(hero)) return null;
