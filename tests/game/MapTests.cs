@@ -60,21 +60,25 @@ public sealed class MapTests : GameTest
         Assert.NotNull(World.Find("CharacterSelect"));
     }
 
-    [Fact]
-    public void Who_conquers_a_land_from_a_lanes_page_hears_of_it_there()
+    /// <summary>The next land lies behind the bridge, on another page: that is where it says to go, but not before the bridge is open.</summary>
+    [Theory]
+    [InlineData(true, "OverseerStage")]
+    [InlineData(false, "WhisperMeadow")]
+    public void Who_conquers_a_land_from_a_lanes_page_hears_of_it_there(bool isBridgeOpen, string shown)
     {
         Play();
+        Stage("OverseerStage").SetIsUnlocked(isBridgeOpen);
         foreach (string land in new[] { "GlimmerHollow", "HushedPass", "AmberOrchard" }) Stage(land).SetIsUnlocked(true);
         SettingHub.I.UI.OpenTourDetailPopup(GameSlotFactory.Instance.Instances["Lane0"], UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
         Stage("WhisperMeadow").SetIsConquered(true);
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true }, 2);
         Assert.Equal(Localization.Get("Trial.LandConquered", Localization.Get("GameStage.WhisperMeadow.Name")), Popup<UINewsPopup>().title.Text);
-        // The next land lies behind the bridge, on another page: that is where it says to go.
+        Assert.Equal(isBridgeOpen, Popup<UINewsPopup>().message.Text.Contains(Localization.Get("GameStage.LanternWood.UnlockCondition"), StringComparison.Ordinal));
         Popup<UINewsPopup>().Go();
         UntilOpen<UIWorldWindow>();
         Run(2);
-        AssertShown("OverseerStage");
+        AssertShown(shown);
     }
 
     [Fact]

@@ -299,6 +299,20 @@ public sealed class TravelTests : Tests.Start.GameTest
     }
 
     [Fact]
+    public void Who_is_already_on_a_new_lanes_page_hears_no_more_that_it_is_open()
+    {
+        Play();
+        GameScene.Own("Odile");
+        GameSlotFactory.Instance.Instances["Lane1"].SetIsUnlocked(true);
+        Run(0.5);
+        Tap("Free/Button");
+        UntilOpen<UITourDetailDisplay>();
+        Run(5);
+        Popup<UITourDetailDisplay>().OnExitClick();
+        for (int i = 0; i < 100; i++, Run(0.1)) Assert.Null(World.Find<UINewsPopup>());
+    }
+
+    [Fact]
     public void A_free_lane_leads_to_more_heroes_while_all_have_a_place()
     {
         Play();

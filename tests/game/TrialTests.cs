@@ -164,6 +164,24 @@ public sealed class TrialTests : ScreenTest
     }
 
     [Theory]
+    [InlineData(0.09f, true)]
+    [InlineData(0.5f, false)]
+    public void The_help_knows_whether_the_defeat_was_close(float left, bool isClose)
+    {
+        OpenTrial();
+        var battle = TrialLane.Manager!;
+        Until(() => battle.WaveIndex == 1 && battle.IsPlaying, step: Frame);
+        foreach (var foe in battle.Wave) foe.Health = (int)(foe.HealthMax * left);
+        battle.SetDefeat();
+        Until(() => Find<UITrialResultPopup>() != null);
+        Run(0.1);
+        Assert.Equal(isClose, Shown<UITrialResultPopup>().title!.Text == Localization.Get("Trial.Defeat"));
+        Shown<UITrialResultPopup>().OpenHelp();
+        Until(() => Find<UIHelpPopup>() != null);
+        Assert.Equal(isClose, Shown<UIHelpPopup>().WasClose);
+    }
+
+    [Theory]
     [InlineData("OverseerStage", true)]
     [InlineData(Place, false)]
     public void Where_nothing_is_left_to_win_the_button_says_so(string place, bool isDone)
@@ -945,11 +963,11 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/First")));
         Tap("Ways/Tours");
         Until(static () => Find<UIHelpPopup>() == null);
-        // Whoever grows far beyond it while he reads lacks nothing any more.
-        Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(20));
+        // Whoever has lost by little hears of no days, and whoever grows far beyond it while he reads lacks nothing any more.
+        Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(20), wasClose: true);
         Run(0.5);
         var story = World.Find("Ways")!.Get<UIDefeatAdvice>()!.story;
-        Assert.NotEqual(Localization.Get("Help.Defeat.Text"), story.Text);
+        Assert.Equal(Localization.Get("Help.Defeat.Near"), story.Text);
         foreach (var hero in detail.Loadout.GetCharacters()) hero!.SetLevel(140);
         GameScene.Give("Gold", 1);
         Run(0.5);

@@ -7,7 +7,7 @@ public sealed partial class StellanManager
     {
         public const int LevelsAtOnce = 10;
 
-        /// <summary>Part of the gold that one click takes for several levels; a level that is dearer comes alone. Who holds the button still spends all.</summary>
+        /// <summary>Part of the gold that one click takes for several levels; a level that is dearer comes alone.</summary>
         private const int PartAtOnce = 10;
 
         private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
@@ -16,10 +16,13 @@ public sealed partial class StellanManager
         private const int ClicksOfImpatience = 3;
         private const double SecondsOfImpatience = 1.5;
 
-        private bool isLevelUpPress, _hasRaised, _knowsHolding;
+        private bool isLevelUpPress, _hasRaised, _hasRested, _knowsHolding;
         private float levelUpTimer;
         private int _quickClicks;
         private double _clickedAt;
+
+        /// <summary>What there was when the button went down.</summary>
+        private (Currency? Gold, int Amount) _purse;
 
         /// <summary>After a change of anything that is shown.</summary>
         public Action? onPropertyChanged;
@@ -92,6 +95,12 @@ public sealed partial class StellanManager
         /// <summary>Says why when nobody was raised since the button was touched.</summary>
         public void OnLevelUpClick()
         {
+            // That only ends the press that has rested.
+            if (_hasRested)
+            {
+                _hasRested = false;
+                return;
+            }
             bool isFirst = IsLevelUpHighlighted;
             LevelUp();
             if (_hasRaised) HintAtHolding(isFirst);
@@ -102,7 +111,9 @@ public sealed partial class StellanManager
         public void OnLevelUpPress(bool isPress)
         {
             (isLevelUpPress, levelUpTimer) = (isPress, FirstRepeat);
-            if (isPress) _hasRaised = false;
+            if (!isPress) return;
+            _hasRaised = _hasRested = false;
+            _purse = CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? (gold, gold.Amount) : default;
         }
 
         /// <summary>Raises the weakest hero of all lanes who can be raised, by up to ten levels while they cost little.</summary>
@@ -165,6 +176,15 @@ public sealed partial class StellanManager
             levelUpTimer += NextRepeat;
             _knowsHolding = true;
             LevelUp();
+            RestAtHalf();
+        }
+
+        /// <summary>Gold heals in a fight, too: nobody spends all of it by one press. The next one goes on.</summary>
+        private void RestAtHalf()
+        {
+            if (_purse.Gold is not { } gold || gold.Amount > _purse.Amount / 2) return;
+            (isLevelUpPress, _hasRested) = (false, true);
+            Tell("Workshop.HalfSpent");
         }
 
         private void HintAtHolding(bool isFirst)

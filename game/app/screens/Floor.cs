@@ -59,6 +59,9 @@ public static class Floor
     /// <summary>The player has done as he was told, not long ago, and nothing else since. A press that isn't over yet changes nothing.</summary>
     public static bool IsFollowed { get; private set; }
 
+    /// <summary>The pointer has just come to a button, or moves there.</summary>
+    public static bool IsReaching => Clock.RealSeconds - InputQueue.TouchedAt < SecondsToNotice && Pointer.HitTest(Pointer.Pixel)?.GetAbove<Button>() != null;
+
     private static bool IsAtHome => Turn.Gift.IsHere;
 
     /// <summary>The player has to read, or watches a boss: he isn't resting.</summary>

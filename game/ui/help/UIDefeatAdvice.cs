@@ -24,14 +24,14 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     /// <summary>How many heroes can be called.</summary>
     [Authored(Required = true)] public Label shrineText;
 
-    /// <summary>The page's first words; they say how much the party lacks, and about how long it has to grow where nobody else and no step helps much.</summary>
+    /// <summary>The page's first words; they say how much the party lacks, and about how long it has to grow where nobody else and no step helps much; never that after a defeat that was close.</summary>
     [Authored(Required = true)] public Label story;
 
     /// <summary>What the shrine takes.</summary>
     [Authored(Required = true)] public CurrencyDefinition ticket;
 
     private GameStageLevel? _lost;
-    private bool _isVacant, _hasBetter, _isOld;
+    private bool _wasClose, _isVacant, _hasBetter, _isOld;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
@@ -45,7 +45,8 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
 
     protected override void OnStart()
     {
-        _lost = Owner.GetAbove<UIHelpPopup>()!.LostTrial;
+        var page = Owner.GetAbove<UIHelpPopup>()!;
+        (_lost, _wasClose) = (page.LostTrial, page.WasClose);
         _isVacant = _lost != null && new TrialFill(_lost).HasRecruits;
         _hasBetter = !_isVacant && _lost != null && AreOthersBetter(_lost);
         ShowWays();
@@ -63,7 +64,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
         var outlook = _lost == null ? null : new PartyOutlook(_lost, new TrialFill(_lost).Party);
         if (outlook is { Missing: > 0 })
         {
-            string key = outlook.IsEnough ? "Sure" : outlook.IsClose ? "Close" : outlook.Days > 1 && !_isVacant && !_hasBetter ? "Far" : "Short";
+            string key = outlook.IsEnough ? "Sure" : _wasClose ? "Near" : outlook.IsClose ? "Close" : outlook.Days > 1 && !_isVacant && !_hasBetter ? "Far" : "Short";
             story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.Time);
         }
         else story.SetKey("Help.Defeat.Text");

@@ -1,12 +1,14 @@
 namespace Stellan.Beta;
 
-/// <summary>It may help with a trial that was lost.</summary>
-public readonly record struct UIHelpRegistry(SceneObject Prefab, GameStageLevel? LostTrial = null) : IUICanvasRegistry;
+/// <summary>It may help with a trial that was lost, and knows whether that was close.</summary>
+public readonly record struct UIHelpRegistry(SceneObject Prefab, GameStageLevel? LostTrial = null, bool WasClose = false) : IUICanvasRegistry;
 
 /// <summary>A page that explains something. All of it stands in its template.</summary>
 public sealed class UIHelpPopup : AbstractUIPopupCanvas<UIHelpPopup, UIHelpRegistry>
 {
     public GameStageLevel? LostTrial => Registry.LostTrial;
+
+    public bool WasClose => Registry.WasClose;
 
     /// <summary>Ends it at once, without its closing animation.</summary>
     public void Exit() => Dispose();

@@ -9,7 +9,8 @@ public sealed class UIHomeNews : Component, IPingReceiver
     /// <summary>What a new lane is shown by.</summary>
     [Authored(Required = true)] public Sprite lanePicture;
 
-    private readonly Queue<GameSlot> _lanes = new();
+    /// <summary>Lanes that have opened, and whose page the player hasn't seen since.</summary>
+    private readonly List<GameSlot> _lanes = [];
     private readonly Queue<GameStage> _lands = new();
 
     protected override void OnCreate()
@@ -18,6 +19,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
         this.Listen<GameStageUnlockedEvent>(OnStageUnlocked);
         this.Listen<GameStageLevelClearedChangedEvent>(OnLevelCleared);
         this.Listen<GameStageConqueredEvent>(OnConquered);
+        this.Listen<UICanvasLaunchFinish>(OnPageOpened);
     }
 
     private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);
@@ -50,26 +52,34 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     private static GameStage? FindNext() => SettingHub.I.GameStage.Lands.FirstOrDefault(static l => !l.IsUnlocked);
 
-    /// <summary>Shows where the next land is opened; behind the last one, the conquered land. The guardian may have been met from a lane's page, which lies over the map.</summary>
+    /// <summary>Where the trial stands that opens a land.</summary>
+    private static GameStage? FindWayTo(GameStage land) => GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(land.Id, out var trial) ? trial!.GetStage() : null;
+
+    /// <summary>Shows where the next land is opened; where that can't be yet, and behind the last one, the conquered land. The guardian may have been met from a lane's page, which lies over the map.</summary>
     private static void SeeOnMap(GameStage land)
     {
         PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
-        var way = FindNext() is { } next && GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(next.Id, out var trial) ? trial!.GetStage() : null;
-        SettingHub.I.UI.OpenWorldWindow(way ?? land);
+        SettingHub.I.UI.OpenWorldWindow(FindNext() is { } next && FindWayTo(next) is { IsUnlocked: true } way ? way : land);
     }
 
     /// <summary>The next land and what opens it; behind the last one, how many are conquered.</summary>
     private static string DescribeNext()
     {
         var lands = SettingHub.I.GameStage.Lands.ToList();
-        return FindNext() is { } next ? Localization.Get("Trial.LandConquered.Next", NameOf(next), Localization.Get(next.Definition.UnlockConditionKey))
-            : Localization.Get("Trial.LandConquered.Count", lands.Count(static l => l.IsConquered), lands.Count);
+        if (FindNext() is not { } next) return Localization.Get("Trial.LandConquered.Count", lands.Count(static l => l.IsConquered), lands.Count);
+        // Nobody is sent to a closed door.
+        return FindWayTo(next) is { IsUnlocked: false } ? Localization.Get("Trial.LandConquered.Later", NameOf(next))
+            : Localization.Get("Trial.LandConquered.Next", NameOf(next), Localization.Get(next.Definition.UnlockConditionKey));
     }
 
     /// <summary>Null when the player has taken the next step already, or heard of it with something else.</summary>
     private UINewsPopup? TellNext()
     {
-        if (_lanes.TryDequeue(out var lane)) return lane.HasCharacters ? null : TellOpened(lane);
+        if (_lanes.FirstOrDefault() is { } lane)
+        {
+            _lanes.Remove(lane);
+            return lane.HasCharacters ? null : TellOpened(lane);
+        }
         return _lands.TryDequeue(out var land) && !land.HasSlot ? TellOpened(land) : null;
     }
 
@@ -109,10 +119,14 @@ public sealed class UIHomeNews : Component, IPingReceiver
     {
         // Everybody begins with the first one.
         if (SettingHub.I.GameSlot.GetTourNumber(e.GameSlotId) <= 1) return false;
-        _lanes.Enqueue(GameSlotFactory.Instance.Instances[e.GameSlotId]);
+        _lanes.Add(GameSlotFactory.Instance.Instances[e.GameSlotId]);
         Floor.Ask(Turn.HomeNews, TellNext);
+        // Behind a reward that he has taken it comes before he reaches for the lane.
+        if (Floor.IsAnswered && !Floor.IsWantedBy(Turn.Fight)) Floor.Hurry(Turn.HomeNews);
         return false;
     }
+
+    private bool OnPageOpened(UICanvasLaunchFinish e) => e.canvas is UITourDetailDisplay page && _lanes.Remove(page.GameSlot);
 
     private bool OnStageUnlocked(GameStageUnlockedEvent e)
     {

@@ -1,10 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Says at home that there is news, for a while in the place of the chat's line. Nothing opens without a tap, and one piece a day is enough.</summary>
+/// <summary>Says at home that there is news, in the place of the chat's line until the player turns to something else. Nothing opens without a tap, and one piece a day is enough.</summary>
 public sealed class UINewsLine : Component
 {
     private const string DayKey = "News.Day";
-    private const float SecondsShown = 15;
+
+    /// <summary>So long somebody needs who reads it.</summary>
+    private const float SecondsToRead = 15;
+
+    /// <summary>What stands there now has to be seen before it takes a click.</summary>
+    private const double SecondsToNotice = 1;
 
     private static UINewsLine? _instance;
 
@@ -42,16 +47,23 @@ public sealed class UINewsLine : Component
 
     protected override void OnFrame()
     {
-        // Whoever is elsewhere, or has something open over it, hasn't read it.
-        if (!line.ActiveSelf || !Turn.Line.IsHere) return;
+        if (!line.ActiveSelf) return;
+        // Whoever has something open over it hasn't read it.
+        if (!Turn.Line.IsHere)
+        {
+            HideOnceRead();
+            return;
+        }
         float before = _secondsLeft;
         _secondsLeft -= Clock.RealDelta;
         // Each second the words follow the player's language, and what was read elsewhere is no news.
         if ((int)before != (int)_secondsLeft) title.Text = _news.Title() ?? "";
-        // Whoever is about to click finds it there.
-        bool isOver = _secondsLeft <= 0 && (_secondsLeft < -SecondsShown || Pointer.HitTest(Pointer.Pixel) != line);
-        if (isOver || title.Text == "") Hide();
+        if (title.Text != "") return;
+        Hide();
+        Pointer.Rest(line.Parent!, SecondsToNotice);
     }
+
+    protected override void OnDisable() => HideOnceRead();
 
     private static void Tell(Turn turn, News news) => Floor.Ask(turn, () =>
     {
@@ -62,9 +74,16 @@ public sealed class UINewsLine : Component
     private void Show(News news, string text)
     {
         Engine.Preferences.SetString(DayKey, Today);
-        (_news, title.Text, _secondsLeft) = (news, text, SecondsShown);
+        (_news, title.Text, _secondsLeft) = (news, text, SecondsToRead);
         icon.Sprite = news.Icon?.Invoke() ?? (_usualIcon ??= icon.Sprite);
         line.ActiveSelf = true;
+        Pointer.Rest(line.Parent!, SecondsToNotice);
+    }
+
+    /// <summary>Never under somebody's hand: he would open the chat.</summary>
+    private void HideOnceRead()
+    {
+        if (_secondsLeft <= 0) Hide();
     }
 
     private void Hide() => line.ActiveSelf = false;

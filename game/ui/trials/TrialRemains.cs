@@ -15,11 +15,16 @@ public static class TrialRemains
     /// <param name="textKey">How it is said, with what is left and what there was.</param>
     public static void Tell(GameMode? battle, Label title, Label text, string textKey = "Trial.LifeLeft")
     {
-        // Those of earlier waves are gone from the picture as well.
-        var (left, full) = BattleForces.SumUp(battle?.Waves.Skip(battle.WaveIndex).SelectMany(static w => w) ?? []);
-        title.Text = Localization.Get(IsLate(battle) ? "Trial.Defeat.Late" : full > 0 && left <= full * Near ? "Trial.Defeat" : "Trial.Defeat.Far");
+        var (left, full) = SumUp(battle);
+        title.Text = Localization.Get(IsLate(battle) ? "Trial.Defeat.Late" : IsNear(battle) ? "Trial.Defeat" : "Trial.Defeat.Far");
         text.Text = full == 0 ? "" : Localization.Get(textKey, HealthBar.Write(left), HealthBar.Write(full));
     }
+
+    /// <summary>The party has fallen just before its last foe. Asked while the battle stands still.</summary>
+    public static bool IsNear(GameMode? battle) => SumUp(battle) is var (left, full) && full > 0 && left <= full * Near && !IsLate(battle);
+
+    /// <summary>Those of earlier waves are gone from the picture as well.</summary>
+    private static (long Left, long Full) SumUp(GameMode? battle) => BattleForces.SumUp(battle?.Waves.Skip(battle.WaveIndex).SelectMany(static w => w) ?? []);
 
     /// <summary>The party still stood when the time was over.</summary>
     private static bool IsLate(GameMode? battle) => battle is { IsPartyDead: false, StageLevel.TimeLimit: > 0, Slot.TimeRemaining: <= 0 };

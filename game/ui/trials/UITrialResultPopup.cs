@@ -66,9 +66,9 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     public void OpenHelp()
     {
         if (!IsActive) return;
-        var lost = Registry.Trial?.StageLevel;
+        var (lost, wasClose) = (Registry.Trial?.StageLevel, TrialRemains.IsNear(Registry.Trial?.GameSlot?.Manager));
         OnExitClick();
-        SettingHub.I.UI.OpenDefeatHelpPopup(lost);
+        SettingHub.I.UI.OpenDefeatHelpPopup(lost, wasClose);
     }
 
     protected override void ConstructPopup() => launchAction += () =>

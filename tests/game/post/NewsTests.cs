@@ -38,10 +38,13 @@ public sealed class NewsTests : GameTest
         Localization.Language = DeviceLanguage.English;
         Run(2);
         Assert.Equal(english, words.Text);
-        // The pointer lies on it: it stays for a while, in case somebody is about to touch it.
-        Run(16, frame: 0.1);
+        // Nobody who is about to click it finds the chat there.
+        Run(60, frame: 0.1);
         Assert.True(IsTold);
-        Run(16, frame: 0.1);
+        Tap("Buttons/Manager");
+        Run(1);
+        Tap("Buttons/Tours");
+        Run(1);
         Assert.Equal((false, null), (IsTold, World.Find<UIEventPopup>()));
 
         // Whoever wants no more of it today hears of none until tomorrow.
@@ -72,9 +75,12 @@ public sealed class NewsTests : GameTest
         Screens.OpenMailboxPopup();
         Run(30);
         Popup<UIMailboxPopup>().OnExitClick();
-        Run(6);
+        Run(20);
         Assert.True(IsTold);
-        Run(30);
+        Screens.OpenMailboxPopup();
+        Run(1);
+        Popup<UIMailboxPopup>().OnExitClick();
+        Run(1);
         Assert.False(IsTold);
     }
 

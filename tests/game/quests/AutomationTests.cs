@@ -31,6 +31,25 @@ public sealed class AutomationTests : QuestTest
         Assert.Equal(28 + 30, bram.Level + pip.Level);
     }
 
+    /// <summary>Seconds were enough to spend what would have healed somebody in a fight.</summary>
+    [Fact]
+    public void Who_holds_the_button_keeps_half_of_the_gold_until_he_presses_again()
+    {
+        GameScene.Own("Bram", 30);
+        var gold = CurrencyFactory.Instance.Instances["Gold"];
+        Hold("Gold", 20_000);
+        for (int before = gold.Amount, i = 0; i < 2; before = gold.Amount, i++)
+        {
+            Automation.OnLevelUpPress(true);
+            Run(10);
+            int left = gold.Amount;
+            Automation.OnLevelUpPress(false);
+            Automation.OnLevelUpClick();
+            Assert.Equal(left, gold.Amount);
+            Assert.InRange(left, before * 0.35, before * 0.5);
+        }
+    }
+
     [Fact]
     public void One_click_takes_a_tenth_of_the_gold_or_a_single_level()
     {
