@@ -46,7 +46,7 @@ public sealed class HeroesTests : ScreenTest
 
     /// <summary>What the lane answers is what his own page asks.</summary>
     [Fact]
-    public void Of_all_who_would_outdo_a_fighter_the_cheapest_is_named()
+    public void Of_all_who_would_outdo_a_fighter_only_those_are_marked_who_bring_a_lane_most_for_the_gold()
     {
         string[] party = ["Bram", "Wren", "Pip", "Tamsin"];
         foreach (string id in party) GameScene.Own(id).SetLevel(40);
@@ -59,8 +59,9 @@ public sealed class HeroesTests : ScreenTest
         HeroTraining[] plans = [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.IsFree).Select(static h => HeroProspects.FindTraining(h)).OfType<HeroTraining>()];
         Assert.True(plans.Length > 1);
         Content.Get<SceneObject>("MessageOverlay").Copy();
-        var (hero, plan) = HeroProspects.FindCheapest(lane)!.Value;
-        Assert.Equal((plans.Min(static p => p.Gold), hero), (plan.Gold, HeroProspects.FindBest()));
+        var (hero, plan) = HeroProspects.FindBest(lane)!.Value;
+        Assert.Equal(plans.Max(static p => p.Yield), plan.Yield);
+        Assert.Equal([hero], HeroProspects.Best);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
         Tap("Buttons/Fill");
@@ -134,6 +135,7 @@ public sealed class HeroesTests : ScreenTest
         Tap("Training/Train");
         Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
         Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[1]);
+        Assert.Equal(plan.LaneScoreAfter, PartyWorth.ScoreAt(LaneProgress.Of(Slot("Lane0"))!.Ahead, Slot("Lane0").GetCharacters()));
         Assert.NotNull(World.Find("Window/LevelUp"));
     }
 
@@ -565,6 +567,34 @@ public sealed class HeroesTests : ScreenTest
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
         lane.SetCharacterIds([.. lane.CharacterIds.Select(static id => id == "Bram" ? "" : id)]);
         Run(0.5);
+    }
+
+    /// <summary>It asked for no training of her, since a lane gains too little, and said that none needs her: then "Best party" called her.</summary>
+    [Fact]
+    public void Whom_best_party_would_call_reads_what_that_brings_though_it_is_little()
+    {
+        foreach (var type in new[] { UILockType.LimitLevelUp, UILockType.GradeLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        string[] party = ["Bram", "Ossus", "Odile", "Seren"];
+        foreach (string id in party) GameScene.Own(id, 99, 5).SetLevel(99);
+        GameScene.Own("Bram").SetGrade(5);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
+        var hero = GameScene.Own("Selka", 0, 5);
+        var gold = Hold("Gold", int.MaxValue);
+        Hold("DarkElfSigil", 100_000);
+        // As far as she helps, but not much.
+        for (int level = 1; HeroProspects.FindHelp(hero) == null && level < 99; level++)
+        {
+            hero.SetLevel(level);
+            gold.SetAmount(0);
+            Run(4);
+        }
+        var help = HeroProspects.FindHelp(hero)!;
+        Screens.OpenCharacterDetailPopup(hero, null);
+        Run(0.5);
+        Assert.Contains($"{help.LaneScoreAfter:N0}", World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
+        var change = new LaneFill(lane).FindChange();
+        Assert.Contains(hero.Id, change.Comers);
+        Assert.Equal(help.LaneScoreAfter, PartyWorth.ScoreAt(LaneProgress.Of(lane)!.Ahead, change.After.FindCharacters()));
     }
 
     [Fact]

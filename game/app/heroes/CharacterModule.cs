@@ -67,6 +67,23 @@ public sealed partial class ProjectManager
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
         public bool Calls(CharacterUpgradeType type) => HasAlert(type) && Calling[(int)type] > 0;
 
+        /// <summary>The hero's score before and after his next step of that kind: a grade, or all levels that the next limit opens. Null where there is none, and for skills and elements.</summary>
+        public static (int Before, int After)? FindRise(Character hero, CharacterUpgradeType type)
+        {
+            return type switch
+            {
+                CharacterUpgradeType.GradeLevel when !CharacterGradeUpTools.IsGradeMax(hero) => (hero.BattleScore, HeroProspects.GetScoreAfter(hero, static h => h.Grade++)),
+                CharacterUpgradeType.LimitLevel when !CharacterLimitLevelUpTools.IsLimitLevelMax(hero) => (ScoreAt(hero.LimitLevel), ScoreAt(hero.LimitLevel + 1)),
+                _ => null,
+            };
+
+            int ScoreAt(int limit) => HeroProspects.GetScoreAfter(hero, h => h.Level = CharacterLevelUpTools.LevelMost(h, limit));
+        }
+
+        /// <summary>What such a rise brings the lane in which the hero fights; 0 for all others.</summary>
+        public static int FindLaneGain(Character hero, (int Before, int After)? rise) =>
+            hero.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot) && LaneProgress.Of(slot) is { } lane && rise is var (before, after) ? lane.GetGain(hero, after) - lane.GetGain(hero, before) : 0;
+
         /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
         public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
         {
@@ -74,13 +91,13 @@ public sealed partial class ProjectManager
             bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
             if (isOpen.Count(static o => o) < 2) return default;
             var ways = Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w]).OrderByDescending(HasAlert);
-            return ways.Select(w => (w, Hero: FindRisers(w).FirstOrDefault())).FirstOrDefault(static r => r.Hero != null);
+            return ways.Select(w => (w, Hero: FindRisers(w).MaxBy(h => (LaneProgress.GetNeed(h), FindLaneGain(h, FindRise(h, w)))))).FirstOrDefault(static r => r.Hero != null);
         }
 
-        /// <summary>The page of whoever is worth training for the least gold.</summary>
+        /// <summary>The page of whoever is worth training most.</summary>
         public static void OpenProspect()
         {
-            if (HeroProspects.FindBest() is { } hero) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
+            if (HeroProspects.Best is [var hero, ..]) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
         }
 
         private static bool CanAny(CharacterUpgradeType type)
@@ -113,9 +130,9 @@ public sealed partial class ProjectManager
         {
             UnlockDefaultCharacter();
             UINewsLine.TellAside(new News(
-                static () => HeroProspects.FindBest() is { } hero ? Localization.Get("Heroes.ProspectNews", Localization.Get(hero.Definition.NameKey)) : null,
+                static () => HeroProspects.Best is [var hero, ..] ? Localization.Get("Heroes.ProspectNews", Localization.Get(hero.Definition.NameKey)) : null,
                 OpenProspect,
-                static () => HeroProspects.FindBest()?.Definition.Icon));
+                static () => HeroProspects.Best.FirstOrDefault()?.Definition.Icon));
             return true;
         }
 

@@ -62,14 +62,35 @@ public sealed partial class ProjectManager
             _ => ItemOptionChangeTools.CanFillOptions(item),
         };
 
+        /// <summary>Its wearer's score before and after the item's next step of that kind: a grade, all levels that the next limit opens, or new options as they are likely. Null where there is none.</summary>
+        public static (int Before, int After)? FindRise(Character wearer, Item item, ItemUpgradeType type)
+        {
+            return type switch
+            {
+                ItemUpgradeType.GradeLevel => ItemGradeUpTools.IsGradeMax(item) ? null : (wearer.BattleScore, ScoreAt(item.Level, 1)),
+                ItemUpgradeType.LimitLevel => ItemLimitLevelUpTools.IsLimitLevelMax(item) ? null : (ScoreAt(ItemLevelUpTools.LevelMost(item), 0), ScoreAt(ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1), 0)),
+                _ => OptionDraws.FindGain(wearer, item) is { } gain ? (wearer.BattleScore, wearer.BattleScore + gain) : null,
+            };
+
+            int ScoreAt(int level, int grades) => ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(wearer, item, level - item.Level, grades);
+        }
+
+        /// <summary>How soon the item should rise in that way, to be compared: what is worn in lanes that have something to win comes first, of that what makes them stronger at once, and of that what brings them most; what nobody owned wears last.</summary>
+        public static (int Need, int Gain) GetNeed(Item item, ItemUpgradeType type)
+        {
+            if (FindWearer(item) is not { } wearer) return default;
+            bool isDue = IsDue(item, type);
+            return (1 + LaneProgress.GetNeed(wearer) * 2 + (isDue ? 1 : 0), isDue ? CharacterModule.FindLaneGain(wearer, FindRise(wearer, item, type)) : 0);
+        }
+
         /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
         public bool Calls(ItemUpgradeType type) => HasAlert(type) && Calling[(int)type] > 0;
 
         public bool CallsAny => Calls(ItemUpgradeType.GradeLevel) || Calls(ItemUpgradeType.LimitLevel) || Calls(ItemUpgradeType.Option);
 
-        /// <summary>What the mark on the way to upgrades stands for: the first way that calls, with the strongest hero's item that can rise in it. No item while nothing calls.</summary>
+        /// <summary>What the mark on the way to upgrades stands for: the first way that calls, with the item that should rise in it first. No item while nothing calls.</summary>
         public (ItemUpgradeType Way, Item? Item) FindCall() => Enum.GetValues<ItemUpgradeType>().Where(Calls)
-            .Select(static w => (Way: w, Item: FindRisers(w).MaxBy(static i => FindWearer(i)!.BattleScore))).FirstOrDefault(static c => c.Item != null);
+            .Select(static w => (Way: w, Item: FindRisers(w).MaxBy(i => GetNeed(i, w)))).FirstOrDefault(static c => c.Item != null);
 
         public static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
 

@@ -18,6 +18,9 @@ public static class HeroProspects
     /// <summary>Nobody trains more at once: of all who stand aside those count who would be strongest.</summary>
     private const int Most = 12;
 
+    /// <summary>Whoever points at everybody helps to choose nobody.</summary>
+    private const int MostNamed = 2;
+
     private static readonly Dictionary<string, Character> Rivals = [];
     private static readonly Dictionary<string, (int Grade, int Level, Character Rival)> Grades = [];
 
@@ -27,24 +30,23 @@ public static class HeroProspects
     /// <summary>Who may be outdone: all in lanes that have something to win but those whom the player keeps there, the weakest first.</summary>
     private static Character[] _fighters = [];
 
-    private static Character? _cheapest;
+    private static Character[]? _best;
     private static double _keptUntil;
 
     static HeroProspects() => World.Resetting += Forget;
 
-    public static int Count => Find().Count;
+    /// <summary>Whom the game calls worth training, the best first: of those who would bring a lane most for the gold.</summary>
+    public static Character[] Best => Find().Count == 0 ? [] : _best ??= [.. _fighters.Select(static f => f.Slot).OfType<GameSlot>().Distinct().Select(FindBest)
+        .OfType<(Character Hero, HeroTraining Plan)>().OrderByDescending(static b => b.Plan.Yield).Select(static b => b.Hero).Distinct().Take(MostNamed)];
 
     private static IEnumerable<GameSlot> FightingLanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false });
 
-    /// <summary>Who takes the least gold.</summary>
-    public static Character? FindBest() => Count == 0 ? null : _cheapest ??= FindCheapest(null)?.Hero;
-
-    /// <summary>Who would take the least gold to fight in that lane, or in any.</summary>
-    public static (Character Hero, HeroTraining Plan)? FindCheapest(GameSlot? lane)
+    /// <summary>Who would bring that lane most for the gold.</summary>
+    public static (Character Hero, HeroTraining Plan)? FindBest(GameSlot lane)
     {
         (Character Hero, HeroTraining Plan)? best = null;
         foreach (string id in Find().Keys)
-            if (CharacterFactory.Instance.Instances[id] is { IsFree: true } hero && FindTraining(hero, lane) is { } plan && (best == null || plan.Gold < best.Value.Plan.Gold)) best = (hero, plan);
+            if (CharacterFactory.Instance.Instances[id] is { IsFree: true } hero && FindTraining(hero, lane) is { } plan && (best == null || plan.Yield > best.Value.Plan.Yield)) best = (hero, plan);
         return best;
     }
 
@@ -95,15 +97,34 @@ public static class HeroProspects
         HeroTraining? least = null;
         for (int low = 0, high = steps.Count, i = 0; low < high; i = (low + high) / 2)
         {
-            if (FindOutdone(hero, steps[i].BattleScore, fighters) is { } rival) (least, high) = (steps[i] with { Rival = rival }, i);
+            if (FindOutdone(hero, steps[i].BattleScore, fighters) is { } rival) (least, high) = (Compare(hero, steps[i], rival), i);
             else low = i + 1;
         }
         return least;
     }
 
+    /// <summary>For somebody who isn't worth training, since he is no stronger than those who fight or their lane gains little: in whose place "Best party" would call him all the same, with as many of their levels as can be paid.</summary>
+    public static HeroTraining? FindHelp(Character hero)
+    {
+        if (!hero.IsFree || FindRival(hero) != null || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
+        HeroTraining? best = null;
+        foreach (var party in _fighters.Where(static f => f.HasSlot).GroupBy(static f => f.Slot!))
+        {
+            int most = party.Max(static f => f.Level);
+            var trained = CharacterSnapshot.Dummy;
+            trained.Import(hero);
+            long goldLeft = gold.Amount, sigilsLeft = sigils.Amount;
+            while (trained.Level < most && Raise(trained, ref goldLeft, ref sigilsLeft)) { }
+            var plan = new HeroTraining(hero, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained));
+            foreach (var change in party.Select(rival => Compare(hero, plan, rival)))
+                if (change.Gain > (best?.Gain ?? 0) && Know(party.Key).Worth.IsWorthChange(change.LaneScore, change.LaneScoreAfter)) best = change;
+        }
+        return best;
+    }
+
     /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained. Sure only while no lane is unsettled.</summary>
-    public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindGrade(hero) == null
-        && FightingLanes.All(lane => !lane.HasEmptySlot && !FindBest(lane, hero, hero.BattleScore).Contains(hero));
+    public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindHelp(hero) == null && FindGrade(hero) == null
+        && FightingLanes.All(lane => !lane.HasEmptySlot && !FindBestParty(lane, hero, hero.BattleScore).Contains(hero));
 
     /// <summary>A lane for which "Best party" would choose others.</summary>
     public static GameSlot? FindUnsettled() => FightingLanes.FirstOrDefault(IsUnsettled);
@@ -183,44 +204,51 @@ public static class HeroProspects
         var parties = new Dictionary<GameSlot, List<Character>>();
         foreach (var rival in fighters.Where(f => IsStronger(score, f)).OrderByDescending(f => PartyRoles.Of(f) == role))
         {
-            if (!parties.TryGetValue(rival.Slot!, out var party)) parties[rival.Slot!] = party = FindBest(rival.Slot!, hero, score);
+            if (!parties.TryGetValue(rival.Slot!, out var party)) parties[rival.Slot!] = party = FindBestParty(rival.Slot!, hero, score);
             if (TakesPlace(party, hero, score, rival)) return rival;
         }
         return null;
     }
 
     /// <summary>With that score he takes the rival's place in the lane's best party, and that party wouldn't call the rival back.</summary>
-    private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && TakesPlace(FindBest(rival.Slot!, hero, score), hero, score, rival);
+    private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && TakesPlace(FindBestParty(rival.Slot!, hero, score), hero, score, rival);
 
     /// <summary>He belongs to the best party and the rival doesn't; and already in the party that fights there he is worth it.</summary>
-    private static bool TakesPlace(List<Character> best, Character hero, int score, Character rival)
-    {
-        if (!best.Contains(hero) || best.Contains(rival)) return false;
-        var worth = Shortlists[rival.Slot!].Worth;
-        Character[] now = [.. rival.Slot!.GetCharacters().OfType<Character>()];
-        return worth.ScoreOf([.. now.Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore) > worth.Of(now) * LeastPartyGain;
-    }
+    private static bool TakesPlace(List<Character> best, Character hero, int score, Character rival) =>
+        best.Contains(hero) && !best.Contains(rival) && ScoreWith(hero, score, rival) > ScoreWith(rival, rival.BattleScore, rival) * LeastPartyGain;
+
+    /// <summary>The same plan with what the rival's lane gains by the hero in his place.</summary>
+    private static HeroTraining Compare(Character hero, HeroTraining plan, Character rival) =>
+        plan with { Rival = rival, LaneScore = ScoreWith(rival, rival.BattleScore, rival), LaneScoreAfter = ScoreWith(hero, plan.BattleScore, rival) };
+
+    /// <summary>What the rival's lane is worth with the hero in his place.</summary>
+    private static int ScoreWith(Character hero, int score, Character rival) =>
+        Know(rival.Slot!).Worth.ScoreOf([.. rival.Slot!.GetCharacters().OfType<Character>().Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore);
 
     private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * LeastGain;
 
     /// <summary>The best party of as many as fight in the lane, if the hero had that score.</summary>
-    private static List<Character> FindBest(GameSlot lane, Character hero, int score)
+    private static List<Character> FindBestParty(GameSlot lane, Character hero, int score)
     {
-        int count = lane.SumUp(static _ => 1);
-        if (!Shortlists.TryGetValue(lane, out var known))
-        {
-            var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
-            Shortlists[lane] = known = (worth, worth.Shortlist(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), count));
-        }
-        return known.Worth.Choose([(hero, known.Worth.Weigh(hero, score)), .. known.Heroes.Where(c => c.Hero != hero)], count, []);
+        var (worth, heroes) = Know(lane);
+        return worth.Choose([(hero, worth.Weigh(hero, score)), .. heroes.Where(c => c.Hero != hero)], CountIn(lane), []);
     }
+
+    private static (PartyWorth Worth, (Character Hero, HeroWeight Weight)[] Heroes) Know(GameSlot lane)
+    {
+        if (Shortlists.TryGetValue(lane, out var known)) return known;
+        var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
+        return Shortlists[lane] = (worth, worth.Shortlist(CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || c.Slot == lane), CountIn(lane)));
+    }
+
+    private static int CountIn(GameSlot lane) => lane.SumUp(static _ => 1);
 
     private static void Forget()
     {
         Rivals.Clear();
         Grades.Clear();
         Shortlists.Clear();
-        (_fighters, _cheapest, _keptUntil) = ([], null, 0);
+        (_fighters, _best, _keptUntil) = ([], null, 0);
     }
 
     private static Dictionary<string, Character> Find()
@@ -237,16 +265,22 @@ public static class HeroProspects
         var aside = heroes.Where(static h => h.IsFree && Array.Exists(_fighters, f => h.Tier!.level > f.Tier!.level || h.Grade > f.Grade));
         foreach (var (hero, score) in aside.Select(static h => (h, Score: GetScoreWithin(h))).OrderByDescending(static h => h.Score).Take(Most))
         {
-            if (!IsStronger(score, weakest))
-            {
-                if (FindGrade(hero, weakest) is var (grade, level)) Grades[hero.Id] = (grade, level, weakest);
-                continue;
-            }
-            if (FindOutdone(hero, score, _fighters) is { } rival) Rivals[hero.Id] = rival;
+            if (IsStronger(score, weakest) && FindOutdone(hero, score, _fighters) is { } rival) Rivals[hero.Id] = rival;
+            else if (FindGrade(hero, weakest) is var (grade, level)) Grades[hero.Id] = (grade, level, weakest);
         }
         return Rivals;
     }
 }
 
 /// <summary>What it takes until a hero outdoes one who fights, and what he is worth then.</summary>
-public sealed record HeroTraining(Character Rival, int Level, int Gold, Currency SigilCurrency, int Sigils, int BattleScore);
+public sealed record HeroTraining(Character Rival, int Level, int Gold, Currency SigilCurrency, int Sigils, int BattleScore)
+{
+    /// <summary>What the rival's lane is worth there, now and with the hero in his place.</summary>
+    public int LaneScore { get; init; }
+    public int LaneScoreAfter { get; init; }
+
+    public int Gain => LaneScoreAfter - LaneScore;
+
+    /// <summary>What the lane gains for each piece of gold.</summary>
+    public double Yield => Gain / Math.Max(Gold, 1.0);
+}

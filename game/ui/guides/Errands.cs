@@ -36,7 +36,7 @@ internal static class Errands
         }),
         new(static () => Locks.IsKingdomUnlocked && StellanManager.I.Quest.HasDailyAchieved ? Localization.Get("Today.Rewards") : null, static () => Screens.OpenQuestDisplay()),
         new(static () => Locks.IsTowerUnlocked && FindFloor() is { } floor ? Localization.Get("Today.Tower", floor + 1) : null, static () => AbstractSectorGuideData.Open(SectorType.Tower)),
-        new(static () => HeroProspects.FindBest() is { } hero ? Localization.Get("Today.Hero", NameOf(hero)) : null, ProjectManager.CharacterModule.OpenProspect),
+        new(static () => HeroProspects.Best is [var hero, ..] ? Localization.Get("Today.Hero", NameOf(hero)) : null, ProjectManager.CharacterModule.OpenProspect),
         new(static () => Heroes.FindNextRise() is (var way, { } hero) ? Localization.Get($"Today.{way}", NameOf(hero)) : null, static () =>
         {
             if (Heroes.FindNextRise() is (var way, { } hero)) GuideUsher.OpenUpgrade(way, hero);

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shown for a hero who stands aside and would outdo one who fights, if he was trained.</summary>
+/// <summary>Shown for those few heroes who stand aside and would bring a lane most, if they were trained.</summary>
 public sealed class UIHeroProspect : Component
 {
     /// <summary>Says whose cell this is.</summary>
@@ -21,6 +21,6 @@ public sealed class UIHeroProspect : Component
     private void Look()
     {
         _looks.Restart();
-        mark.ActiveSelf = contextHolder.Character is { } hero && HeroProspects.FindRival(hero) != null;
+        mark.ActiveSelf = contextHolder.Character is { } hero && HeroProspects.Best.Contains(hero);
     }
 }

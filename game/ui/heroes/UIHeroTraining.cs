@@ -78,11 +78,17 @@ public sealed class UIHeroTraining : Component
     /// <summary>What would come of more than the player has now. Null for whoever fights.</summary>
     private static string? Describe(Character hero)
     {
+        if (HeroProspects.FindHelp(hero) is { } help) return Localization.Get("Heroes.HelpsAt", help.Level + 1, DescribeChange(help));
         if (HeroProspects.FindGrade(hero) is var (grade, level, rival))
             return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel", grade, Localization.Get(rival.Definition.NameKey), level + 1, Localization.Get(rival.Slot!.GetPlaceNameKey()));
         if (!HeroProspects.IsSpare(hero)) return null;
         return HeroProspects.FindUnsettled() is { } lane ? Localization.Get("Heroes.Unsettled", Localization.Get(lane.GetPlaceNameKey())) : Localization.Get("Heroes.Spare");
     }
+
+    private static string DescribeChange(HeroTraining plan) => Localization.Get("Heroes.WillOutdo", Localization.Get(plan.Rival.Definition.NameKey), DescribeLane(plan));
+
+    private static string DescribeLane(HeroTraining plan) =>
+        Localization.Get("Heroes.LaneScore", Localization.Get(plan.Rival.Slot!.Definition.NameKey), $"{plan.LaneScore:N0}", $"{plan.LaneScoreAfter:N0}");
 
     private void Show(HeroTraining plan, bool isTrained)
     {
@@ -93,9 +99,7 @@ public sealed class UIHeroTraining : Component
         goldCost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold);
         sigilCost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Sigils);
         sigilIcon.Sprite = plan.SigilCurrency.Definition.Icon;
-        outcome.Text = isTrained
-            ? Localization.Get("Heroes.Outdoes", $"{plan.BattleScore:N0}", rival, $"{plan.Rival.BattleScore:N0}")
-                + (LevelUpPracticeGuideData.FindLevelAhead(plan.Rival) is { } level ? $" {Localization.Get("Heroes.GoalAhead", rival, level)}" : "")
-            : Localization.Get("Heroes.WillOutdo", $"{Hero!.BattleScore:N0}", $"{plan.BattleScore:N0}", rival, $"{plan.Rival.BattleScore:N0}");
+        outcome.Text = !isTrained ? DescribeChange(plan)
+            : DescribeLane(plan) + (LevelUpPracticeGuideData.FindLevelAhead(plan.Rival) is { } level ? $". {Localization.Get("Heroes.GoalAhead", rival, level)}" : "");
     }
 }

@@ -17,7 +17,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
         UIMenuOverlay.Kingdom => Project.Mailbox.Mails.Count > 0 || StellanManager.I.Quest.HasAchieved || Project.Dialogue.HasGrantable || kingdomCard.IsConsumable || HasPassReward
             || StellanManager.I.Buff.CallsAnew || Project.Market.HasNews || Locks.IsVillageVisible
             || (Locks.IsEquipmentUnlocked && Project.Item.CallsAny) || (Locks.IsArtifactUnlocked && Project.Artifact.CanLevelUp) || (Locks.IsCollectiblesUnlocked && Project.Collectible.CanLevelUp),
-        UIMenuOverlay.Manager => HeroProspects.Count > 0
+        UIMenuOverlay.Manager => HeroProspects.Best.Length > 0
             || (Locks.IsGradeLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.GradeLevel)) || (Locks.IsSkillLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.SkillLevel))
             || (Locks.IsLimitLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.LimitLevel)) || (Locks.IsElementLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.ElementLevel)),
         UIMenuOverlay.Shrine => Array.Exists(shrinePrices, IsHeld),

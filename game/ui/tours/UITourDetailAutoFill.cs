@@ -86,7 +86,7 @@ public sealed partial class UITourDetailDisplay
     }
 
     /// <summary>Whoever has just called a rare hero wonders why he isn't chosen: he begins at level 1.</summary>
-    private string? FindPromise() => HeroProspects.FindCheapest(GameSlot) is var (hero, plan) && plan.Level > hero.Level
+    private string? FindPromise() => HeroProspects.FindBest(GameSlot) is var (hero, plan) && plan.Level > hero.Level
         ? Localization.Get("Party.Promise", Localization.Get(hero.Definition.NameKey), plan.Level + 1, CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold)) : null;
 
     /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>

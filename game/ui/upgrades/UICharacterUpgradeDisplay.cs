@@ -30,7 +30,11 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
 
     protected override void Select(Character? thing) => OnCharacterSelect(thing);
 
-    protected override List<Character> List() => CharacterRows.List(IsListed, SortType, (x, y) => GetNeed(y).CompareTo(GetNeed(x)));
+    protected override List<Character> List()
+    {
+        var needs = CharacterFactory.Instance.Instances.Values.ToDictionary(static c => c, GetNeed);
+        return CharacterRows.List(IsListed, SortType, (x, y) => needs[y].CompareTo(needs[x]));
+    }
 
     protected override void SortByUpgrade() => SortType = (CharacterSortType)((int)CharacterSortType.GradeLevelInvokeable + (int)UpgradeType);
 
@@ -45,8 +49,9 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         Listen<CharacterContextCollectionPropertyChanged>(_ => OnOwned());
     }
 
-    /// <summary>"Raise all" goes by it. In each lane a higher limit helps first who has reached his.</summary>
-    private int GetNeed(Character character) => LaneProgress.GetNeed(character) * 2 + (UpgradeType == CharacterUpgradeType.LimitLevel && CharacterLevelUpTools.IsLevelMost(character) ? 1 : 0);
+    /// <summary>"Raise all" goes by it. In each lane a higher limit helps first who has reached his, and of equals whoever brings the lane most.</summary>
+    private (int Need, int Gain) GetNeed(Character character) =>
+        (LaneProgress.GetNeed(character) * 2 + (UpgradeType == CharacterUpgradeType.LimitLevel && CharacterLevelUpTools.IsLevelMost(character) ? 1 : 0), ProjectManager.CharacterModule.FindLaneGain(character, ProjectManager.CharacterModule.FindRise(character, UpgradeType)));
 
     private bool IsListed(Character character)
     {

@@ -1,17 +1,24 @@
 namespace Stellan.Beta;
 
-/// <summary>Says what the next grade of the hero above brings: so much his score rises, or his party's.</summary>
-public sealed class UIGradeGain : AbstractLevelGain
+/// <summary>Says what an upgrade of the hero above brings: so much his score rises, or his party's.</summary>
+public abstract class AbstractHeroGain : AbstractLevelGain
 {
-    protected override int? FindGain() =>
-        Owner.GetAbove<CharacterContextHolder>()!.Character is { } hero && !CharacterGradeUpTools.IsGradeMax(hero) ? CountGain(hero, HeroProspects.GetScoreAfter(hero, static h => h.Grade++)) : null;
+    protected abstract CharacterUpgradeType UpgradeType { get; }
+
+    protected sealed override int? FindGain() =>
+        Owner.GetAbove<CharacterContextHolder>()!.Character is { } hero && ProjectManager.CharacterModule.FindRise(hero, UpgradeType) is var (before, after) ? CountGain(hero, after) - CountGain(hero, before) : null;
 }
 
-/// <summary>Says what the levels bring that the next limit of the hero above opens: so much his score rises with all of them.</summary>
-public sealed class UILimitGain : AbstractLevelGain
+/// <summary>The same for the next grade.</summary>
+public sealed class UIGradeGain : AbstractHeroGain
 {
-    protected override int? FindGain() =>
-        Owner.GetAbove<CharacterContextHolder>()!.Character is { } hero && !CharacterLimitLevelUpTools.IsLimitLevelMax(hero) ? CountGain(hero, GetScoreAt(hero, hero.LimitLevel + 1)) - CountGain(hero, GetScoreAt(hero, hero.LimitLevel)) : null;
+    protected override CharacterUpgradeType UpgradeType => CharacterUpgradeType.GradeLevel;
+}
+
+/// <summary>The same for all levels that the next limit opens.</summary>
+public sealed class UILimitGain : AbstractHeroGain
+{
+    protected override CharacterUpgradeType UpgradeType => CharacterUpgradeType.LimitLevel;
 
     protected override string DescribePrice()
     {
@@ -19,8 +26,6 @@ public sealed class UILimitGain : AbstractLevelGain
         CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold);
         return PriceOf(gold, CharacterLevelUpTools.LevelMost(hero), CharacterLevelUpTools.LevelMost(hero, hero.LimitLevel + 1), CharacterLevelTable.Instance.GetPromotionCost);
     }
-
-    private static int GetScoreAt(Character hero, int limit) => HeroProspects.GetScoreAfter(hero, h => h.Level = CharacterLevelUpTools.LevelMost(h, limit));
 }
 
 /// <summary>Says what the next level of the skill above brings its hero: so much his score rises.</summary>

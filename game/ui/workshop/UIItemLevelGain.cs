@@ -8,27 +8,26 @@ public abstract class AbstractItemGain : AbstractLevelGain
     /// <summary>Null where there is nothing to raise.</summary>
     protected abstract int? FindGain(Character hero, Item item);
 
-    protected static int GetScore(Character hero, Item item, int levels, int grades) =>
-        ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(hero, item, levels, grades);
+    protected int? CountGain(Character hero, Item item, ItemUpgradeType type) => ProjectManager.ItemModule.FindRise(hero, item, type) is var (before, after) ? CountGain(hero, after) - CountGain(hero, before) : null;
 }
 
 /// <summary>The same for one level.</summary>
 public sealed class UIItemLevelGain : AbstractItemGain
 {
-    protected override int? FindGain(Character hero, Item item) => ItemLevelUpTools.IsLevelMost(item) ? null : CountGain(hero, GetScore(hero, item, 1, 0));
+    protected override int? FindGain(Character hero, Item item) => ItemLevelUpTools.IsLevelMost(item) ? null
+        : CountGain(hero, ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(hero, item, 1, 0));
 }
 
 /// <summary>The same for a grade.</summary>
 public sealed class UIItemGradeGain : AbstractItemGain
 {
-    protected override int? FindGain(Character hero, Item item) => ItemGradeUpTools.IsGradeMax(item) ? null : CountGain(hero, GetScore(hero, item, 0, 1));
+    protected override int? FindGain(Character hero, Item item) => CountGain(hero, item, ItemUpgradeType.GradeLevel);
 }
 
 /// <summary>The same for all levels that the next limit opens.</summary>
 public sealed class UIItemLimitGain : AbstractItemGain
 {
-    protected override int? FindGain(Character hero, Item item) =>
-        ItemLimitLevelUpTools.IsLimitLevelMax(item) ? null : CountGain(hero, GetScoreAt(hero, item, item.LimitLevel + 1)) - CountGain(hero, GetScoreAt(hero, item, item.LimitLevel));
+    protected override int? FindGain(Character hero, Item item) => CountGain(hero, item, ItemUpgradeType.LimitLevel);
 
     protected override string DescribePrice()
     {
@@ -36,6 +35,4 @@ public sealed class UIItemLimitGain : AbstractItemGain
         ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
         return PriceOf(ore, ItemLevelUpTools.LevelMost(item), ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1), ItemLevelTable.Instance.GetStaticPromotionCost);
     }
-
-    private static int GetScoreAt(Character hero, Item item, int limit) => GetScore(hero, item, ItemLevelUpTools.LevelMost(item, limit) - item.Level, 0);
 }

@@ -46,7 +46,8 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         bool isGrade = UpgradeType == ItemUpgradeType.GradeLevel;
         var items = ItemFactory.Instance.Instances.Values
             .Where(i => i.Category != ItemCategory.Artifact && !(isGrade && ItemGradeUpTools.IsGradeMax(i)) && !Filter.IsFiltered(i.Owner!)).ToList();
-        var needs = SortType < ItemSortType.GradeLevelInvokeable ? null : items.ToDictionary(static i => i, GetNeed);
+        // "Raise all" goes by it, too.
+        var needs = SortType < ItemSortType.GradeLevelInvokeable ? null : items.ToDictionary(static i => i, i => ProjectManager.ItemModule.GetNeed(i, UpgradeType));
         ItemExtensions.Sort(items, SortType, needs == null ? null : (x, y) => needs[y].CompareTo(needs[x]));
         return items;
     }
@@ -72,9 +73,6 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         Listen<ItemUpgradeEvent>(_ => OnUpgraded());
         Listen<ItemLimitLevelUpEvent>(_ => OnUpgraded());
     }
-
-    /// <summary>"Raise all" goes by it: what is worn in lanes that have something to win comes first, and of that what makes them stronger at once; what nobody owned wears last.</summary>
-    private int GetNeed(Item item) => ProjectManager.ItemModule.FindWearer(item) is not { } wearer ? 0 : 1 + LaneProgress.GetNeed(wearer) * 2 + (ProjectManager.ItemModule.IsDue(item, UpgradeType) ? 1 : 0);
 
     // A window that was wide meanwhile has changed the list's place by now.
     protected override void OnLateFrame()

@@ -342,6 +342,35 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal((ItemUpgradeType.GradeLevel, blade), (Display.UpgradeType, Display.Item));
     }
 
+    /// <summary>Whoever follows its big button spends the ore where it does most.</summary>
+    [Theory]
+    [InlineData(ItemUpgradeType.GradeLevel, "Grade/Body/Next/Gain/Stat/Score")]
+    [InlineData(ItemUpgradeType.LimitLevel, "Limit/Body/Next/Score")]
+    public void The_way_to_upgrades_begins_with_what_brings_the_lane_most(ItemUpgradeType way, string gain)
+    {
+        GameScene.Own("Bram", 5);
+        GameScene.Own("Odile", 40);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        foreach (string id in new[] { "Bram", "Odile" })
+            foreach (var definition in CharacterFactory.Instance.Definitions[id].items[..2]) Make(definition.Id).SetLevel(9);
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(10_000);
+        Run(2);
+        foreach (var other in Enum.GetValues<ItemUpgradeType>().Where(t => t != way)) ProjectManager.I.Item.ToggleAlert(other);
+        Screens.OpenEquipmentDisplay(UIEquipmentDisplay.ListIndex);
+        Run(0.5);
+        Tap("List/Upgrade");
+        Run(0.5);
+        Assert.Equal((way, Display.GetItem(0)), (Display.UpgradeType, Display.Item));
+        int[] gains = [.. Listed().Select(item =>
+        {
+            Display.OnItemSelect(item);
+            Run(0.5);
+            return int.Parse(Named(gain).Get<Label>()!.Text.Split('+')[1], NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+        })];
+        Assert.Equal((4, true), (gains.Length, gains[0] > gains[^1]));
+        Assert.Equal(gains.OrderDescending(), gains);
+    }
+
     [Fact]
     public void A_limit_calls_only_while_its_first_new_level_can_be_paid_too()
     {

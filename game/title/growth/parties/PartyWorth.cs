@@ -86,11 +86,11 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     public double Of(ReadOnlySpan<Character> party, HeroWeight sum) => Math.Min(StrengthOf(party, sum), PaceOf(sum));
 
     /// <summary>The other party is so much better that heroes make room for it. As long as the advised score isn't reached, that is whatever anybody would notice.</summary>
-    public bool IsWorthChange(ReadOnlySpan<Character> now, ReadOnlySpan<Character> other)
-    {
-        double before = Of(now), after = Of(other);
-        return after > before * (_isHarvest ? LeastGainOfBlows : LeastGain) || ClosesGap(before, after) || (before < _advised && after > before + _advised * NextToNothing);
-    }
+    public bool IsWorthChange(ReadOnlySpan<Character> now, ReadOnlySpan<Character> other) => IsWorthChange(Of(now), Of(other));
+
+    /// <summary>The same for what the two are worth.</summary>
+    public bool IsWorthChange(double before, double after) =>
+        after > before * (_isHarvest ? LeastGainOfBlows : LeastGain) || ClosesGap(before, after) || (before < _advised && after > before + _advised * NextToNothing);
 
     /// <summary>Just what is gained was missing to the advised score.</summary>
     public bool ClosesGap(double before, double after) => before < _advised && after >= _advised;
