@@ -336,6 +336,24 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal(Localization.Get("Upgrade.LaneGain", "Lane 1", lane.ScoreAt(lane.Ahead) - score), promise.Replace('\u00A0', ' '));
     }
 
+    /// <summary>There is essence for both, and only one of them fights.</summary>
+    [Fact]
+    public void Raise_all_can_be_kept_to_those_in_lanes()
+    {
+        Character fighter = GameScene.Own("Odile"), idle = GameScene.Own("Nyx");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, fighter.Id);
+        foreach (string currency in new[] { "OdileSoul", "NyxSoul", "Essence" }) Hold(currency, 10_000);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
+        Run(0.5);
+        Tap("Tools/All");
+        Tap("Answers/Cancel");
+        Assert.Equal((0, 0), (fighter.Grade, idle.Grade));
+        Run(2);
+        Tap("Answers/Confirm");
+        Assert.True(fighter.Grade > 0);
+        Assert.Equal(0, idle.Grade);
+    }
+
     [Fact]
     public void Sigils_go_to_those_in_lanes_first()
     {

@@ -67,6 +67,9 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         /// <summary>Part of the gold that nobody would save by going to one hero more.</summary>
         private const double Change = 0.01;
 
+        /// <summary>Who has so much of a price saves for the rest.</summary>
+        private const double Near = 0.5;
+
         /// <summary>So much of a currency keys still fetch.</summary>
         private readonly Func<Currency, int> _fetched = fetched ?? DailySupply.CountLeft;
 
@@ -154,9 +157,19 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
                 if (item!.Category == ItemCategory.Artifact) continue;
                 AddItemLevels(hero, item);
                 if (!isFree && Locks.IsItemOptionChangeUnlocked) AddOptions(hero, item);
-                if (!Locks.IsItemGradeLevelUpUnlocked || ItemGradeUpTools.IsGradeMax(item)) continue;
+                if (!Locks.IsItemGradeLevelUpUnlocked || ItemGradeUpTools.IsGradeMax(item) || AreEchoesSaved(hero, item)) continue;
                 AddItem(item, "ItemGrade", 0, 1, ItemGradeUpTools.GetSteps(item).First(), () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, item), hero);
             }
+        }
+
+        /// <summary>The hero's own next grade isn't far, and makes more of the echoes.</summary>
+        private bool AreEchoesSaved(Character hero, Item item)
+        {
+            if (!Locks.IsGradeLevelUpUnlocked || CharacterGradeUpTools.IsRaisedByStory(hero) || CharacterGradeUpTools.IsGradeMax(hero) || !CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes)) return false;
+            int own = CharacterGradeUpTools.GetContextualUpgradeCost(hero), price = ItemGradeUpTools.GetSteps(item).First().Where(p => p.Item1 == echoes).Sum(static p => p.Item2);
+            if (price == 0 || echoes.Amount < own * Near) return false;
+            var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;
+            return (long)GainBy(hero, HeroProspects.GetScoreAfter(hero, static h => h.Grade++)) * price >= (long)GainBy(hero, calculator.GetBattleScore(hero, item, 0, 1)) * own;
         }
 
         /// <summary>One level is next to nothing, so they count together: as many as there is ore and parts for, those that today's keys fetch too. Behind a limit those that the next one opens.</summary>

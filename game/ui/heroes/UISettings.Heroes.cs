@@ -72,13 +72,16 @@ public sealed partial class UISettings
     }
 
     /// <summary>Begins with what it brings the lanes. Where they lose more by it, golden is the answer that keeps what there is.</summary>
-    public void OpenRaiseQuestion(string titleKey, string messageKey, string gainsKey, RisePlan plan, Action raise)
+    /// <param name="askForLanes">Asks the same for those in lanes alone; null where nobody else would rise.</param>
+    public void OpenRaiseQuestion(string titleKey, string messageKey, string gainsKey, RisePlan plan, Action raise, Action? askForLanes)
     {
         var forecast = new RiseForecast(plan);
-        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(raiseQuestion), Localization.Get(titleKey), Localization.Get(messageKey, forecast.Heroes, forecast.Items), raise, null, false)
+        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(raiseQuestion), Localization.Get(titleKey), Localization.Get(messageKey, forecast.Heroes, forecast.Items), raise, askForLanes, false)
         {
             ConfirmKey = "Upgrade.All",
-            IsCancelMain = !forecast.IsWorthwhile,
+            CancelKey = askForLanes != null ? "Upgrade.OnlyLanes" : null,
+            HasTwoWays = askForLanes != null,
+            IsCancelMain = askForLanes != null || !forecast.IsWorthwhile,
         });
         question.Owner.Get<UIRaiseQuestion>()!.Show(gainsKey, forecast, plan.Bill);
     }

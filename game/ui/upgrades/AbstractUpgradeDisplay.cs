@@ -123,10 +123,15 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(Or(Panel.InvokeAllRefusalKey(Things), invokeAllDisabledMessageKey));
         else
         {
-            // What comes in while the question stands isn't in it.
             var (panel, plan) = (Panel, Panel.Reckon(Things));
-            SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Or(panel.InvokeAllMessageKey, invokeAllMessageKey), panel.GainsKey, plan, () => panel.InvokeAll(plan));
+            var due = Things.FindAll(t => IsInLane(t) && panel.IsDue(t));
+            bool hasOthers = due.Count > 0 && plan.Bill.Risen.OfType<TThing>().Any(t => !IsInLane(t));
+            Ask(panel, plan, hasOthers ? () => Ask(panel, panel.ReckonDue(due), null) : null);
         }
+
+        // What comes in while the question stands isn't in it.
+        void Ask(AbstractUpgradePanel<TThing, TUpgrade> panel, RisePlan plan, Action? askForLanes) =>
+            SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Or(panel.InvokeAllMessageKey, invokeAllMessageKey), panel.GainsKey, plan, () => panel.InvokeAll(plan), askForLanes);
 
         static string Or(string panelsKey, string key) => panelsKey != "" ? panelsKey : key;
     }
@@ -142,6 +147,9 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
 
     /// <summary>All that the open panel can be used on, sorted.</summary>
     protected abstract List<TThing> List();
+
+    /// <summary>It makes a lane stronger.</summary>
+    protected abstract bool IsInLane(TThing thing);
 
     /// <summary>Those that can be upgraded now come first.</summary>
     protected abstract void SortByUpgrade();

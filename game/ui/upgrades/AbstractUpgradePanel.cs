@@ -39,6 +39,9 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     /// <summary>What upgrading all would do now: each as far as the currencies go, the first ones first.</summary>
     public abstract RisePlan Reckon(List<TThing> things);
 
+    /// <summary>The same for those in lanes alone, with no more steps than make them stronger now.</summary>
+    public virtual RisePlan ReckonDue(List<TThing> things) => Reckon(things);
+
     public void InvokeAll(List<TThing> things) => InvokeAll(Reckon(things));
 
     /// <summary>Does what was reckoned before.</summary>
