@@ -27,7 +27,7 @@ internal static class PartyFiller
     /// </summary>
     private static string[] Place(IEnumerable<Character> heroes, IReadOnlyList<string?> characterIds, int places)
     {
-        var queues = PartyRoles.Queue(heroes.OrderBy(static c => PartyRoles.Of(c) == 0 ? -PartyRoles.Weigh(c, null, false).Bear * c.BattleScore : c.BattleScore).ThenBy(static c => c.Id));
+        var queues = PartyRoles.Queue(heroes.OrderBy(static c => PartyRoles.Of(c) == 0 ? -PartyRoles.Weigh(c, null, true).Bear * c.BattleScore : c.BattleScore).ThenBy(static c => c.Id));
         string[] party = [.. characterIds.Select(static id => id ?? "")];
         for (int place = 0; place < Math.Min(places, party.Length); place++)
         {

@@ -85,7 +85,12 @@ public sealed class UIFightHelp : Component
     /// <summary>The player points at one of the party: the button shows him until he is well.</summary>
     public void Offer(Character hero)
     {
-        if (!help.ActiveSelf || CharacterLevelUpTools.IsLevelMost(hero)) return;
+        if (!help.ActiveSelf) return;
+        if (CharacterLevelUpTools.IsLevelMost(hero))
+        {
+            UIMessageOverlay.ShowRefusal("System.Character.LevelMost");
+            return;
+        }
         _wished = hero;
         Look();
     }

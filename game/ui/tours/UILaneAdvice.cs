@@ -41,8 +41,7 @@ public sealed class UILaneAdvice : Component
 
     private void Show(PartyOutlook outlook, int level, LaneProgress progress)
     {
-        string missing = outlook.IsEnough && outlook.Missing > 0 ? Localization.Get("Tours.Advice.Sure", $"{outlook.Goal:N0}")
-            : outlook.IsClose ? Localization.Get("Tours.Advice.Near") : Localization.Get("Tours.Advice.Missing", $"{outlook.Missing:N0}");
+        string missing = outlook.IsClose ? Localization.Get("Tours.Advice.Near") : Localization.Get("Tours.Advice.Missing", $"{outlook.Missing:N0}");
         if (outlook.Ways is [{ Step: var step } best, ..])
         {
             if (best.Lack is var (currency, amount)) Show(best.Open, best.IsForToday ? "Fetch" : "Gather", missing, best.IsForToday ? CurrencyWords.Write(currency, amount) : CurrencyWords.NameOf(currency), $"{step.Gain:N0}");
@@ -50,7 +49,7 @@ public sealed class UILaneAdvice : Component
             else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
         }
         else if (outlook.Other is { } other) ShowEnough(outlook, "Other", Localization.Get(other.GetPlaceNameKey()));
-        else if (outlook.IsEnough) Show(null, progress.IsTryingAgain ? "Trying" : progress.Boss == null ? "Soon" : outlook.Missing > 0 ? "Again" : "Enough", level, $"{outlook.Goal:N0}");
+        else if (outlook.IsEnough) Show(null, progress.IsTryingAgain ? "Trying" : progress.Boss == null ? "Soon" : outlook.Missing > 0 ? "Again" : "Enough", level);
         else if (outlook.Days > 1) ShowEnough(outlook, "Days", outlook.Time);
         else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
         else if (outlook.IsClose || outlook.Days > 0) ShowEnough(outlook, outlook.IsClose ? "Close" : "Today");

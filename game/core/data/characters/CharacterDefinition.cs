@@ -44,8 +44,8 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
     /// <summary>Its skills; saved levels go by this order.</summary>
     [Authored] public Skill[] skills = [];
 
-    /// <summary>What a point of its battle score counts in a fight, beside those of others of its job: what just its skills can do isn't in the score.</summary>
-    [Authored] public double worthOfSkills = 1;
+    /// <summary>What a point of its battle score counts in a lane and in a special place, beside those of others of its job: what just its skills can do isn't in the score.</summary>
+    [Authored] public double worthInLanes = 1, worthInPlaces = 1;
 
     /// <summary>The equipment made for it.</summary>
     [Authored] public ItemDefinition[] items = [];

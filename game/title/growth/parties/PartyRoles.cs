@@ -26,7 +26,8 @@ internal static class PartyRoles
     public static HeroWeight Weigh(Character character, Element? foes, bool isInLane)
     {
         var (blow, bear) = Find(character) is { } trade ? (trade.Blow, isInLane && trade.Role == 2 ? trade.Bear * InLanes : trade.Bear) : (1, 1);
-        return new HeroWeight(blow * HitOf(character.Element, foes), bear / HitOf(foes, character.Element)) * character.Definition.worthOfSkills;
+        return new HeroWeight(blow * HitOf(character.Element, foes), bear / HitOf(foes, character.Element))
+            * (isInLane ? character.Definition.worthInLanes : character.Definition.worthInPlaces);
     }
 
     /// <summary>Health that the character takes from foes of an element in a second.</summary>
