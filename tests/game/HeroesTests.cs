@@ -616,15 +616,26 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
-    public void Sigils_that_lack_are_found_at_the_highest_level_won_that_pays_them()
+    public void Sigils_that_lack_are_found_at_the_highest_level_won_that_pays_them_or_the_next_that_can_be_won()
     {
         var odile = GameScene.Own("Odile", 0, 5);
         Assert.Equal(Localization.Get("Currency.HumanSigil.Hint.Gather"), Told());
-        GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(8, false);
-        GameStageFactory.Instance.Instances["HallStage"].SetLevelMax(9, false);
+        var hall = GameStageFactory.Instance.Instances["HallStage"];
+        Win(9);
         Assert.Equal(Localization.Get("Upgrade.From.HallStage", 6), Told());
         Tap("Limit/Body/Next/Costs/From/Way/Go");
         Assert.Equal((SectorType.Hall, 5), (Shown<UISectorDisplay>().SectorType, Shown<UISectorDisplay>().GameStageLevel.StageLevel));
+        foreach (string id in new[] { "Seren", "Lirael", "Ossus", "Brannoch" }) GameScene.Own(id, 100, 3);
+        Win(9);
+        Assert.Equal(Localization.Get("Upgrade.From.HallStage", 11), Told());
+
+        void Win(int level)
+        {
+            hall.SetLevelLock(level + 1);
+            hall.SetLevelCleared(level, false);
+            hall.SetLevelMax(level + 1, false);
+            Run(4);
+        }
 
         string Told()
         {
@@ -632,6 +643,19 @@ public sealed class HeroesTests : ScreenTest
             Run(0.5);
             return Named("Limit/Body/Next/Costs/From/Way/Words").Get<Label>()!.Text;
         }
+    }
+
+    [Fact]
+    public void The_hand_shows_a_higher_limit_to_the_fighter_who_is_nearest_to_his()
+    {
+        foreach (string id in new[] { "Seren", "Odile", "Wren" }) GameScene.Own(id, id == "Odile" ? 46 : id == "Wren" ? 48 : 23);
+        var lane = GameSlotFactory.Instance.Instances["Lane0"];
+        foreach (var (id, place) in new[] { ("Seren", 1), ("Odile", 2) }) lane.SetCharacter(place, CharacterFactory.Instance.Instances[id]);
+        foreach (string sigils in new[] { "HumanSigil", "ElfSigil" }) Hold(sigils, 7);
+        GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
+        Run(1);
+        var aim = World.Find<UIGuideOverlay>()!.guideRect.WorldRect.Centre;
+        Assert.Equal("Odile", World.FindAll<UICharacterUpgradeDisplayGroupItem>().MinBy(c => (((RectShape)c.Transform).WorldRect.Centre - aim).Length())!.contextHolder.Character!.Id);
     }
 
     [Fact]

@@ -221,7 +221,15 @@ public sealed class HubTests : GameTest
         hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
         Run(1);
         Assert.True(IsMarked("Manager"));
-        hero.Slot!.SetCharacter(0, null);
+        var lane = hero.Slot!;
+        lane.SetCharacter(0, null);
+        Run(1);
+        Assert.False(IsMarked("Manager"));
+        // Nor does anybody need it in a won land.
+        lane.SetCharacter(0, hero);
+        Run(1);
+        Assert.True(IsMarked("Manager"));
+        lane.GetStage()!.SetLevelCleared(lane.GetStage()!.Definition.LevelLimit, false);
         Run(1);
         Assert.False(IsMarked("Manager"));
     }

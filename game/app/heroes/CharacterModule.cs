@@ -58,9 +58,9 @@ public sealed partial class ProjectManager
             _ => false,
         };
 
-        /// <summary>Heroes in lanes who can rise in that way and gain by it, the strongest first. Those who only watch can wait, and so can a limit that nobody has reached.</summary>
+        /// <summary>Heroes in lanes with something to win who can rise in that way and gain by it, the strongest first. Those who only earn or watch can wait: others may be saving for the same. So can a limit that nobody has reached.</summary>
         public static IEnumerable<Character> FindRisers(CharacterUpgradeType type) => DataHub.CharacterContexts
-            .Where(c => c.Instance is { Slot: { } lane } hero && GameSlotExtensions.IsTourSlot(lane) && CanRise(c, type)
+            .Where(c => c.Instance is { } hero && LaneProgress.GetNeed(hero) > 1 && CanRise(c, type)
                 && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
             .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
 

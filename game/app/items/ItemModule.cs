@@ -40,9 +40,9 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>Weapons and armour of heroes in lanes that can rise in that way and gain by it.</summary>
+        /// <summary>Weapons and armour in lanes with something to win that can rise in that way and gain by it.</summary>
         public static IEnumerable<Item> FindRisers(ItemUpgradeType type) => DataHub.ItemContexts
-            .Where(c => c.Instance is { } item && IsWornInLane(item) && IsDue(item, type)).Select(static c => c.Instance!);
+            .Where(c => c.Instance is { } item && HelpsLane(item) && IsDue(item, type)).Select(static c => c.Instance!);
 
         /// <summary>Its hero fights in a lane.</summary>
         public static bool IsWornInLane(Item item) => FindWearer(item)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);

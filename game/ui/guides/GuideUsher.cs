@@ -42,12 +42,16 @@ internal static class GuideUsher
         }
     }
 
+    /// <summary>The first who can rise. A higher limit is of use first to whoever fights in a lane and is nearest to his.</summary>
     private static RectShape? FindCandidate()
     {
         var page = UICharacterUpgradeDisplay.I!;
-        var cell = page.Owner.AllBelow<UICharacterUpgradeDisplayGroupItem>(false).Find(c =>
-            c.contextHolder.Character is { } hero && DataHub.CharacterContexts[hero] is { } context && ProjectManager.CharacterModule.CanRise(context, page.UpgradeType)
-            && (page.UpgradeType != CharacterUpgradeType.LimitLevel || hero.HasSlot || CharacterLevelUpTools.IsLevelMost(hero)));
-        return (RectShape?)cell?.Transform;
+        var cells = page.Owner.AllBelow<UICharacterUpgradeDisplayGroupItem>(false).Where(c =>
+            c.contextHolder.Character is { } hero && DataHub.CharacterContexts[hero] is { } context && ProjectManager.CharacterModule.CanRise(context, page.UpgradeType));
+        if (page.UpgradeType == CharacterUpgradeType.LimitLevel)
+            cells = cells.Select(static c => (Cell: c, Hero: c.contextHolder.Character!, Left: CharacterLevelUpTools.LevelMost(c.contextHolder.Character!) - c.contextHolder.Character!.Level))
+                .Where(static c => (c.Hero.HasSlot || c.Left <= 0) && Pointer.FindPoint(c.Cell.Owner) != null)
+                .OrderBy(static c => c.Hero.Slot is not { } lane || !GameSlotExtensions.IsTourSlot(lane)).ThenBy(static c => c.Left).Select(static c => c.Cell);
+        return (RectShape?)cells.FirstOrDefault()?.Transform;
     }
 }

@@ -508,7 +508,7 @@ public sealed class GuideTests : GameTest
         var factory = CharacterFactory.Instance;
         factory.CreateInstance(factory.Definitions["Karrog"].CreateSaveData(0, 0), out _);
         Module.GoTo(SettingHub.I.Guide["FireWood"]);
-        Assert.Equal((false, 1, 80), (Goal.IsAchieved, Goal.Value, Goal.Max));
+        Assert.Equal((false, 1, 50), (Goal.IsAchieved, Goal.Value, Goal.Max));
     }
 
     [Fact]
