@@ -259,11 +259,20 @@ public sealed class TravelTests : Tests.Start.GameTest
         var (bram, first) = (GameScene.Own("Bram"), Stage("HushedPass").Definition.GetLevel(0));
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
         var progress = LaneProgress.Of(lane)!;
-        while (progress.ScoreAt(first) < first.RecommendedBattleScore * 0.6f) bram.SetLevel(bram.Level + 1);
+        // Much too weak for its first level he would only lose there, whatever it pays: nobody is called, nor marked as the one who gains most.
+        Grow(0.6f);
+        Assert.Equal((null, null), (LaneDestination.FindNext(progress), LaneDestination.FindGainer(Stage("HushedPass"))));
+        Grow(0.8f);
+        Assert.Same(lane, LaneDestination.FindGainer(Stage("HushedPass")));
         Assert.Equal(("HushedPass", false), (LaneDestination.FindNext(progress)?.Id, progress.IsInReach(first)));
         StageMoves.Take(lane, Stage("HushedPass"));
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
         Assert.Equal((0, null), (progress.Wall?.StageLevel, LaneDestination.Find(progress)));
+
+        void Grow(float part)
+        {
+            while (progress.ScoreAt(first) < first.RecommendedBattleScore * part) bram.SetLevel(bram.Level + 1);
+        }
     }
 
     /// <summary>Everybody has to begin somewhere, but nobody is sent into a defeat while there is anything easier.</summary>

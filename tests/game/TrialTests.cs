@@ -780,6 +780,11 @@ public sealed class TrialTests : ScreenTest
         var result = Find<UITrialResultPopup>()!;
         Run(0.2);
         Assert.Equal(Localization.Get("Trial.Defeat.Late"), result.title!.Text);
+        // With a second more he would have won: the help speaks of that, and of no days.
+        foreach (var foe in TrialLane.Manager!.Waves.SelectMany(static w => w)) foe.Health = 1;
+        result.OpenHelp();
+        Until(static () => Find<UIHelpPopup>() != null);
+        Assert.Equal((true, true), (Shown<UIHelpPopup>().WasClose, Shown<UIHelpPopup>().WasLate));
     }
 
     /// <summary>Paladins bear anything, but not in time.</summary>
@@ -964,10 +969,10 @@ public sealed class TrialTests : ScreenTest
         Tap("Ways/Tours");
         Until(static () => Find<UIHelpPopup>() == null);
         // Whoever has lost by little hears of no days, and whoever grows far beyond it while he reads lacks nothing any more.
-        Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(20), wasClose: true);
+        Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(20), wasClose: true, wasLate: true);
         Run(0.5);
         var story = World.Find("Ways")!.Get<UIDefeatAdvice>()!.story;
-        Assert.Equal(Localization.Get("Help.Defeat.Near"), story.Text);
+        Assert.Equal(Localization.Get("Help.Defeat.Late"), story.Text);
         foreach (var hero in detail.Loadout.GetCharacters()) hero!.SetLevel(140);
         GameScene.Give("Gold", 1);
         Run(0.5);

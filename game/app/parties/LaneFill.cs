@@ -3,13 +3,14 @@ namespace Stellan.Beta;
 /// <summary>What filling a lane's party would make of it now.</summary>
 /// <param name="lane">The lane.</param>
 /// <param name="countsScores">Only scores count, not who does best there.</param>
-internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
+/// <param name="goal">What the lane will have to win where it goes; null for where it is.</param>
+internal sealed class LaneFill(GameSlot lane, bool countsScores = false, GameStageLevel? goal = null)
 {
     /// <summary>For less nobody is called, unless just that was missing.</summary>
     private const double LeastGain = 1.05;
 
     /// <summary>What the lane has to win next.</summary>
-    private readonly GameStageLevel? _here = LaneProgress.Of(lane)?.Ahead;
+    private readonly GameStageLevel? _here = goal ?? LaneProgress.Of(lane)?.Ahead;
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
@@ -48,7 +49,7 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 
     /// <summary>A party without a land is chosen for the one to which the map will call it: there nobody has to choose again.</summary>
     private GameStageLevel? FindGoal() =>
-        countsScores ? null : FreeLands.FindBest(null, level => PartyWorth.ScoreAt(level, Pick(level).FindCharacters())) is { } land ? land.Definition.GetLevel(land.LevelIndex) : null;
+        countsScores ? null : FreeLands.FindBest(null, level => PartyWorth.ScoreAt(level, Pick(level).FindCharacters())) is { } land ? StagePosition.FindGoal(land) : null;
 
     /// <summary>The highest scores, if the player wants that; else whoever does best there. It never gets weaker than it was.</summary>
     private string[] Pick(GameStageLevel? there)

@@ -130,7 +130,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         CheckVersion();
     }
 
-    public AbstractUICanvas OpenPopup() => UIPopupDetailPopup.Open(new UIPopupDetailRegistry(Asset.canvasTemplate.Value!.Owner, ID));
+    public AbstractUICanvas OpenPopup() => Open(false);
 
     /// <summary>Opens when its turn has come and it is of use, unless it has gone by then.</summary>
     public void BufferPopup() =>
@@ -138,7 +138,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         {
             if (!IsActive || TimeLeft <= TimeSpan.Zero) return null;
             ProjectManager.I.Popup.NoteOpened();
-            return OpenPopup();
+            return Open(true);
         }, () => !IsActive || IsOfUse && ProjectManager.I.Popup.MayOpen);
 
     /// <summary>Ends within a second.</summary>
@@ -146,6 +146,8 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
     {
         if (IsActive) ExpireDateTime = Now;
     }
+
+    private AbstractUICanvas Open(bool byItself) => UIPopupDetailPopup.Open(new UIPopupDetailRegistry(Asset.canvasTemplate.Value!.Owner, ID, byItself));
 
     private DateTime GetEnd() => StartDateTime.AddHours(ShowCount > 1 ? Asset.returnDuration : Asset.duration);
 

@@ -51,12 +51,12 @@ public sealed partial class ProjectManager
             Listen<ProductFlushComplete>(OnProductFlushed);
         }
 
-        /// <summary>The player taps on a price: what costs much is asked about first.</summary>
+        /// <summary>The player taps on a price: what costs much is asked about first, and whatever an offer that has opened by itself costs.</summary>
         public void Tap(ProductAssetInstance product)
         {
             // Whoever clicks twice means one, and not what slides under the pointer when that leaves its list.
             if (Pointer.IsSecondClick() || !product.Check()) return;
-            if (product.Payment is CurrencyProductPayment price) GemQuestion.Ask(Localization.Get(product.Asset.titleKey), price.Currency, price.Amount, product.Purchase);
+            if (product.Payment is CurrencyProductPayment price) GemQuestion.Ask(Localization.Get(product.Asset.titleKey), price.Currency, price.Amount, product.Purchase, UIPopupDetailPopup.HasBrought(product));
             else product.Purchase();
         }
 

@@ -31,7 +31,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     [Authored(Required = true)] public CurrencyDefinition ticket;
 
     private GameStageLevel? _lost;
-    private bool _wasClose, _isVacant, _hasBetter, _isOld;
+    private bool _wasClose, _wasLate, _isVacant, _hasBetter, _isOld;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
@@ -46,7 +46,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     protected override void OnStart()
     {
         var page = Owner.GetAbove<UIHelpPopup>()!;
-        (_lost, _wasClose) = (page.LostTrial, page.WasClose);
+        (_lost, _wasClose, _wasLate) = (page.LostTrial, page.WasClose, page.WasLate);
         _isVacant = _lost != null && new TrialFill(_lost).HasRecruits;
         _hasBetter = !_isVacant && _lost != null && AreOthersBetter(_lost);
         ShowWays();
@@ -64,7 +64,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
         var outlook = _lost == null ? null : new PartyOutlook(_lost, new TrialFill(_lost).Party);
         if (outlook is { Missing: > 0 })
         {
-            string key = outlook.IsEnough ? "Sure" : _wasClose ? "Near" : outlook.IsClose ? "Close" : outlook.Days > 1 && !_isVacant && !_hasBetter ? "Far" : "Short";
+            string key = outlook.IsEnough ? "Sure" : _wasClose ? _wasLate ? "Late" : "Near" : outlook.IsClose ? "Close" : outlook.Days > 1 && !_isVacant && !_hasBetter ? "Far" : "Short";
             story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.Time);
         }
         else story.SetKey("Help.Defeat.Text");

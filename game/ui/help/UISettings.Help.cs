@@ -11,7 +11,7 @@ public sealed partial class UISettings
     public void OpenDefeatHelpPopup() => OpenDefeatHelpPopup(null);
 
     /// <summary>Free places in the lost trial's party come first.</summary>
-    public void OpenDefeatHelpPopup(GameStageLevel? lostTrial, bool wasClose = false) => OpenHelp(defeatHelpPopup, lostTrial, wasClose);
+    public void OpenDefeatHelpPopup(GameStageLevel? lostTrial, bool wasClose = false, bool wasLate = false) => OpenHelp(defeatHelpPopup, lostTrial, wasClose, wasLate);
 
     public void OpenElementHelpPopup() => OpenHelp(elementHelpPopup);
 
@@ -21,5 +21,5 @@ public sealed partial class UISettings
 
     public void OpenSummonHelpPopup() => OpenHelp(summonHelpPopup);
 
-    private static void OpenHelp(Lazy<UIHelpPopup?>? page, GameStageLevel? lostTrial = null, bool wasClose = false) => UIHelpPopup.Open(new UIHelpRegistry(Template(page), lostTrial, wasClose));
+    private static void OpenHelp(Lazy<UIHelpPopup?>? page, GameStageLevel? lostTrial = null, bool wasClose = false, bool wasLate = false) => UIHelpPopup.Open(new UIHelpRegistry(Template(page), lostTrial, wasClose, wasLate));
 }

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Small change goes by itself. From three hundred gems on it is asked first, whatever they buy, also where they stand in for tickets; until the player wants no such question any more.</summary>
+/// <summary>Small change goes by itself. From three hundred gems on it is asked first, whatever they buy, also where they stand in for tickets, and in an offer that has opened by itself from the first one on; until the player wants no such question any more.</summary>
 public static class GemQuestion
 {
     /// <summary>What is kept on this computer: the player wants no question where gems stand in for tickets, or where they buy goods. Who calls heroes every day still wants to be asked in the store.</summary>
@@ -31,14 +31,20 @@ public static class GemQuestion
     {
         string key = price.Tickets > 0 ? "Store.GemQuestion.Both" : "Store.GemQuestion.GemsOnly";
         string question = Localization.Get(key, price.Gems, Localization.Get(price.Ticket.NameKey), price.Tickets);
-        Ask(price.Gems >= Many, TicketsKey, FindBargain(price.Ticket) is { } bargain ? $"{question}\n{Localization.Get(bargain)}" : question, goOn);
+        Ask(price.Gems >= Many, TicketsKey, AddRule(FindBargain(price.Ticket) is { } bargain ? $"{question}\n{Localization.Get(bargain)}" : question), goOn);
     }
 
     /// <summary>Goes on at once when the goods, named in the player's words, cost few gems or none, or more than there are.</summary>
-    public static void Ask(string goods, CurrencyDefinition currency, int amount, Action goOn)
+    /// <param name="goods">The goods.</param>
+    /// <param name="currency">What is paid.</param>
+    /// <param name="amount">How much of it.</param>
+    /// <param name="goOn">Buys them.</param>
+    /// <param name="isAnyDue">The price has come under the player's hand by itself: few gems are asked about, too.</param>
+    public static void Ask(string goods, CurrencyDefinition currency, int amount, Action goOn, bool isAnyDue = false)
     {
-        bool isDue = amount >= Many && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
-        Ask(isDue, GoodsKey, Localization.Get("Store.GemQuestion.Product", amount, goods), goOn);
+        bool isDue = (isAnyDue || amount >= Many) && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
+        string question = Localization.Get("Store.GemQuestion.Product", amount, goods);
+        Ask(isDue, GoodsKey, isAnyDue ? question : AddRule(question), goOn);
     }
 
     /// <summary>Says where such a ticket waits that costs less than the gems.</summary>
@@ -50,6 +56,9 @@ public static class GemQuestion
         return locks.IsLoftUnlocked && ProjectManager.I.Market.LoftCollection!.products.Any(g => g is { IsPurchased: false, Merchandise: CurrencyMarketMerchandise { Definition: var good } } && good == ticket) ? "Store.GemQuestion.InLoft" : null;
     }
 
+    /// <summary>Says what goes without a question.</summary>
+    private static string AddRule(string question) => $"{question}\n{Localization.Get("Store.GemQuestion.Rule", Many)}";
+
     private static void Ask(bool isDue, string quietKey, string question, Action goOn)
     {
         if (!isDue || Tools.Data.Load(quietKey, false))
@@ -58,7 +67,7 @@ public static class GemQuestion
             return;
         }
         (WantsQuiet, QuietTextKey) = (false, quietKey == TicketsKey ? "Store.GemQuestion.QuietTickets" : "Store.GemQuestion.QuietGoods");
-        SettingHub.I.UI.OpenGemQuestion(Localization.Get("Store.GemQuestion.Title"), $"{question}\n{Localization.Get("Store.GemQuestion.Rule", Many)}", () =>
+        SettingHub.I.UI.OpenGemQuestion(Localization.Get("Store.GemQuestion.Title"), question, () =>
         {
             if (WantsQuiet) Tools.Data.Save(quietKey, true);
             goOn();

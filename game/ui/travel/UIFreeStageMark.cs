@@ -27,9 +27,8 @@ public sealed class UIFreeStageMark : Component
         worthwhile.ActiveSelf = stage == map.Destination;
         if (!worthwhile.ActiveSelf) return;
         var (lane, there) = (LaneProgress.Of(map.GameSlot)!, stage.Definition.GetLevel(stage.LevelIndex));
-        bool isHopeful = ScoreOutlook.IsHopeful(lane.ScoreAt(there), there.RecommendedBattleScore);
-        // Whoever has no land yet has to begin somewhere, and the furthest land pays most also where a party wins nothing.
-        if (LaneDestination.FindNext(lane) == stage) reason.SetKey(isHopeful || lane.Here is not { } here || FreeLands.PayOf(there) <= FreeLands.PayOf(here) ? "Travel.GoWin" : "Travel.GoPays");
+        if (LaneDestination.FindNext(lane) == stage) reason.SetKey("Travel.GoWin");
+        else if (lane.IsLandDone && FreeLands.PayOf(there) > FreeLands.PayOf(lane.Here)) reason.SetKey("Travel.GoPays");
         else reason.SetKey(lane.IsInReach(there) ? "Travel.GoFree" : "Travel.GoEasiest");
     }
 }

@@ -20,12 +20,12 @@ public static class TrialRemains
         text.Text = full == 0 ? "" : Localization.Get(textKey, HealthBar.Write(left), HealthBar.Write(full));
     }
 
-    /// <summary>The party has fallen just before its last foe. Asked while the battle stands still.</summary>
-    public static bool IsNear(GameMode? battle) => SumUp(battle) is var (left, full) && full > 0 && left <= full * Near && !IsLate(battle);
+    /// <summary>Little was missing when the party fell or its time ran out. Asked while the battle stands still.</summary>
+    public static bool IsNear(GameMode? battle) => SumUp(battle) is var (left, full) && full > 0 && left <= full * Near;
+
+    /// <summary>The party still stood when the time was over.</summary>
+    public static bool IsLate(GameMode? battle) => battle is { IsPartyDead: false, StageLevel.TimeLimit: > 0, Slot.TimeRemaining: <= 0 };
 
     /// <summary>Those of earlier waves are gone from the picture as well.</summary>
     private static (long Left, long Full) SumUp(GameMode? battle) => BattleForces.SumUp(battle?.Waves.Skip(battle.WaveIndex).SelectMany(static w => w) ?? []);
-
-    /// <summary>The party still stood when the time was over.</summary>
-    private static bool IsLate(GameMode? battle) => battle is { IsPartyDead: false, StageLevel.TimeLimit: > 0, Slot.TimeRemaining: <= 0 };
 }

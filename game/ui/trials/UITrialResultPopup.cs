@@ -66,9 +66,10 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
     public void OpenHelp()
     {
         if (!IsActive) return;
-        var (lost, wasClose) = (Registry.Trial?.StageLevel, TrialRemains.IsNear(Registry.Trial?.GameSlot?.Manager));
+        var battle = Registry.Trial?.GameSlot?.Manager;
+        var (lost, wasClose, wasLate) = (Registry.Trial?.StageLevel, TrialRemains.IsNear(battle), TrialRemains.IsLate(battle));
         OnExitClick();
-        SettingHub.I.UI.OpenDefeatHelpPopup(lost, wasClose);
+        SettingHub.I.UI.OpenDefeatHelpPopup(lost, wasClose, wasLate);
     }
 
     protected override void ConstructPopup() => launchAction += () =>

@@ -83,6 +83,17 @@ public sealed class OfferTests : StoreTest
             Run(0.1);
         }
         Assert.Equal(2000, Amount("Gem"));
+        // He hasn't asked for it, so even few gems go only after a question; not where he opens the offer himself.
+        Assert.InRange(Price(Offer("Night").Product!.AssetID), 1, 299);
+        Tap("Window/Product/Pay");
+        Run(0.5);
+        Assert.Equal(2000, Amount("Gem"));
+        Tap("Answers/Cancel");
+        Run(0.5);
+        Popup<UIPopupDetailPopup>().OnExitClick();
+        Run(1);
+        Offer("Night").OpenPopup();
+        Run(2);
         Tap("Window/Product/Pay");
         Until(static () => Amount("Gem") < 2000);
     }
