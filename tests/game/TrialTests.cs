@@ -1023,7 +1023,7 @@ public sealed class TrialTests : ScreenTest
     {
         Character[] party = [.. new[] { "Odile", "Nyx", "Wren", "Aldous" }.Select(static id => GameScene.Own(id, 40, 5))];
         var place = Stage(Place).Definition;
-        var lost = Enumerable.Range(0, place.LevelLimit).Select(place.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party) * 1.05);
+        var lost = Enumerable.Range(0, place.LevelLimit).Select(place.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party) * 1.02);
         ProjectManager.I.GameSlot.GetLoadout(lost).SetCharacterIds(party.Index().ToDictionary(static h => h.Index, static h => h.Item.Id));
         Stage(Place).SetLevelCleared(lost.StageLevel - 1, false);
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);

@@ -71,8 +71,7 @@ public sealed partial class UISettings
         }
     }
 
-    /// <summary>Begins with what it brings the lanes. Where they lose more by it, golden is the answer that keeps what there is.</summary>
-    /// <param name="askForLanes">Asks the same for those in lanes alone; null where nobody else would rise.</param>
+    /// <summary>Begins with what it brings the lanes. Where they lose more by it, golden is the answer that keeps what there is. The last one asks the same for those in lanes alone; it is null where nobody else would rise.</summary>
     public void OpenRaiseQuestion(string titleKey, string messageKey, string gainsKey, RisePlan plan, Action raise, Action? askForLanes)
     {
         var forecast = new RiseForecast(plan);
