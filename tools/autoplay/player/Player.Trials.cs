@@ -96,6 +96,8 @@ public sealed partial class Player
         if (!Script.Sees("Goals/Conquer", card.Owner) || !DungeonConquerTrialClearFlowMonitor.Instance.GetDungeonConquerTrial(card.GameSlot!.StageId, out var guardian)) return;
         if (!Dares(guardian!)) return;
         Touch("Goals/Conquer", card.Owner);
+        // The button has just come: a click that may have meant what stood there does nothing.
+        if (World.Find<UITrialDetailDisplay>() == null) return;
         Fight();
         CloseAll();
         Lost[(guardian!.StageId, guardian.StageLevel)] = BestScore;
