@@ -10,7 +10,7 @@ public sealed partial class StellanManager
         /// <summary>Part of the gold that one click takes for several levels; a level that is dearer comes alone.</summary>
         private const int PartAtOnce = 10;
 
-        private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
+        private const float FirstRepeat = 0.5f, NextRepeat = 0.1f, SecondsToLetGo = 2.5f;
 
         /// <summary>So many clicks, each within so many seconds of the one before: whoever clicks like that, or for the first time ever, doesn't know that the button can be held.</summary>
         private const int ClicksOfImpatience = 3;
@@ -179,11 +179,11 @@ public sealed partial class StellanManager
             RestAtHalf();
         }
 
-        /// <summary>Gold heals in a fight, too: nobody spends all of it by one press. The next one goes on.</summary>
+        /// <summary>Gold heals in a fight, too: who holds the button has time to let go once half of it is spent.</summary>
         private void RestAtHalf()
         {
-            if (_purse.Gold is not { } gold || gold.Amount > _purse.Amount / 2) return;
-            (isLevelUpPress, _hasRested) = (false, true);
+            if (!_hasRaised || _hasRested || _purse.Gold is not { } gold || gold.Amount > _purse.Amount / 2) return;
+            (levelUpTimer, _hasRested) = (SecondsToLetGo, true);
             Tell("Workshop.HalfSpent");
         }
 

@@ -43,7 +43,6 @@ public sealed partial class ProjectManager
             Listen<PopupValidated>(OnValidated);
             Listen<PopupInvalidated>(OnInvalidated);
             Listen<UITrialResultPopupRequested>(e => OnFought(e.isVictory));
-            Listen<GameSlotPlayEndedEvent>(e => OnFought(e.IsVictory || e.GameStageLevel is not { BossVariantCount: > 0 }));
             Owner.updateAction += Update;
         }
 

@@ -93,6 +93,7 @@ public sealed class UIFightHelp : Component
         }
         _wished = hero;
         Look();
+        if (_wished == null) UIMessageOverlay.ShowRefusal(CostOf(hero) > Gold ? poorKey : wellKey);
     }
 
     /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
@@ -195,7 +196,8 @@ public sealed class UIFightHelp : Component
         _canPay = worst != null;
         worst ??= rising.FirstOrDefault();
         bool isWished = _wished != null && rising.Contains(_wished) && CostOf(_wished) <= gold, isHurt = _offered != null && rising.Contains(_offered);
-        if (isWished) worst = _wished;
+        // Whom the player has pointed at is meant from then on.
+        if (isWished) (worst, _isNewUntil) = (_wished, 0);
         else _wished = null;
         if (worst == _offered || (!isWished && isHurt && CostOf(_offered!) <= gold && (Clock.RealSeconds < _staysUntil || !HardFight.IsMuchWorse(contextHolder.GameSlot!, worst!, _offered!)))) return;
         // Behind somebody who was just healed the next may come at once, and whom the player has pointed at was no surprise.

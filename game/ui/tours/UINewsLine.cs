@@ -8,6 +8,9 @@ public sealed class UINewsLine : Component
     /// <summary>So long somebody needs who reads it.</summary>
     private const float SecondsToRead = 15;
 
+    /// <summary>Who has done nothing for so long isn't about to click.</summary>
+    private const double SecondsOfRest = 60;
+
     /// <summary>What stands there now has to be seen before it takes a click.</summary>
     private const double SecondsToNotice = 1;
 
@@ -58,7 +61,8 @@ public sealed class UINewsLine : Component
         _secondsLeft -= Clock.RealDelta;
         // Each second the words follow the player's language, and what was read elsewhere is no news.
         if ((int)before != (int)_secondsLeft) title.Text = _news.Title() ?? "";
-        if (title.Text != "") return;
+        // The chat's line comes back for whoever only watches.
+        if (title.Text != "" && !(_secondsLeft <= 0 && Floor.HasRested(SecondsOfRest))) return;
         Hide();
         Pointer.Rest(line.Parent!, SecondsToNotice);
     }

@@ -33,21 +33,23 @@ public sealed class AutomationTests : QuestTest
 
     /// <summary>Seconds were enough to spend what would have healed somebody in a fight.</summary>
     [Fact]
-    public void Who_holds_the_button_keeps_half_of_the_gold_until_he_presses_again()
+    public void Who_holds_the_button_has_time_to_keep_half_of_the_gold()
     {
         GameScene.Own("Bram", 30);
         var gold = CurrencyFactory.Instance.Instances["Gold"];
         Hold("Gold", 20_000);
-        for (int before = gold.Amount, i = 0; i < 2; before = gold.Amount, i++)
-        {
-            Automation.OnLevelUpPress(true);
-            Run(10);
-            int left = gold.Amount;
-            Automation.OnLevelUpPress(false);
-            Automation.OnLevelUpClick();
-            Assert.Equal(left, gold.Amount);
-            Assert.InRange(left, before * 0.35, before * 0.5);
-        }
+        int before = gold.Amount;
+        Automation.OnLevelUpPress(true);
+        Until(() => gold.Amount <= before / 2);
+        Run(2);
+        int left = gold.Amount;
+        Automation.OnLevelUpPress(false);
+        Automation.OnLevelUpClick();
+        Assert.Equal(left, gold.Amount);
+        Assert.InRange(left, before * 0.35, before * 0.5);
+        Automation.OnLevelUpPress(true);
+        Run(20);
+        Assert.InRange(gold.Amount, 0, left / 4);
     }
 
     [Fact]
