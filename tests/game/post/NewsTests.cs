@@ -39,7 +39,7 @@ public sealed class NewsTests : GameTest
         Run(2);
         Assert.Equal(english, words.Text);
         // Nobody who is about to click it finds the chat there.
-        Run(30, frame: 0.1);
+        Run(12, frame: 0.1);
         Assert.True(IsTold);
         Tap("Buttons/Manager");
         Run(1);
