@@ -18,8 +18,7 @@ public sealed class PartyOutlook
         int score = PartyWorth.ScoreAt(level, party), advised = level.RecommendedBattleScore;
         IsClose = ScoreOutlook.IsHopeful(score, advised);
         IsEnough = score >= advised;
-        Goal = IsEnough ? ScoreOutlook.SureFrom(advised) : advised;
-        Missing = Math.Max(0, Goal - score);
+        Missing = Math.Max(0, (IsEnough ? ScoreOutlook.SureFrom(advised) : advised) - score);
         var steps = PartyRise.FindAll(level, party);
         List<PartyWay> ways = [.. PartyRise.Find(level, party).DistinctBy(static s => s.Name).Select(static s => new PartyWay(s)), .. steps.Select(PartyWay.FindErrand).OfType<PartyWay>()];
         // A hero's two skills may ask for the same errand.
@@ -31,10 +30,7 @@ public sealed class PartyOutlook
         if (!IsClose && needs.Exists(static n => n.Source != null)) Days = (int)Math.Ceiling(Missing / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
     }
 
-    /// <summary>The advised score; for a party that has lost with it, the one that wins each time.</summary>
-    public int Goal { get; }
-
-    /// <summary>So much the party's score is below that.</summary>
+    /// <summary>So much the party's score is below the advised one; for a party that has lost with it, below the one that wins each time.</summary>
     public int Missing { get; }
 
     /// <summary>What is missing may not matter: such fights are often won.</summary>

@@ -200,8 +200,9 @@ public sealed class UIFightHelp : Component
         if (isWished) (worst, _isNewUntil) = (_wished, 0);
         else _wished = null;
         if (worst == _offered || (!isWished && isHurt && CostOf(_offered!) <= gold && (Clock.RealSeconds < _staysUntil || !HardFight.IsMuchWorse(contextHolder.GameSlot!, worst!, _offered!)))) return;
-        // Behind somebody who was just healed the next may come at once, and whom the player has pointed at was no surprise.
-        (_staysUntil, _isNewUntil) = (Clock.RealSeconds + SecondsToStay, isWished ? 0 : Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick));
+        _staysUntil = Clock.RealSeconds + SecondsToStay;
+        // Behind somebody who was just healed the next may come at once.
+        if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick);
         (_before, _offered) = (_offered, worst);
     }
 
