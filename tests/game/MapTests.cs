@@ -56,6 +56,11 @@ public sealed class MapTests : GameTest
         var news = World.Find<UINewsPopup>()!;
         Assert.Equal(Localization.Get("Map.PlaceWon", Localization.Get(mill.Definition.NameKey)), news.title.Text);
         Assert.EndsWith(Localization.Get("Map.PlaceWon.Body", Localization.Get("Currency.Gold.Name"), "20K", 10), news.message.Text, StringComparison.Ordinal);
+        // The page has shown before what heroes are worth to a party.
+        Screens.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, null);
+        Run(1);
+        UICharacterSelectDisplay.I!.OnExitClick();
+        Run(1);
         news.Go();
         Run(1);
         Assert.NotNull(World.Find("CharacterSelect"));

@@ -61,7 +61,7 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
     /// <summary>Whoever fights nowhere can stay there.</summary>
     public static void ChooseCharacter(Node node) =>
         SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, static c => c.IsFree, c => node.SetCharacter(0, c), node.GetCharacters()[0], ruleKey: "Map.GuestRule",
-            promise: c => NodeHarvestMonitor.Instance.FindReward(node.Id, c.Id) is [var pay, ..] ? Localization.Get("Map.GuestBrings", CurrencyFactory.Instance.ToAbbreviatedString(pay.ValueFiltered)) : "");
+            promise: c => NodeHarvestMonitor.Instance.FindReward(node.Id, c.Id) is [var pay, ..] ? CurrencyFactory.Instance.ToAbbreviatedString(pay.ValueFiltered) : "0");
 
     public override void Initialize(Node node)
     {

@@ -310,7 +310,11 @@ public sealed class UICharacterSelectItem : Component
         change.Owner.ActiveSelf = isOpen || brings != null;
         var promise = isOpen ? gain!.FindPromise(_character!) : null;
         trained.Owner.ActiveSelf = promise != null;
-        if (brings != null) (change.Text, change.Colour) = (brings(_character!), Palette.Find("Risen"));
+        if (brings != null)
+        {
+            change.SetKey("Map.GuestBrings", brings(_character!));
+            change.Colour = Palette.Find("Risen");
+        }
         if (isOpen) Write(change, "Party.ScoreChange", gain!.Of(_character!));
         if (promise is var (level, later)) Write(trained, "Party.ScoreTrained", later, level + 1);
     }
