@@ -93,7 +93,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Hold("AccountLevel", 14);
         Screens.OpenGameSlotSelectDisplay(Stage("HushedPass"));
         Run(0.5);
-        Assert.Equal(["Item 01"], World.FindAll<UIGameSlotSelectDisplayItem>().Where(static i => i.gainer.IsActive).Select(static i => i.Owner.Name));
+        Assert.Equal(["Item 01"], World.FindAll<UIGameSlotSelectDisplayItem>().Where(static i => i.advice.IsActive).Select(static i => i.Owner.Name));
         UIGameSlotSelectDisplay.I!.OnExitClick();
         // The other hears of the next land as soon as there are two, or this one has gone.
         Stage("AmberOrchard").SetIsUnlocked(true);
@@ -316,7 +316,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         // Fire burns those who live there.
         Assert.True(own > bram.BattleScore);
         int boss = Stage("GlimmerHollow").Definition.GetLevel(35).RecommendedBattleScore;
-        Assert.Equal(Localization.Get("Travel.AdvisedBoth", $"{own:N0}", $"{score:N0}", $"{boss:N0}", 31), advised.Text);
+        Assert.Equal(Localization.Get("Travel.AdvisedBoth", $"{own:N0}", $"{score:N0}", $"{boss:N0}", Localization.Get("Common.Level", 31)), advised.Text);
         string before = advised.Text;
         Localization.Language = DeviceLanguage.Korean;
         Run(0.1);
