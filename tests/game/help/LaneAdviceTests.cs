@@ -237,6 +237,10 @@ public sealed class LaneAdviceTests : ScreenTest
         var step = outlook.Ways[0].Step;
         Assert.True(step.Gain >= outlook.Missing);
         Assert.True(step.Gold < CharacterLevelUpTools.GetLevelUpCost(party[0]));
+        // Where all begin nobody gets ten levels while the others' first ones cost next to nothing.
+        foreach (var hero in party) hero.SetLevel(1);
+        step = new PartyOutlook(wall, party).Ways[0].Step;
+        Assert.True(step.Gold < new PartyOutlook(wall, [step.Riser!]).Ways[0].Step.Gold);
     }
 
     /// <summary>For so little more nobody is sent to "Best party", but neither does anybody pay for levels of whoever would leave by it.</summary>
