@@ -13,10 +13,14 @@ public static class PartyLevels
     public static bool BringNear(GameStageLevel level, Character[] party)
     {
         int score = PartyWorth.ScoreAt(level, party), advised = level.RecommendedBattleScore;
-        if (score >= advised || !CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold)) return false;
-        int risen = GetScoreFor((long)(gold.Amount * PartBefore), level, party);
+        if (score >= advised) return false;
+        int risen = GetScore(level, party);
         return risen >= advised || (score < advised * Close && risen >= advised * Close);
     }
+
+    /// <summary>What the party is worth there once the gold is spent on levels.</summary>
+    public static int GetScore(GameStageLevel level, Character[] party) =>
+        GetScoreFor(CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? (long)(gold.Amount * PartBefore) : 0, level, party);
 
     /// <summary>The cheapest level comes first: that keeps them together.</summary>
     private static int GetScoreFor(long gold, GameStageLevel level, Character[] party)

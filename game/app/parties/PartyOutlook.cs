@@ -27,8 +27,9 @@ public sealed class PartyOutlook
         var needs = steps.Select(static s => new Need(s, s.Bill.FindSlowest())).Where(static n => n.Days > 0 && double.IsFinite(n.Days)).OrderByDescending(static n => n.Step.Gain / n.Days).ToList();
         Next = needs.Find(n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
         // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already, or once all is bought that can be, waits for nothing.
-        int soon = SumUpPayable();
-        if (!ScoreOutlook.IsHopeful(score + soon, advised) && needs.Exists(static n => n.Source != null)) Days = (int)Math.Ceiling((Missing - soon) / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
+        if (IsClose || !needs.Exists(static n => n.Source != null)) return;
+        int soon = Ways.Count == 0 ? 0 : SumUpSoon(score);
+        if (!ScoreOutlook.IsHopeful(score + soon, advised)) Days = (int)Math.Ceiling((Missing - soon) / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
     }
 
     /// <summary>So much the party's score is below the advised one; for a party that has lost with it, below the one that wins each time.</summary>
@@ -70,11 +71,12 @@ public sealed class PartyOutlook
         .Where(static s => s.Helps && (s.Bill.FindLack() == null || PartyWay.FindErrand(s) is { HelpsToday: true }))
         .Select(s => LaneSupplies.FindOther(s, party.FirstOrDefault()?.Slot)).FirstOrDefault(static l => l != null);
 
-    /// <summary>What the party gains by the steps that can be paid now, one after the other.</summary>
-    private int SumUpPayable()
+    /// <summary>What the party gains by all that can be paid now: levels for the gold, and what takes none.</summary>
+    private int SumUpSoon(int score)
     {
         var bill = new RiseBill();
-        return Ways.Select(static w => w.Step).Where(s => !s.IsLuck && bill.TryAdd(s, [.. s.Bill.Currencies.Select(c => ((Currency?)c, s.Bill.CountOf(c)))])).Sum(static s => s.Gain);
+        return PartyLevels.GetScore(_level, _party) - score
+            + Ways.Select(static w => w.Step).Where(s => s is { Gold: 0, IsLuck: false } && bill.TryAdd(s, [.. s.Bill.Currencies.Select(c => ((Currency?)c, s.Bill.CountOf(c)))])).Sum(static s => s.Gain);
     }
 
     /// <summary>What the party gains in a day by what one place pays, or by gold: it goes from the best step to the next.</summary>
