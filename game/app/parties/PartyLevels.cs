@@ -9,13 +9,11 @@ public static class PartyLevels
     /// <summary>Part of the advised score: from there on a fight is close, and gold does more in it.</summary>
     private const double Close = 0.95;
 
-    /// <summary>New levels bring the party to what is advised, or at least close to it.</summary>
+    /// <summary>The party isn't close to what is advised, but new levels bring it there.</summary>
     public static bool BringNear(GameStageLevel level, Character[] party)
     {
-        int score = PartyWorth.ScoreAt(level, party), advised = level.RecommendedBattleScore;
-        if (score >= advised || !CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold)) return false;
-        int risen = GetScoreFor((long)(gold.Amount * PartBefore), level, party);
-        return risen >= advised || (score < advised * Close && risen >= advised * Close);
+        double near = level.RecommendedBattleScore * Close;
+        return PartyWorth.ScoreAt(level, party) < near && CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) && GetScoreFor((long)(gold.Amount * PartBefore), level, party) >= near;
     }
 
     /// <summary>The cheapest level comes first: that keeps them together.</summary>
