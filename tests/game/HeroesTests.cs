@@ -347,11 +347,8 @@ public sealed class HeroesTests : ScreenTest
         Run(0.5);
         Tap("Tools/All");
         Tap("Answers/Cancel");
-        Assert.Equal((0, 0), (fighter.Grade, idle.Grade));
-        Run(2);
-        Tap("Answers/Confirm");
         Assert.True(fighter.Grade > 0);
-        Assert.Equal(0, idle.Grade);
+        Assert.Equal((0, null), (idle.Grade, World.Find<UIRaiseQuestion>()));
     }
 
     [Fact]

@@ -63,15 +63,16 @@ public sealed class HubTests : GameTest
             Hold(id, least);
             Run(1);
             Assert.True(IsMarked("Shrine"));
-            // A look alone changes nothing, and neither does a restart.
+            Assert.True(IsNew("Shrine"));
+            // After a look it only says that something is left there. The next start says it aloud again.
             Tap("Buttons/Shrine");
             Tap("Buttons/Tours");
             Run(1);
-            Assert.True(IsMarked("Shrine"));
+            Assert.Equal((true, false), (IsMarked("Shrine"), IsNew("Shrine")));
             Restart(FirstDay.AddMinutes(2));
             Play();
             Run(1);
-            Assert.True(IsMarked("Shrine"));
+            Assert.True(IsNew("Shrine"));
             Hold(id, 0);
             Run(1);
             Assert.False(IsMarked("Shrine"));
@@ -372,7 +373,9 @@ public sealed class HubTests : GameTest
     /// <summary>Their gifts would mark the map until they are taken.</summary>
     private static void CloseFairs() => ProjectManager.I.UI.SetUnlock(UILockType.Store, false);
 
-    private static bool IsMarked(string window) => World.Find($"{window}/NewMark/Mark") != null;
+    private static bool IsMarked(string window) => IsNew(window) || World.Find($"{window}/NewMark/Seen") != null;
+
+    private static bool IsNew(string window) => World.Find($"{window}/NewMark/Mark") != null;
 
     private static string Marked() => Assert.Single(Menu.buttonAnimators, static a => a.GetBool("Active Switch")).Name;
 }

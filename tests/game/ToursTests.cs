@@ -433,6 +433,36 @@ public sealed class ToursTests : ScreenTest
         }
     }
 
+    [Fact]
+    public void A_click_for_somebody_who_has_just_fallen_pays_for_nobody_else()
+    {
+        Hold("Gold", 100_000);
+        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Screens.OpenToursWindow();
+        for (int i = 0; i < 600 && !HardFight.IsOn(lane); i++) Run(0.1);
+        var button = World.FindAll<UIFightHelp>().Single(h => h.contextHolder.GameSlot == lane);
+        var (nyx, odile) = (Fighter("Nyx"), Fighter("Odile"));
+        for (int i = 0; i < 30 && !button.CanHeal; i++) Hurt(0.4f);
+        nyx.Die();
+        for (int i = 0; i < 4; i++) Hurt(0);
+        Assert.Equal((Localization.Get("Fight.Help.Hurt", Localization.Get(GameScene.Own("Odile").Definition.NameKey)), false), (button.well.Text, button.price.ActiveSelf));
+        Tap("Help/Heal", 0);
+        Assert.Equal((20, 20), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        for (int i = 0; i < 15; i++) Hurt(0);
+        Tap("Help/Heal", 0);
+        Assert.Equal((20, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+
+        CharacterGameObject Fighter(string id) => lane.Manager!.PlayerCharacters.Single(c => c?.ownerId == id)!;
+
+        void Hurt(float nyxLeft)
+        {
+            if (nyxLeft > 0) nyx.Health = (int)(nyx.HealthMax * nyxLeft);
+            odile.Health = (int)(odile.HealthMax * 0.6f);
+            Run(0.1);
+        }
+    }
+
     /// <summary>It still knew whom it had shown in the last fight.</summary>
     [Fact]
     public void The_button_for_health_means_nobody_whose_price_was_never_read_in_this_fight()

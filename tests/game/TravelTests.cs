@@ -197,13 +197,15 @@ public sealed class TravelTests : Tests.Start.GameTest
 
     /// <summary>The land that was won may pay more than the next one.</summary>
     [Theory]
-    [InlineData(true, 150, "Travel.GoWin")]
-    [InlineData(false, 150, "Travel.GoFree")]
-    [InlineData(false, 0, "Travel.GoEasiest")]
-    public void The_sign_on_a_free_land_says_why_a_lane_is_called_there(bool hasWon, int level, string reason)
+    [InlineData(true, 150, 0, "Travel.GoWin")]
+    [InlineData(false, 150, 0, "Travel.GoFree")]
+    [InlineData(false, 0, 0, "Travel.GoEasiest")]
+    [InlineData(false, 0, 20, "Travel.GoStronger")]
+    public void The_sign_on_a_free_land_says_why_a_lane_is_called_there(bool hasWon, int level, int starts, string reason)
     {
         Play();
         Stage("GlimmerHollow").SetIsUnlocked(true);
+        Stage("GlimmerHollow").SetLevelIndex(starts);
         if (hasWon) Stage("WhisperMeadow").SetLevelCleared(59, false);
         GameScene.Own("Bram", 150);
         GameScene.Own("Odile", level);

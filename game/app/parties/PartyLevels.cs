@@ -9,13 +9,11 @@ public static class PartyLevels
     /// <summary>Part of the advised score: from there on a fight is close, and gold does more in it.</summary>
     private const double Close = 0.95;
 
-    /// <summary>New levels bring the party to what is advised, or at least close to it.</summary>
+    /// <summary>The party isn't close to what is advised, but new levels bring it there.</summary>
     public static bool BringNear(GameStageLevel level, Character[] party)
     {
-        int score = PartyWorth.ScoreAt(level, party), advised = level.RecommendedBattleScore;
-        if (score >= advised) return false;
-        int risen = GetScore(level, party);
-        return risen >= advised || (score < advised * Close && risen >= advised * Close);
+        double near = level.RecommendedBattleScore * Close;
+        return PartyWorth.ScoreAt(level, party) < near && GetScore(level, party) >= near;
     }
 
     /// <summary>What the party is worth there once the gold is spent on levels.</summary>

@@ -33,7 +33,7 @@ public sealed class UIFightHelp : Component
     /// <summary>What it says, also when time decides, when there is no gold for a level, and when nobody who is hurt can have one.</summary>
     [Authored, TextKey] public string healsKey = "Fight.Help", slowKey = "Fight.Help.Slow", poorKey = "Fight.Help.Poor", mostKey = "System.Character.LevelMost";
 
-    /// <summary>The hint's button. It rests while nobody needs it, or can pay for it.</summary>
+    /// <summary>The hint's button. It is grey only where there is too little gold: while a press would do nothing it looks like no button at all.</summary>
     [Authored(Required = true)] public Button heal;
 
     /// <summary>The faces of whoever it raises, or of those whom it can't raise any more.</summary>
@@ -48,11 +48,14 @@ public sealed class UIFightHelp : Component
     /// <summary>What the player has, where no purse is in sight.</summary>
     [Authored] public Label? purse;
 
-    /// <summary>Says in its place why nobody can be healed.</summary>
+    /// <summary>Says in its place why nobody can be healed, or who is hurt, before the price comes.</summary>
     [Authored(Required = true)] public Label well;
 
     /// <summary>Nobody is badly hurt, or none of those whom a level still wakes, or they have all the levels that they can have.</summary>
     [Authored, TextKey] public string wellKey = "Fight.Help.Well", othersWellKey = "Fight.Help.OthersWell", limitKey = "Fight.Help.Limit";
+
+    /// <summary>Names whoever the button has just turned to.</summary>
+    [Authored, TextKey] public string hurtKey = "Fight.Help.Hurt";
 
     /// <summary>Tells the purse.</summary>
     [Authored, TextKey] public string purseKey = "Fight.Help.Purse";
@@ -108,7 +111,7 @@ public sealed class UIFightHelp : Component
             return;
         }
         // Whoever presses while nobody is hurt, or when the button has just come, has read no price.
-        if (Clock.RealSeconds < _restsUntil || Meant is not { } meant) return;
+        if (!price.ActiveSelf || Meant is not { } meant) return;
         _offered = meant;
         _isPressed = true;
         _repeater.Start();
@@ -118,7 +121,12 @@ public sealed class UIFightHelp : Component
     public void Heal()
     {
         _repeater.CountStep();
-        if (_offered != null && FindHurt().Contains(_offered) && !CharacterLevelUpTools.TryLevelUp(_offered, out string refusal) && _repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
+        if (_offered != null && FindHurt().Contains(_offered))
+        {
+            // The player is done with him.
+            if (CharacterLevelUpTools.TryLevelUp(_offered, out string refusal)) _offered = null;
+            else if (_repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
+        }
         Look();
     }
 
@@ -151,7 +159,7 @@ public sealed class UIFightHelp : Component
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
         Show(hurt, HardFight.IsAnybodyFalling(lane!));
-        words.SetKey(HardFight.IsTooSlow(lane!) ? slowKey : _canPay || hurt.Length == 0 ? healsKey : price.ActiveSelf ? poorKey : mostKey);
+        words.SetKey(price.ActiveSelf && !_canPay ? poorKey : HardFight.IsTooSlow(lane!) ? slowKey : _canPay || hurt.Length == 0 ? healsKey : mostKey);
     }
 
     /// <summary>Whoever is on the button and mends a little stays there: his price was read.</summary>
@@ -161,7 +169,8 @@ public sealed class UIFightHelp : Component
     private void Show(Character[] hurt, bool isUrgent)
     {
         Choose([.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))]);
-        heal.IsInteractable = _canPay && Clock.RealSeconds >= _restsUntil;
+        bool rests = _canPay && Clock.RealSeconds < _restsUntil;
+        heal.IsInteractable = _canPay && !rests;
         // Whoever is at his limit stands there beside the word that says so.
         Character[] shown = _offered != null ? [_offered] : hurt;
         for (int i = 0; i < faces.Length; i++)
@@ -169,10 +178,11 @@ public sealed class UIFightHelp : Component
             faces[i].Owner.ActiveSelf = i < shown.Length;
             if (i < shown.Length) faces[i].Sprite = shown[i].Definition.Icon;
         }
-        (price.ActiveSelf, well.Owner.ActiveSelf) = (_offered != null, _offered == null);
+        price.ActiveSelf = _offered != null && !rests;
+        well.Owner.ActiveSelf = !price.ActiveSelf;
         if (purse != null)
         {
-            purse.Owner.ActiveSelf = price.ActiveSelf;
+            purse.Owner.ActiveSelf = _offered != null;
             purse.Text = Localization.Get(purseKey, CurrencyFactory.Instance.ToAbbreviatedString((int)Gold));
         }
         // Where nobody can be raised, the words stand there alone: nothing looks as if it could be pressed.
@@ -184,7 +194,8 @@ public sealed class UIFightHelp : Component
             panel.Style = PanelStyle.Find(isUrgent ? "MainButton" : "Button");
             foreach (var label in price.AllBelow<Label>()) label.Colour = Palette.Find(isUrgent ? "Ink" : "Cream");
         }
-        well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
+        if (_offered != null) well.SetKey(hurtKey, Localization.Get(_offered.Definition.NameKey));
+        else well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
         if (_offered != null) cost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(CostOf(_offered));
     }
 
@@ -197,12 +208,13 @@ public sealed class UIFightHelp : Component
         worst ??= rising.FirstOrDefault();
         bool isWished = _wished != null && rising.Contains(_wished) && CostOf(_wished) <= gold, isHurt = _offered != null && rising.Contains(_offered);
         // Whom the player has pointed at is meant from then on.
-        if (isWished) (worst, _isNewUntil) = (_wished, 0);
+        if (isWished) (worst, _isNewUntil, _restsUntil) = (_wished, 0, 0);
         else _wished = null;
         if (worst == _offered || (!isWished && isHurt && CostOf(_offered!) <= gold && (Clock.RealSeconds < _staysUntil || !HardFight.IsMuchWorse(contextHolder.GameSlot!, worst!, _offered!)))) return;
         _staysUntil = Clock.RealSeconds + SecondsToStay;
-        // Behind somebody who was just healed the next may come at once.
-        if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick);
+        // Where the one before has fallen, or others have healed him, a click that was meant for him pays for nobody. Behind somebody whom the player has healed the next may come at once.
+        if (_offered != null && !isHurt && !isWished) _restsUntil = Clock.RealSeconds + SecondsToRead;
+        else if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick);
         (_before, _offered) = (_offered, worst);
     }
 

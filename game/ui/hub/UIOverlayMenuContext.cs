@@ -19,6 +19,11 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
             { "isManagerMarked", static c => c._marks.Calls(UIMenuOverlay.Manager) },
             { "isShrineMarked", static c => Locks.IsShrineUnlocked && c._marks.Calls(UIMenuOverlay.Shrine) },
             { "isStoreMarked", static c => Locks.IsStoreUnlocked && (c.Instance!.IsStoreHighlighted || c._marks.Calls(UIMenuOverlay.Store)) },
+            { "isWorldSeen", static c => !c.Instance!.IsWorldHighlighted && c._marks.IsSeen(UIMenuOverlay.World) },
+            { "isKingdomSeen", static c => !c.Instance!.IsKingdomHighlighted && c._marks.IsSeen(UIMenuOverlay.Kingdom) },
+            { "isManagerSeen", static c => c._marks.IsSeen(UIMenuOverlay.Manager) },
+            { "isShrineSeen", static c => c._marks.IsSeen(UIMenuOverlay.Shrine) },
+            { "isStoreSeen", static c => !c.Instance!.IsStoreHighlighted && c._marks.IsSeen(UIMenuOverlay.Store) },
         },
         Actions =
         {
@@ -59,7 +64,11 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
     }
 
     /// <summary>Also called from time to time: most of what the marks stand for tells nobody.</summary>
-    public void OnPropertyChanged() => Refresh();
+    public void OnPropertyChanged()
+    {
+        _marks.Look(Instance!.CurrentWindowIndex);
+        Refresh();
+    }
 
     public void OpenToursWindow() => Instance?.OpenToursWindow();
     public void OpenWorldWindow() => Instance?.OpenWorldWindow();

@@ -126,12 +126,8 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
             var (panel, plan) = (Panel, Panel.Reckon(Things));
             var due = Things.FindAll(t => IsInLane(t) && panel.IsDue(t));
             bool hasOthers = due.Count > 0 && plan.Bill.Risen.OfType<TThing>().Any(t => !IsInLane(t));
-            Ask(panel, plan, hasOthers ? () => Ask(panel, panel.ReckonDue(due), null) : null);
+            SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Or(panel.InvokeAllMessageKey, invokeAllMessageKey), panel.GainsKey, plan, panel.InvokeAll, hasOthers ? () => panel.ReckonDue(due) : null);
         }
-
-        // What comes in while the question stands isn't in it.
-        void Ask(AbstractUpgradePanel<TThing, TUpgrade> panel, RisePlan plan, Action? askForLanes) =>
-            SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Or(panel.InvokeAllMessageKey, invokeAllMessageKey), panel.GainsKey, plan, () => panel.InvokeAll(plan), askForLanes);
 
         static string Or(string panelsKey, string key) => panelsKey != "" ? panelsKey : key;
     }

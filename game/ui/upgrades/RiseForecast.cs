@@ -5,16 +5,19 @@ internal sealed class RiseForecast
 {
     private readonly RisePlan _plan;
 
+    /// <summary>The lanes that gain by it, and how much.</summary>
+    private readonly List<(string Name, int Gain)> _lanes;
+
     public RiseForecast(RisePlan plan)
     {
         _plan = plan;
-        var lanes = Lanes.Select(l => (Name: NameOf(l), Gain: FindGain(l))).Where(static l => l.Gain > 0).ToList();
+        _lanes = [.. Lanes.Select(l => (NameOf(l), FindGain(l))).Where(static l => l.Item2 > 0)];
         // No line breaks inside.
-        Gains = [.. lanes.Select(l => (plan.ScoreOf == null ? l.Name : Localization.Get("Upgrade.LaneGain", l.Name, $"{l.Gain:N0}")).Replace(' ', '\u00A0'))];
+        Gains = [.. _lanes.Select(l => (plan.ScoreOf == null ? l.Name : Localization.Get("Upgrade.LaneGain", l.Name, $"{l.Gain:N0}")).Replace(' ', '\u00A0'))];
         (Lack, int loss) = FindAdvice();
         if (Lack == "") Lack = FindLimit();
         if (Lack == "") Lack = FindGrades();
-        IsWorthwhile = lanes.Count > 0 && (plan.ScoreOf == null || lanes.Sum(static l => l.Gain) > loss);
+        IsWorthwhile = _lanes.Count > 0 && (plan.ScoreOf == null || _lanes.Sum(static l => l.Gain) > loss);
     }
 
     /// <summary>What each lane gains, the lanes in their order; none for those that gain nothing.</summary>
@@ -45,6 +48,11 @@ internal sealed class RiseForecast
             return Localization.Get(all > worn ? "Workshop.AllItems" : "Workshop.AllWorn", worn, all - worn);
         }
     }
+
+    /// <summary>Whoever has read this knows the worst of the other one, too: that raises nobody else, takes no more of anything, and brings each lane at least as much.</summary>
+    public bool Covers(RiseForecast other) =>
+        other._plan.Bill.Risen.All(_plan.Bill.HasRisen) && other._plan.Bill.Currencies.All(c => other._plan.Bill.CountOf(c) <= _plan.Bill.CountOf(c))
+        && _lanes.TrueForAll(l => other._lanes.Exists(o => o.Name == l.Name && o.Gain >= l.Gain)) && (Lack != "" || other.Lack == "");
 
     private static IEnumerable<LaneProgress> Lanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true }).Select(static l => LaneProgress.Of(l)!);
 

@@ -334,6 +334,10 @@ public sealed class TalkTests : GameTest
         Assert.Equal("+5", purse.Text);
         Run(2.5);
         Assert.Equal(gem.Amount.ToString(CultureInfo.InvariantCulture), purse.Text);
+        // More comes soon: whoever looks sees what he has.
+        gem.AddAmount(5);
+        Run(1);
+        Assert.Equal(gem.Amount.ToString(CultureInfo.InvariantCulture), purse.Text);
     }
 
     [Fact]
