@@ -93,7 +93,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Hold("AccountLevel", 14);
         Screens.OpenGameSlotSelectDisplay(Stage("HushedPass"));
         Run(0.5);
-        Assert.Equal(["Item 01"], World.FindAll<UIGameSlotSelectDisplayItem>().Where(static i => i.gainer.IsActive).Select(static i => i.Owner.Name));
+        Assert.Equal(["Item 01"], World.FindAll<UIGameSlotSelectDisplayItem>().Where(static i => i.advice.IsActive).Select(static i => i.Owner.Name));
         UIGameSlotSelectDisplay.I!.OnExitClick();
         // The other hears of the next land as soon as there are two, or this one has gone.
         Stage("AmberOrchard").SetIsUnlocked(true);
@@ -197,13 +197,15 @@ public sealed class TravelTests : Tests.Start.GameTest
 
     /// <summary>The land that was won may pay more than the next one.</summary>
     [Theory]
-    [InlineData(true, 150, "Travel.GoWin")]
-    [InlineData(false, 150, "Travel.GoFree")]
-    [InlineData(false, 0, "Travel.GoEasiest")]
-    public void The_sign_on_a_free_land_says_why_a_lane_is_called_there(bool hasWon, int level, string reason)
+    [InlineData(true, 150, 0, "Travel.GoWin")]
+    [InlineData(false, 150, 0, "Travel.GoFree")]
+    [InlineData(false, 0, 0, "Travel.GoEasiest")]
+    [InlineData(false, 0, 20, "Travel.GoStronger")]
+    public void The_sign_on_a_free_land_says_why_a_lane_is_called_there(bool hasWon, int level, int starts, string reason)
     {
         Play();
         Stage("GlimmerHollow").SetIsUnlocked(true);
+        Stage("GlimmerHollow").SetLevelIndex(starts);
         if (hasWon) Stage("WhisperMeadow").SetLevelCleared(59, false);
         GameScene.Own("Bram", 150);
         GameScene.Own("Odile", level);
@@ -316,7 +318,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         // Fire burns those who live there.
         Assert.True(own > bram.BattleScore);
         int boss = Stage("GlimmerHollow").Definition.GetLevel(35).RecommendedBattleScore;
-        Assert.Equal(Localization.Get("Travel.AdvisedBoth", $"{own:N0}", $"{score:N0}", $"{boss:N0}", 31), advised.Text);
+        Assert.Equal(Localization.Get("Travel.AdvisedBoth", $"{own:N0}", $"{score:N0}", $"{boss:N0}", Localization.Get("Common.Level", 31)), advised.Text);
         string before = advised.Text;
         Localization.Language = DeviceLanguage.Korean;
         Run(0.1);

@@ -42,7 +42,7 @@ internal sealed class LaneParty
     public bool IsDone { get; }
 
     /// <summary>The running goal asks for victories there.</summary>
-    private bool IsWanted => ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: ILandGoal { Land.Id: var land } } && land == Lane.StageId;
+    private bool IsWanted => LandGoals.IsRunningIn(Lane.GetStage());
 
     public int Advised => _ahead?.RecommendedBattleScore ?? 0;
 

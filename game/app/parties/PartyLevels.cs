@@ -13,8 +13,12 @@ public static class PartyLevels
     public static bool BringNear(GameStageLevel level, Character[] party)
     {
         double near = level.RecommendedBattleScore * Close;
-        return PartyWorth.ScoreAt(level, party) < near && CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) && GetScoreFor((long)(gold.Amount * PartBefore), level, party) >= near;
+        return PartyWorth.ScoreAt(level, party) < near && GetScore(level, party) >= near;
     }
+
+    /// <summary>What the party is worth there once the gold is spent on levels.</summary>
+    public static int GetScore(GameStageLevel level, Character[] party) =>
+        GetScoreFor(CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? (long)(gold.Amount * PartBefore) : 0, level, party);
 
     /// <summary>The cheapest level comes first: that keeps them together.</summary>
     private static int GetScoreFor(long gold, GameStageLevel level, Character[] party)

@@ -26,8 +26,10 @@ public sealed class PartyOutlook
         if (Ways.Count == 0) Other = FindOther(level, party);
         var needs = steps.Select(static s => new Need(s, s.Bill.FindSlowest())).Where(static n => n.Days > 0 && double.IsFinite(n.Days)).OrderByDescending(static n => n.Step.Gain / n.Days).ToList();
         Next = needs.Find(n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
-        // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already waits for nothing.
-        if (!IsClose && needs.Exists(static n => n.Source != null)) Days = (int)Math.Ceiling(Missing / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
+        // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already, or once all is bought that can be, waits for nothing.
+        if (IsClose || !needs.Exists(static n => n.Source != null)) return;
+        int soon = Ways.Count == 0 ? 0 : SumUpSoon(score);
+        if (!ScoreOutlook.IsHopeful(score + soon, advised)) Days = (int)Math.Ceiling((Missing - soon) / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
     }
 
     /// <summary>So much the party's score is below the advised one; for a party that has lost with it, below the one that wins each time.</summary>
@@ -51,7 +53,7 @@ public sealed class PartyOutlook
     /// <summary>The player can do something for it, now or by saving.</summary>
     public bool HasAdvice => Ways.Count > 0 || (Other == null && !IsEnough && Days <= 1 && Next != null);
 
-    /// <summary>About so many until the party is strong enough, if it gets all that a day brings; 0 when nobody can tell, or when it may win now.</summary>
+    /// <summary>About so many until the party is strong enough, if it buys what it can and then gets all that a day brings; 0 when nobody can tell, or when it may win now.</summary>
     public int Days { get; }
 
     /// <summary>The same in words.</summary>
@@ -68,6 +70,14 @@ public sealed class PartyOutlook
     private static GameSlot? FindOther(GameStageLevel level, Character[] party) => PartyRise.FindUnshared(level, party)
         .Where(static s => s.Helps && (s.Bill.FindLack() == null || PartyWay.FindErrand(s) is { HelpsToday: true }))
         .Select(s => LaneSupplies.FindOther(s, party.FirstOrDefault()?.Slot)).FirstOrDefault(static l => l != null);
+
+    /// <summary>What the party gains by all that can be paid now: levels for the gold, and what takes none.</summary>
+    private int SumUpSoon(int score)
+    {
+        var bill = new RiseBill();
+        return PartyLevels.GetScore(_level, _party) - score
+            + Ways.Select(static w => w.Step).Where(s => s is { Gold: 0, IsLuck: false } && bill.TryAdd(s, [.. s.Bill.Currencies.Select(c => ((Currency?)c, s.Bill.CountOf(c)))])).Sum(static s => s.Gain);
+    }
 
     /// <summary>What the party gains in a day by what one place pays, or by gold: it goes from the best step to the next.</summary>
     private static double SumUpDay(IEnumerable<Need> needs)

@@ -70,11 +70,18 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         /// <summary>Who has so much of a price saves for the rest.</summary>
         private const double Near = 0.5;
 
+        /// <summary>Levels grow dear: whose next one brings less than such a part of what another's does for its gold lets that one go first.</summary>
+        private const double Dear = 0.5;
+
         /// <summary>So much of a currency keys still fetch.</summary>
         private readonly Func<Currency, int> _fetched = fetched ?? DailySupply.CountLeft;
 
         private readonly PartyWorth _worth = PartyWorth.At(level);
         private readonly List<PartyRise> _rises = [];
+
+        /// <summary>What each hero's next level brings for its gold; none of whoever has reached his limit.</summary>
+        private readonly Dictionary<Character, double> _levelYields = [];
+
         private readonly Currency? _gold = CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? gold : null;
         private int _now, _missing;
         private double _least;
@@ -91,6 +98,8 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             _least = advised * PartyWorth.NextToNothing;
             // Each does a part of the little that lacks.
             if (_missing > 0) _least = Math.Min(_least, (double)_missing / party.Length);
+            foreach (var hero in party)
+                if (!CharacterLevelUpTools.IsLevelMost(hero)) _levelYields[hero] = GainBy(hero, HeroProspects.GetScoreAfter(hero, 1)) / (double)CharacterLevelUpTools.GetLevelUpCost(hero);
             foreach (var hero in party)
             {
                 AddLevels(hero);
@@ -250,20 +259,23 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
         private int GainBy(Character hero, int score) => _worth.ScoreOf(party, h => h == hero ? score : h.BattleScore) - _now;
 
-        /// <summary>What the hero's next levels cost together, up to ten of them: one that the purse pays, and more as long as they take only a part of it and the party lacks them. Behind a limit those that the next one opens.</summary>
+        /// <summary>What the hero's next levels cost together, up to ten of them: one that the purse pays, and more as long as they take only a part of it, the party lacks them and nobody else's bring much more for it. Behind a limit those that the next one opens.</summary>
         private (int Sum, int Levels) SumLevels(Character hero, bool isAtLimit, int purse, int part)
         {
             var risen = CharacterSnapshot.Dummy;
             risen.Import(hero);
             if (isAtLimit) risen.LimitLevel++;
-            int sum = 0;
+            double others = _levelYields.Where(y => y.Key != hero).Select(static y => y.Value).DefaultIfEmpty().Max();
+            int sum = 0, gain = 0;
             while (risen.Level - hero.Level < StellanManager.AutomationModule.LevelsAtOnce && !CharacterLevelUpTools.IsLevelMost(risen))
             {
                 int cost = CharacterLevelUpTools.GetLevelUpCost(risen);
                 if (sum + cost > (sum > 0 ? purse / part : isFree ? int.MaxValue : purse)) break;
-                sum += cost;
                 risen.Level++;
-                if (_missing > 0 && GainBy(hero, CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(risen)) >= _missing) break;
+                int next = GainBy(hero, CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(risen));
+                if (!isAtLimit && sum > 0 && gain >= _least && next - gain < cost * others * Dear) return (sum, risen.Level - 1 - hero.Level);
+                (sum, gain) = (sum + cost, next);
+                if (_missing > 0 && gain >= _missing) break;
             }
             return (sum, risen.Level - hero.Level);
         }

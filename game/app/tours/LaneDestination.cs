@@ -24,8 +24,12 @@ public static class LaneDestination
     /// </summary>
     public static GameStage? FindNext(LaneProgress lane) => lane.IsLandDone ? FindCalls().FirstOrDefault(c => c.Lane == lane).Land : null;
 
-    /// <summary>The lane that would gain most by going there, of those that may win what comes first; null where none of them would earn more than now.</summary>
-    public static GameSlot? FindGainer(GameStage land) => FindGainer(Lanes.Where(l => FreeLands.PayOf(l.Here) < FreeLands.PayOf(land.Definition.GetLevel(land.LevelIndex))), land)?.Slot;
+    /// <summary>The lane that would gain most by going there, of those that may win what comes first and that no goal soon asks back; null where none of them would earn more than now, unless the running goal needs somebody there.</summary>
+    public static GameSlot? FindGainer(GameStage land)
+    {
+        int pay = LandGoals.IsRunningIn(land) ? int.MaxValue : FreeLands.PayOf(land.Definition.GetLevel(land.LevelIndex));
+        return FindGainer(Lanes.Where(l => FreeLands.PayOf(l.Here) < pay && !LandGoals.IsNearIn(l.Land)), land)?.Slot;
+    }
 
     /// <summary>The furthest free land where the party would win, while it is beaten where nothing easier is left in its own. Whoever has won levels there isn't called to a land that pays much less, and nobody to a won one from which <see cref="FindNext"/> would send him back.</summary>
     public static GameStage? FindBetter(LaneProgress lane) => lane.Wall is not { } wall || !lane.IsStuck && wall.StageLevel > 0 || lane.IsInReach(wall) ? null
@@ -33,8 +37,8 @@ public static class LaneDestination
             && (wall.StageLevel == 0 || FreeLands.PayOf(there) >= FreeLands.PayOf(wall) * Worthwhile)
             && !(s.IsCleared && IsWorthTry(lane, lane.Land!)));
 
-    /// <summary>The free land that pays most where the party wins, if that is more than its own. What is left to win there may be another's who was called: see <see cref="FindNext"/>.</summary>
-    public static GameStage? FindRicher(LaneProgress lane) => FreeLands.FindBest(lane.Slot) is { } land && (!lane.IsLandDone || land.IsCleared || FindCalls().All(c => c.Land != land)) ? land : null;
+    /// <summary>The free land that pays most where the party wins, if that is more than its own and no goal soon asks it back. What is left to win there may be another's who was called: see <see cref="FindNext"/>.</summary>
+    public static GameStage? FindRicher(LaneProgress lane) => !LandGoals.IsNearIn(lane.Land) && FreeLands.FindBest(lane.Slot) is { } land && (!lane.IsLandDone || land.IsCleared || FindCalls().All(c => c.Land != land)) ? land : null;
 
     /// <summary>The party has won its land, and no free one is better for it. A swap with another lane would change nothing either: both go on earning what their lands pay.</summary>
     public static bool IsBestHere(LaneProgress lane) => lane.IsLandDone && FindNext(lane) == null && FindRicher(lane) == null;

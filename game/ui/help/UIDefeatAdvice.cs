@@ -9,6 +9,9 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     /// <summary>Others cost nothing, and many a fight is lost by little: only for less nobody changes the party.</summary>
     private const float Better = 1.01f;
 
+    /// <summary>So many tickets call heroes who change more than days of growing.</summary>
+    private const int ManyTickets = 10;
+
     /// <summary>As many have room on the page.</summary>
     private const int MostShown = 5;
 
@@ -64,7 +67,8 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
         var outlook = _lost == null ? null : new PartyOutlook(_lost, new TrialFill(_lost).Party);
         if (outlook is { Missing: > 0 })
         {
-            string key = outlook.IsEnough ? "Sure" : _wasClose ? _wasLate ? "Late" : "Near" : outlook.IsClose ? "Close" : outlook.Days > 1 && !_isVacant && !_hasBetter ? "Far" : "Short";
+            bool takesDays = outlook.Days > 1 && !_isVacant && !_hasBetter && !(Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, ManyTickets));
+            string key = outlook.IsEnough ? "Sure" : _wasClose ? _wasLate ? "Late" : "Near" : outlook.IsClose ? "Close" : takesDays ? "Far" : "Short";
             story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.Time);
         }
         else story.SetKey("Help.Defeat.Text");

@@ -9,6 +9,6 @@ internal static class HeroNames
     public static string Join(IReadOnlyCollection<string> ids)
     {
         string names = string.Join(", ", ids.Take(Most).Select(static id => Localization.Get(CharacterFactory.Instance.Definitions[id].NameKey)));
-        return ids.Count > Most ? $"{names} +{ids.Count - Most}" : names;
+        return ids.Count > Most ? Localization.Get("Heroes.AndMore", names, ids.Count - Most) : names;
     }
 }

@@ -29,6 +29,7 @@ public sealed class UIFreeStageMark : Component
         var (lane, there) = (LaneProgress.Of(map.GameSlot)!, stage.Definition.GetLevel(stage.LevelIndex));
         if (LaneDestination.FindNext(lane) == stage) reason.SetKey("Travel.GoWin");
         else if (lane.IsLandDone && FreeLands.PayOf(there) > FreeLands.PayOf(lane.Here)) reason.SetKey("Travel.GoPays");
-        else reason.SetKey(lane.IsInReach(there) ? "Travel.GoFree" : "Travel.GoEasiest");
+        else if (lane.IsInReach(there)) reason.SetKey("Travel.GoFree");
+        else reason.SetKey(ScoreOutlook.IsHopeful(lane.ScoreAt(there), there.RecommendedBattleScore) ? "Travel.GoEasiest" : "Travel.GoStronger");
     }
 }

@@ -62,6 +62,9 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
     /// <summary>Shows the stage that is to be given away.</summary>
     [Authored(Required = true)] public GameStageContextHolder gameStageContextHolder;
 
+    /// <summary>Asks who goes to the stage, and says where a goal needs somebody there.</summary>
+    [Authored(Required = true)] public Label question;
+
     /// <summary>Says which score the stage asks for.</summary>
     [Authored(Required = true)] public Label advised;
 
@@ -94,6 +97,7 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
     private void Launch()
     {
         Goal = Registry.GameStage is { } stage ? StagePosition.FindGoal(stage) : null;
+        question.SetKey(LandGoals.IsRunningIn(Land) ? "Travel.SendToGoal" : "Travel.SendTo");
         advised.SetKey(Goal is { BossVariantCount: > 0 } ? "Travel.AsksBoss" : "Travel.Asks", $"{Goal?.RecommendedBattleScore:N0}");
         if (hasScroll)
         {

@@ -18,8 +18,11 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     /// <summary>What the lane earns while the player is away, now and where it may go.</summary>
     [Authored(Required = true)] public Label pay;
 
-    /// <summary>Holds it, and marks the lane that would gain most.</summary>
-    [Authored(Required = true)] public SceneObject earnings, gainer;
+    /// <summary>Holds it, and marks the lane that should go or stay.</summary>
+    [Authored(Required = true)] public SceneObject earnings, advice;
+
+    /// <summary>Says which of both.</summary>
+    [Authored(Required = true)] public Label adviceText;
 
     private readonly Ticker _looks = new(0.25);
 
@@ -56,8 +59,10 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     private void ShowPay(GameStage? land)
     {
         earnings.ActiveSelf = land != null && LandPay.IsOpen;
-        gainer.ActiveSelf = earnings.ActiveSelf && LaneDestination.FindGainer(land!) == GameSlot;
+        bool stays = land != GameSlot!.GetStage() && LandGoals.IsNearIn(GameSlot.GetStage());
+        advice.ActiveSelf = earnings.ActiveSelf && (stays || LaneDestination.FindGainer(land!) == GameSlot);
         if (!earnings.ActiveSelf) return;
+        adviceText.SetKey(stays ? "Travel.GoalHere" : "Travel.BestChoice");
         pay.Text = LandPay.Compare("Travel.PaysThere", GameSlot!, land!);
         pay.Colour = Palette.Find(LandPay.GetGain(GameSlot!, land!) switch { > 0 => "Risen", < 0 => "TooWeak", _ => "Faded" });
     }

@@ -29,8 +29,9 @@ public sealed class UILandOutlook : Component
         string earned = LandPay.Write(level);
         // Lands go on where the one before was at its walls, and then pay alike.
         pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && LandPay.Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
-        // A beaten party has led the land back: whoever goes there begins below the level that its name shows.
-        advised.Text = Localization.Get(goal.StageLevel != level.StageLevel ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}", goal.StageLevel + 1);
+        // A beaten party has led the land back: whoever goes there begins below the level that its name shows, and reads so.
+        string from = Localization.Get(goal.StageLevel < stage.LevelAhead ? "Travel.From" : "Common.Level", goal.StageLevel + 1);
+        advised.Text = Localization.Get(goal.StageLevel != level.StageLevel ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}", from);
         advised.Colour = ScoreOutlook.ColourOf(own, score, inReach, isOnDark: true);
     }
 

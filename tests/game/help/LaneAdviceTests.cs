@@ -130,6 +130,24 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.NotEqual(Localization.Get("Tours.Advice.Party", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")?.Get<Label>()!.Text);
     }
 
+    /// <summary>Days are for what can't be had now.</summary>
+    [Fact]
+    public void An_outlook_counts_no_days_for_what_can_be_bought_at_once()
+    {
+        ProjectManager.I.UI.SetUnlock(UILockType.SkillLevelUp, true);
+        GameStageFactory.Instance.Instances["DeepHallStage"].SetLevelCleared(9, false);
+        Character[] party = [.. new[] { "Bram", "Odile", "Seren", "Lirael" }.Select(static id => GameScene.Own(id))];
+        foreach (var hero in party) hero.SetLevel(30);
+        var lane = GameScene.Send("Lane0", "HushedPass", 0, [.. party.Select(static h => h.Id)]);
+        lane.Stop();
+        var land = lane.GetStage()!.Definition;
+        var wall = Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore * 0.75 > PartyWorth.ScoreAt(l, party));
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
+        Assert.True(new PartyOutlook(wall, party).Days > 1);
+        GameScene.Give("Gold", 1_000_000);
+        Assert.Equal(0, new PartyOutlook(wall, party).Days);
+    }
+
     /// <summary>No step that can be paid brings it much nearer: sigils would, for as long as there are keys to fetch them.</summary>
     [Fact]
     public void A_lane_that_lacks_much_is_led_to_what_brings_most_and_back_to_its_page()
@@ -237,6 +255,10 @@ public sealed class LaneAdviceTests : ScreenTest
         var step = outlook.Ways[0].Step;
         Assert.True(step.Gain >= outlook.Missing);
         Assert.True(step.Gold < CharacterLevelUpTools.GetLevelUpCost(party[0]));
+        // Where all begin nobody gets ten levels while the others' first ones cost next to nothing.
+        foreach (var hero in party) hero.SetLevel(1);
+        step = new PartyOutlook(wall, party).Ways[0].Step;
+        Assert.True(step.Gold < new PartyOutlook(wall, [step.Riser!]).Ways[0].Step.Gold);
     }
 
     /// <summary>For so little more nobody is sent to "Best party", but neither does anybody pay for levels of whoever would leave by it.</summary>

@@ -1,0 +1,35 @@
+using Scenes.Game;
+using Tests.Start;
+
+namespace Tests.Guides;
+
+/// <summary>Who travels, while a goal asks for new levels in a land.</summary>
+public sealed class LandGoalTests : GameTest
+{
+    protected override bool HasGoals => true;
+
+    [Fact]
+    public void Nobody_is_advised_to_leave_a_land_that_a_goal_soon_needs_and_somebody_is_to_go_there()
+    {
+        Play();
+        var (pass, orchard) = (Stage("HushedPass"), Stage("AmberOrchard"));
+        foreach (var land in new[] { pass, orchard }) land.SetIsUnlocked(true);
+        orchard.SetLevelIndex(20);
+        foreach (string id in new[] { "Bram", "Lirael", "Aldous", "Odile", "Nyx", "Seren" }) GameScene.Own(id, 150, 5);
+        GoTo("AWish");
+        var poor = GameScene.Send("Lane0", "HushedPass", 3, "Bram", "Lirael", "Aldous");
+        var rich = GameScene.Send("Lane1", "WhisperMeadow", 40, "Odile", "Nyx", "Seren");
+        Assert.Equal((poor, orchard), (LaneDestination.FindGainer(orchard), LaneDestination.FindRicher(LaneProgress.Of(poor)!)));
+        GoTo("LostAndFound");
+        Assert.Equal((rich, null), (LaneDestination.FindGainer(orchard), LaneDestination.FindRicher(LaneProgress.Of(poor)!)));
+        // He has left all the same: by now the goal runs, and whoever goes back earns less.
+        StageMoves.Take(poor, orchard);
+        Assert.Null(LaneDestination.FindGainer(pass));
+        GoTo("FreshSnow");
+        Assert.Same(rich, LaneDestination.FindGainer(pass));
+        pass.SetLevelCleared(pass.Definition.LevelLimit, false);
+        Assert.Null(LaneDestination.FindGainer(pass));
+
+        static void GoTo(string goal) => ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[goal]);
+    }
+}
