@@ -62,16 +62,27 @@ public sealed class TravelTests : Tests.Start.GameTest
         Stage("HushedPass").SetIsUnlocked(true);
         Stage("GlimmerHollow").SetLevelCleared(40, false);
         Hold("AccountLevel", 14);
-        Screens.OpenGameSlotSelectDisplay(Stage("HushedPass"));
-        Run(0.5);
-        Tap("Item 00");
-        string here = PayOf(first.GetStageLevel()!), there = PayOf(Stage("HushedPass").Definition.GetLevel(0));
+        var goal = Stage("HushedPass").Definition.GetLevel(0);
+        string here = PayOf(first.GetStageLevel()!), there = PayOf(goal);
         Assert.NotEqual(here, there);
-        Assert.Equal($"{Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get("GameSlot.Lane0.Name"), Localization.Get("GameStage.GlimmerHollow.Name"), 42)}\n{Localization.Get("Travel.PaysThen", here, there)}",
-            World.Find<UIConfirmPopup>()!.message!.Text);
+        string move = $"{Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get("GameSlot.Lane0.Name"), Localization.Get("GameStage.GlimmerHollow.Name"), 42)}\n{Localization.Get("Travel.PaysThen", here, there)}";
+        // Whoever would only lose there is told so, and stays by the golden answer.
+        Assert.Equal($"{move}\n{Localization.Get("Travel.TooWeak", $"{PartyWorth.ScoreAt(goal, first.GetCharacters()):N0}", $"{goal.RecommendedBattleScore:N0}")}", Ask());
+        Tap("Cancel");
+        Run(0.5);
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(150);
+        Assert.Equal(move, Ask());
         Tap("Confirm");
         Run(0.5);
         Assert.Equal(("HushedPass", "WhisperMeadow"), (first.StageId, second.StageId));
+
+        string Ask()
+        {
+            if (World.Find<UIGameSlotSelectDisplay>() == null) Screens.OpenGameSlotSelectDisplay(Stage("HushedPass"));
+            Run(0.5);
+            Tap("Item 00");
+            return World.Find<UIConfirmPopup>()!.message!.Text;
+        }
 
         static string PayOf(GameStageLevel level) => CurrencyFactory.Instance.ToAbbreviatedString(SettingHub.I.OfflineReward.GetEarnings(level, 60)!.ValueBase);
     }

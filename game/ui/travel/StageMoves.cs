@@ -9,10 +9,12 @@ internal static class StageMoves
         var other = stage.Slot == slot ? null : stage.Slot;
         if (slot.HasStage && other != null) AskSwap("SwapStages", slot, other, goOn);
         else if (other != null) Open("TakeStage", Localization.Get("System.Confirm.TakeStage.Message", Localization.Get(other.Definition.NameKey)));
-        else if (slot.GetStage() is { } former && former != stage) Open("LeaveStage", DescribeMove(slot, former, stage));
-        else goOn();
+        else if (slot.GetStage() is not { } former || former == stage) goOn();
+        else if (FindWeakness(slot, stage) is { } weakness) Open("LeaveStage", $"{DescribeMove(slot, former, stage)}\n{weakness}", "Answer.Stay");
+        else Open("LeaveStage", DescribeMove(slot, former, stage));
 
-        void Open(string question, string message) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get($"System.Confirm.{question}.Title"), message, goOn, null, false, "Answer.GoOn");
+        void Open(string question, string message, string? stayKey = null) =>
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get($"System.Confirm.{question}.Title"), message, goOn, null, false, "Answer.GoOn", stayKey);
     }
 
     /// <summary>Asks whether two lanes change places. Where both have a party it shows what each is worth where the other fights now.</summary>
@@ -70,6 +72,11 @@ internal static class StageMoves
         string leaves = Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get(slot.Definition.NameKey), Localization.Get(former.Definition.GetLevel(0).NameKey), former.LevelAhead + 1);
         return LandPay.IsOpen ? $"{leaves}\n{LandPay.Compare("Travel.PaysThen", slot, stage)}" : leaves;
     }
+
+    /// <summary>Says that the party would only lose there; null for one that may win.</summary>
+    private static string? FindWeakness(GameSlot slot, GameStage stage) =>
+        slot.HasCharacters && StagePosition.FindGoal(stage) is { RecommendedBattleScore: var advised } goal && PartyWorth.ScoreAt(goal, slot.GetCharacters()) is var score && !ScoreOutlook.IsHopeful(score, advised)
+            ? Localization.Get("Travel.TooWeak", $"{score:N0}", $"{advised:N0}") : null;
 
     /// <summary>A lane without heroes waits for them there.</summary>
     private static void Send(GameSlot slot, GameStageLevel? level)
