@@ -17,10 +17,10 @@ internal static class LaneSupplies
 
     static LaneSupplies() => World.Resetting += Forget;
 
-    /// <summary>Whoever raises that hero leaves so much of the currency to another lane.</summary>
+    /// <summary>Of what is there and what keys still fetch, whoever raises that hero leaves so much to another lane. What was fetched for one already isn't fetched for it again.</summary>
     public static int CountKept(Character hero, Currency currency)
     {
-        if (FetchedSupplies.FindHeir(currency) is var (heir, amount)) return heir == hero.Slot ? 0 : amount;
+        if (FetchedSupplies.FindHeir(currency) is var (heir, amount)) return heir == hero.Slot ? 0 : amount + DailySupply.CountLeft(currency);
         if (Clock.RealSeconds >= _keptUntil)
         {
             Forget();
@@ -33,7 +33,7 @@ internal static class LaneSupplies
     /// <summary>Another lane for which something is kept that the step would take.</summary>
     public static GameSlot? FindOther(PartyRise step, GameSlot? lane) => step.Takes.Select(static c => FetchedSupplies.FindHeir(c)?.Lane ?? Kept.GetValueOrDefault(c).Lane).FirstOrDefault(l => l != null && l != lane);
 
-    /// <summary>What each lane that is held up could buy soon, however much of it there is now: else another one would want it as soon as it is fetched. Of two the one counts that gains more by each of them.</summary>
+    /// <summary>What each lane that is held up could buy today, however much of it there is now: else another one would want it as soon as it is fetched. Of two the one counts that gains more by each of them.</summary>
     private static void Find()
     {
         foreach (var lane in GameSlotFactory.Instance.Tours)
@@ -44,8 +44,8 @@ internal static class LaneSupplies
                 {
                     int amount = step.Bill.CountOf(currency);
                     if (!step.Helps || amount > DailySupply.Of(currency) * MostDays) continue;
-                    // What waits for something else, too, can wait for this.
-                    if (step.Bill.FindLack() != null && PartyWay.FindSource(step) == null) continue;
+                    // What waits for something else, too, or for another day, can wait for this.
+                    if (step.Bill.FindLack() != null && PartyWay.FindErrand(step) is not { IsForToday: true }) continue;
                     double yield = (double)step.Gain / level.RecommendedBattleScore / amount;
                     var kept = Kept.GetValueOrDefault(currency);
                     if (kept.Lane == lane) Kept[currency] = (lane, Math.Max(kept.Yield, yield), Math.Max(kept.Amount, amount));

@@ -217,7 +217,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         }
 
         private bool CanHave(Character hero, (Currency? Currency, int Cost)[] prices) => prices.GroupBy(static p => p.Currency, static p => p.Cost)
-            .All(p => p.Key != null && p.Sum() <= p.Key.Amount + (isFree ? _fetched(p.Key) : 0) - CountKept(hero, p.Key));
+            .All(p => p.Key != null && (isFree || p.Sum() <= p.Key.Amount) && p.Sum() <= p.Key.Amount + _fetched(p.Key) - CountKept(hero, p.Key));
 
         private int CountKept(Character? hero, Currency currency) => leavesOthers && hero != null ? LaneSupplies.CountKept(hero, currency) : 0;
 
@@ -247,7 +247,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         private void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency?, int)[] prices, Action open, int levels, Character? riser, bool isLuck = false)
         {
             Currency[] takes = [.. prices.Where(p => p.Item2 > 0 && p.Item1 != _gold).Select(static p => p.Item1).OfType<Currency>().Distinct()];
-            if (Array.Exists(takes, c => CountKept(riser, c) is > 0 and var kept && c.Amount - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
+            if (Array.Exists(takes, c => CountKept(riser, c) is > 0 and var kept && c.Amount + _fetched(c) - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
             var bill = new RiseBill();
             // One after the other: two of them may take the same currency.
             if (!Array.TrueForAll(prices, p => isFree ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;

@@ -335,7 +335,8 @@ public sealed class LaneAdviceTests : ScreenTest
     {
         ProjectManager.I.UI.SetUnlock(UILockType.SkillLevelUp, true);
         GameStageFactory.Instance.Instances["DeepHallStage"].SetLevelCleared(20, false);
-        foreach (string id in new[] { "Odile", "Wren", "Brannoch", "Pip" }) GameScene.Own(id, 60, 2);
+        foreach (string id in new[] { "Odile", "Wren", "Brannoch", "Pip" })
+            for (var (hero, i) = (GameScene.Own(id, 60, 2), 0); i < hero.SkillLevels.Count; i++) hero.SetSkillLevel(i, 1);
         GameSlot[] lanes = [GameScene.Send("Lane0", "LanternWood", 0, "Odile", "Wren"), GameScene.Send("Lane1", "AmberOrchard", 0, "Brannoch", "Pip")];
         foreach (var lane in lanes)
         {
@@ -344,9 +345,14 @@ public sealed class LaneAdviceTests : ScreenTest
             lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters()) * 1.05));
         }
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
-        GameScene.Give("DeepHallKey", 3);
+        // Where keys fetch enough for both nobody has to wait.
+        GameScene.Give("DeepHallKey", 20);
+        Assert.Equal(2, FindReaders().Count());
+        GameScene.Give("DeepHallKey", 2);
+        Run(4);
         var (reader, way) = FindReaders().Single();
         GameScene.Give("PaladinBook", way.Lack!.Value.Amount);
+        GameScene.Give("DeepHallKey", 0);
         Run(4);
         Assert.Equal((reader, null), (FindReaders().Single().Lane, FindReaders().Single().Way.Lack));
 
