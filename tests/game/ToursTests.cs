@@ -446,7 +446,6 @@ public sealed class ToursTests : ScreenTest
         for (int i = 0; i < 30 && !button.CanHeal; i++) Hurt(0.4f);
         nyx.Die();
         for (int i = 0; i < 4; i++) Hurt(0);
-        Assert.Equal((Localization.Get("Fight.Help.Hurt", Localization.Get(GameScene.Own("Odile").Definition.NameKey)), false), (button.well.Text, button.price.ActiveSelf));
         Tap("Help/Heal", 0);
         Assert.Equal((20, 20), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         for (int i = 0; i < 15; i++) Hurt(0);
@@ -477,9 +476,9 @@ public sealed class ToursTests : ScreenTest
         Run(3);
         lane.Play(trial);
         Fight(0.4f, static () => World.Find("Help/Heal") != null);
-        bool looksReady = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).heal.IsInteractable;
+        bool isReady = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).CanHeal;
         Tap("Help/Heal", 0.1);
-        Assert.Equal((20, 20, false), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level, looksReady));
+        Assert.Equal((20, 20, false), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level, isReady));
 
         void Fight(float odile, Func<bool> isEnough)
         {

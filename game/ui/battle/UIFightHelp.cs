@@ -21,6 +21,9 @@ public sealed class UIFightHelp : Component
     /// <summary>Nobody buys a second level by a double click.</summary>
     private const double SecondsOfClick = 0.3;
 
+    /// <summary>A click so soon after the button has come, or turned to somebody while the one before had fallen, was meant for what stood there.</summary>
+    private const double SecondsToSee = 0.6;
+
     /// <summary>The lane, or the special place's, whose fights it watches.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -33,7 +36,7 @@ public sealed class UIFightHelp : Component
     /// <summary>What it says, also when time decides, when there is no gold for a level, and when nobody who is hurt can have one.</summary>
     [Authored, TextKey] public string healsKey = "Fight.Help", slowKey = "Fight.Help.Slow", poorKey = "Fight.Help.Poor", mostKey = "System.Character.LevelMost";
 
-    /// <summary>The hint's button. It is grey only where there is too little gold: while a press would do nothing it looks like no button at all.</summary>
+    /// <summary>The hint's button. It is grey only where there is too little gold.</summary>
     [Authored(Required = true)] public Button heal;
 
     /// <summary>The faces of whoever it raises, or of those whom it can't raise any more.</summary>
@@ -48,14 +51,11 @@ public sealed class UIFightHelp : Component
     /// <summary>What the player has, where no purse is in sight.</summary>
     [Authored] public Label? purse;
 
-    /// <summary>Says in its place why nobody can be healed, or who is hurt, before the price comes.</summary>
+    /// <summary>Says in its place why nobody can be healed.</summary>
     [Authored(Required = true)] public Label well;
 
     /// <summary>Nobody is badly hurt, or none of those whom a level still wakes, or they have all the levels that they can have.</summary>
     [Authored, TextKey] public string wellKey = "Fight.Help.Well", othersWellKey = "Fight.Help.OthersWell", limitKey = "Fight.Help.Limit";
-
-    /// <summary>Names whoever the button has just turned to.</summary>
-    [Authored, TextKey] public string hurtKey = "Fight.Help.Hurt";
 
     /// <summary>Tells the purse.</summary>
     [Authored, TextKey] public string purseKey = "Fight.Help.Purse";
@@ -76,11 +76,13 @@ public sealed class UIFightHelp : Component
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
     /// <summary>A press on the button would heal whoever it shows.</summary>
-    public bool CanHeal => help.ActiveSelf && heal.IsInteractable && !IsNew;
+    public bool CanHeal => help.ActiveSelf && heal.IsInteractable && !IsNew && !Rests;
 
     private static long Gold => CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
 
     private bool IsNew => Clock.RealSeconds < _isNewUntil;
+
+    private bool Rests => Clock.RealSeconds < _restsUntil;
 
     /// <summary>Whom a click would raise. While another has just come, it is the one before, as long as he is hurt.</summary>
     private Character? Meant => !IsNew ? _offered : _before != null && HardFight.FindHurt(contextHolder.GameSlot, _before).Contains(_before) ? _before : null;
@@ -111,7 +113,7 @@ public sealed class UIFightHelp : Component
             return;
         }
         // Whoever presses while nobody is hurt, or when the button has just come, has read no price.
-        if (!price.ActiveSelf || Meant is not { } meant) return;
+        if (Rests || Meant is not { } meant) return;
         _offered = meant;
         _isPressed = true;
         _repeater.Start();
@@ -154,7 +156,7 @@ public sealed class UIFightHelp : Component
             if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
             if (!isCalling) Pointer.Rest(heal.Owner, SecondsOfEnd);
             // Nobody has read yet whom it shows in the next fight.
-            (_offered, _wished, _restsUntil) = (null, null, Clock.RealSeconds + SecondsToRead);
+            (_offered, _wished, _restsUntil) = (null, null, Clock.RealSeconds + SecondsToSee);
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
@@ -169,8 +171,7 @@ public sealed class UIFightHelp : Component
     private void Show(Character[] hurt, bool isUrgent)
     {
         Choose([.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))]);
-        bool rests = _canPay && Clock.RealSeconds < _restsUntil;
-        heal.IsInteractable = _canPay && !rests;
+        heal.IsInteractable = _canPay;
         // Whoever is at his limit stands there beside the word that says so.
         Character[] shown = _offered != null ? [_offered] : hurt;
         for (int i = 0; i < faces.Length; i++)
@@ -178,11 +179,10 @@ public sealed class UIFightHelp : Component
             faces[i].Owner.ActiveSelf = i < shown.Length;
             if (i < shown.Length) faces[i].Sprite = shown[i].Definition.Icon;
         }
-        price.ActiveSelf = _offered != null && !rests;
-        well.Owner.ActiveSelf = !price.ActiveSelf;
+        (price.ActiveSelf, well.Owner.ActiveSelf) = (_offered != null, _offered == null);
         if (purse != null)
         {
-            purse.Owner.ActiveSelf = _offered != null;
+            purse.Owner.ActiveSelf = price.ActiveSelf;
             purse.Text = Localization.Get(purseKey, CurrencyFactory.Instance.ToAbbreviatedString((int)Gold));
         }
         // Where nobody can be raised, the words stand there alone: nothing looks as if it could be pressed.
@@ -194,8 +194,7 @@ public sealed class UIFightHelp : Component
             panel.Style = PanelStyle.Find(isUrgent ? "MainButton" : "Button");
             foreach (var label in price.AllBelow<Label>()) label.Colour = Palette.Find(isUrgent ? "Ink" : "Cream");
         }
-        if (_offered != null) well.SetKey(hurtKey, Localization.Get(_offered.Definition.NameKey));
-        else well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
+        well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
         if (_offered != null) cost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(CostOf(_offered));
     }
 
@@ -213,7 +212,7 @@ public sealed class UIFightHelp : Component
         if (worst == _offered || (!isWished && isHurt && CostOf(_offered!) <= gold && (Clock.RealSeconds < _staysUntil || !HardFight.IsMuchWorse(contextHolder.GameSlot!, worst!, _offered!)))) return;
         _staysUntil = Clock.RealSeconds + SecondsToStay;
         // Where the one before has fallen, or others have healed him, a click that was meant for him pays for nobody. Behind somebody whom the player has healed the next may come at once.
-        if (_offered != null && !isHurt && !isWished) _restsUntil = Clock.RealSeconds + SecondsToRead;
+        if (_offered != null && !isHurt && !isWished) _restsUntil = Clock.RealSeconds + SecondsToSee;
         else if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick);
         (_before, _offered) = (_offered, worst);
     }
