@@ -84,6 +84,9 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
     /// <summary>Where the chosen lane goes; null when lanes change places.</summary>
     public GameStage? Land => Registry.GameStage;
 
+    /// <summary>Who should go there, by what the lanes were when the player was asked: he reads, and they fight on.</summary>
+    public GameSlot? Best { get; private set; }
+
     /// <summary>It is the one that is to change places, and can't do so with itself.</summary>
     public bool IsMoving(GameSlot slot) => slot == Registry.GameSlot;
 
@@ -97,6 +100,7 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
     private void Launch()
     {
         Goal = Registry.GameStage is { } stage ? StagePosition.FindGoal(stage) : null;
+        Best = Land == null ? null : LaneDestination.FindGainer(Land);
         question.SetKey(LandGoals.IsRunningIn(Land) ? "Travel.SendToGoal" : "Travel.SendTo");
         advised.SetKey(Goal is { BossVariantCount: > 0 } ? "Travel.AsksBoss" : "Travel.Asks", $"{Goal?.RecommendedBattleScore:N0}");
         if (hasScroll)

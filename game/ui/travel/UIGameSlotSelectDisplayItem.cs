@@ -60,7 +60,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     {
         earnings.ActiveSelf = land != null && LandPay.IsOpen;
         bool stays = land != GameSlot!.GetStage() && LandGoals.IsNearIn(GameSlot.GetStage());
-        advice.ActiveSelf = earnings.ActiveSelf && (stays || LaneDestination.FindGainer(land!) == GameSlot);
+        advice.ActiveSelf = earnings.ActiveSelf && (stays || UIGameSlotSelectDisplay.I!.Best == GameSlot);
         if (!earnings.ActiveSelf) return;
         adviceText.SetKey(stays ? "Travel.GoalHere" : "Travel.BestChoice");
         pay.Text = LandPay.Compare("Travel.PaysThere", GameSlot!, land!);

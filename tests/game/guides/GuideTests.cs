@@ -14,6 +14,22 @@ public sealed class GuideTests : GameTest
 
     private static UserData Saved => Module.ActiveBackendData!;
 
+    /// <summary>Somebody who fights nowhere could rise at once: his shards would be lost to the lanes.</summary>
+    [Fact]
+    public void The_goal_for_elements_opens_on_whoever_fights_and_lacks_least()
+    {
+        Play();
+        foreach (var type in Enum.GetValues<UILockType>()) ProjectManager.I.UI.SetUnlock(type, true);
+        foreach (string id in new[] { "Briar", "Odile", "Rook" }) GameScene.Own(id);
+        for (int i = 0; i < 3; i++) GameScene.Own("Odile").AddElementLevelUpTryCount();
+        GameScene.Send("Lane0", "WhisperMeadow", 3, "Odile", "Rook");
+        foreach (var currency in CurrencyFactory.Instance.Instances.Values.Where(static c => c.Id.EndsWith("Shard", StringComparison.Ordinal))) currency.SetAmount(currency.Id == "EarthShard" ? 100 : 0);
+        Module.GoTo(SettingHub.I.Guide["BrightColours"]);
+        Goal.Navigate();
+        Run(1);
+        Assert.Equal("Rook", UICharacterUpgradeDisplay.I!.Character?.Id);
+    }
+
     [Fact]
     public void A_new_player_is_spoken_to_shown_the_reward_and_led_on()
     {

@@ -32,8 +32,11 @@ public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int cou
     public override void OnNavigate()
     {
         Screens.OpenManagerWindow();
-        GuideUsher.OpenUpgrade(way);
+        GuideUsher.OpenUpgrade(way, FindHero());
     }
+
+    /// <summary>Who is chosen there already; null leaves it to the player.</summary>
+    protected virtual Character? FindHero() => null;
 }
 
 /// <summary>Raises skills so many times.</summary>
@@ -62,6 +65,13 @@ public sealed class ElementLevelUpGuideData : AbstractGuideData
 public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count, CharacterUpgradeType.ElementLevel)
 {
     protected override void Watch() => Count<CharacterElementLevelUpEvent>(static _ => 1);
+
+    /// <summary>Of those in lanes the one who lacks least: his page also leads to where the shards are.</summary>
+    protected override Character? FindHero() => GameSlotFactory.Instance.Tours.SelectMany(static lane => lane.GetCharacters()).OfType<Character>()
+        .Where(static hero => !CharacterElementLevelUpTools.IsElementLevelMost(hero) && !CharacterElementLevelUpTools.IsElementLevelUpTryCountMax(hero)).MinBy(CountLack);
+
+    private static int CountLack(Character hero) =>
+        CharacterElementLevelUpTools.GetElementLevelUpCurrency(hero, out var shards) ? Math.Max(0, CharacterElementLevelUpTools.GetElementLevelUpCost(hero) - shards.Amount) : int.MaxValue;
 }
 
 /// <summary>Raises grades so many times.</summary>
