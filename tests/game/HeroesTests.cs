@@ -246,7 +246,11 @@ public sealed class HeroesTests : ScreenTest
         odile.SetLevel(0);
         gold.SetAmount(3);
         HeldFor(1);
-        Assert.Equal((3, 0), (odile.Level, gold.Amount));
+        // Half of it is gone: there is time to let go.
+        Assert.Equal((2, 1), (odile.Level, gold.Amount));
+        gold.SetAmount(3);
+        HeldFor(4);
+        Assert.Equal((5, 0), (odile.Level, gold.Amount));
     }
 
     [Fact]

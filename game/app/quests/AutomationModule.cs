@@ -10,7 +10,10 @@ public sealed partial class StellanManager
         /// <summary>Part of the gold that one click takes for several levels; a level that is dearer comes alone.</summary>
         private const int PartAtOnce = 10;
 
-        private const float FirstRepeat = 0.5f, NextRepeat = 0.1f, SecondsToLetGo = 2.5f;
+        /// <summary>So long a held button waits once half of the gold is spent.</summary>
+        public const float SecondsToLetGo = 2.5f;
+
+        private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
 
         /// <summary>So many clicks, each within so many seconds of the one before: whoever clicks like that, or for the first time ever, doesn't know that the button can be held.</summary>
         private const int ClicksOfImpatience = 3;

@@ -7,6 +7,8 @@ namespace Stellan.Beta;
 public sealed class CharacterLevelUpHold(Component host, Func<Character?> target, Action step)
 {
     private readonly HoldRepeater _repeater = new(host, step);
+    private long _purse;
+    private bool _hasRested;
 
     /// <summary>Whoever holds the button to do what he was advised spends no more than that. The next press goes on.</summary>
     public int? AdvisedLevel { get; set; }
@@ -19,8 +21,13 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
 
     public void Repeat(bool isOn)
     {
-        if (isOn) _repeater.Start();
-        else _repeater.Stop();
+        if (!isOn)
+        {
+            _repeater.Stop();
+            return;
+        }
+        (_purse, _hasRested) = (CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? gold.Amount : 0, false);
+        _repeater.Start();
     }
 
     public void LevelUp()
@@ -49,6 +56,13 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         {
             _repeater.Stop();
             outcome = $"{outcome}\n{Localization.Get("Heroes.AdvisedLevel")}".Trim();
+        }
+        // Home's button gives the same time to let go.
+        else if (!_hasRested && _repeater.Count > 1 && currency?.Amount <= _purse / 2)
+        {
+            _hasRested = true;
+            _repeater.Rest(StellanManager.AutomationModule.SecondsToLetGo);
+            outcome = $"{outcome}\n{Localization.Get("Workshop.HalfSpent")}".Trim();
         }
         string format = character.Definition.LevelUpMessageFormatKey;
         if (format.Length == 0) return;

@@ -53,6 +53,9 @@ public sealed class HoldRepeater(Component host, Action step)
         _speed++;
     }
 
+    /// <summary>The next step waits so long, at the same speed behind it.</summary>
+    public void Rest(double seconds) => Repeat(seconds, _speed == 0 ? FirstInterval : Speeds[_speed - 1].Interval);
+
     private void Repeat(double first, double interval)
     {
         Stop();
