@@ -16,8 +16,6 @@ public sealed partial class ProjectManager
             Custom = 2,
         }
 
-        private readonly HashSet<string> _met = [];
-
         /// <summary>Players with a like score, by their ids, as they were found last.</summary>
         public IReadOnlyDictionary<string, RandomInformation> MatchmakingTable { get; private set; } = new Dictionary<string, RandomInformation>();
 
@@ -103,15 +101,6 @@ public sealed partial class ProjectManager
                 RivalTable = rivals;
                 successCallback?.Invoke();
             }, errorCallback);
-        }
-
-        /// <summary>One of those found, by chance; whoever was met lately waits until the others have had their turn.</summary>
-        public string PickRival()
-        {
-            if (RivalTable.Keys.All(_met.Contains)) _met.Clear();
-            string rival = Stellan.CollectionExtensions.GetRandomKey(RivalTable.Where(r => !_met.Contains(r.Key)).ToDictionary());
-            _met.Add(rival);
-            return rival;
         }
 
         /// <summary>Reads the parties that a player stored last, and keeps nothing.</summary>

@@ -207,7 +207,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
 
     private void PrepareData(Action<bool> finish)
     {
-        string rival = Module.PickRival();
+        string rival = CollectionExtensions.GetRandomKey(Module.RivalTable);
         if (!Module.MatchmakingTable.TryGetValue(rival, out var match)) finish(false);
         else EnterArena(new ArenaData(Module.SeasonScore, ArenaRivalData.CreateInstance(Module), match.Score, Module.RivalTable[rival]), finish);
     }

@@ -57,8 +57,8 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
             _repeater.Stop();
             outcome = $"{outcome}\n{Localization.Get("Heroes.AdvisedLevel")}".Trim();
         }
-        // Home's button gives the same time to let go.
-        else if (!_hasRested && _repeater.Count > 1 && currency?.Amount <= _purse / 2)
+        // Home's button gives the same time to let go. In a fight a level heals: nobody waits.
+        else if (!_hasRested && _repeater.Count > 1 && currency?.Amount <= _purse / 2 && !HardFight.IsOn(character.Slot))
         {
             _hasRested = true;
             _repeater.Rest(StellanManager.AutomationModule.SecondsToLetGo);

@@ -95,7 +95,7 @@ public sealed partial class UISettings
         void RaiseInLanes()
         {
             var planForLanes = reckonForLanes!();
-            if (forecast.Covers(new RiseForecast(planForLanes))) raise(planForLanes);
+            if (new RiseForecast(planForLanes) is { IsWorthwhile: true } forLanes && forecast.Covers(forLanes)) raise(planForLanes);
             else OpenRaiseQuestion(titleKey, messageKey, gainsKey, planForLanes, raise, null, "Upgrade.OnlyLanes");
         }
     }

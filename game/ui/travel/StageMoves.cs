@@ -73,10 +73,13 @@ internal static class StageMoves
         return LandPay.IsOpen ? $"{leaves}\n{LandPay.Compare("Travel.PaysThen", slot, stage)}" : leaves;
     }
 
-    /// <summary>Says that the party would only lose there; null for one that may win.</summary>
-    private static string? FindWeakness(GameSlot slot, GameStage stage) =>
-        slot.HasCharacters && StagePosition.FindGoal(stage) is { RecommendedBattleScore: var advised } goal && PartyWorth.ScoreAt(goal, slot.GetCharacters()) is var score && !ScoreOutlook.IsHopeful(score, advised)
-            ? Localization.Get("Travel.TooWeak", $"{score:N0}", $"{advised:N0}") : null;
+    /// <summary>Says that the party would only lose where it begins there; null for one that may win.</summary>
+    private static string? FindWeakness(GameSlot slot, GameStage stage)
+    {
+        var first = stage.Definition.GetLevel(stage.LevelIndex);
+        int score = PartyWorth.ScoreAt(first, slot.GetCharacters()), advised = first.RecommendedBattleScore;
+        return slot.HasCharacters && !ScoreOutlook.IsHopeful(score, advised) ? Localization.Get("Travel.TooWeak", $"{score:N0}", $"{advised:N0}") : null;
+    }
 
     /// <summary>A lane without heroes waits for them there.</summary>
     private static void Send(GameSlot slot, GameStageLevel? level)

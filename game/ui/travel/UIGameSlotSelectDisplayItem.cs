@@ -59,7 +59,8 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     private void ShowPay(GameStage? land)
     {
         earnings.ActiveSelf = land != null && LandPay.IsOpen;
-        bool stays = land != GameSlot!.GetStage() && LandGoals.IsNearIn(GameSlot.GetStage());
+        // A party that only loses there is called away all the same.
+        bool stays = land != GameSlot!.GetStage() && LandGoals.IsNearIn(GameSlot.GetStage()) && LaneDestination.Find(LaneProgress.Of(GameSlot)!) != land;
         advice.ActiveSelf = earnings.ActiveSelf && (stays || UIGameSlotSelectDisplay.I!.Best == GameSlot);
         if (!earnings.ActiveSelf) return;
         adviceText.SetKey(stays ? "Travel.GoalHere" : "Travel.BestChoice");

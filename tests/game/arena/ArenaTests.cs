@@ -466,9 +466,6 @@ public sealed class ArenaTests : GameTest
         Assert.NotEmpty(rivals);
         int[] scores = [.. rivals.Select(static r => r.Roster.Sum(static p => p!.BattleScore))];
         for (int i = 1; i < scores.Length; i++) Assert.InRange(scores[i] / (double)scores[i - 1], 1, 1.1);
-        // Nobody comes again before all have come.
-        Assert.Equal(rivals.Length, Enumerable.Range(0, rivals.Length).Select(static _ => Arena.PickRival()).Distinct().Count());
-        Assert.Contains(Arena.PickRival(), Arena.RivalTable.Keys);
     }
 
     [Fact]

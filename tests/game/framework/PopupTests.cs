@@ -129,15 +129,6 @@ public sealed class PopupTests : WorldTest, IPingSender
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
         Run();
         Assert.Equal((1, false, 1), (Clock.TimeScale, UIConfirmPopup.IsLive, _cancelled));
-
-        SettingHub.Essential.OpenConfirmPopup("", "All of it?", () => Ask("Sure?"), null, false);
-        Run(0.5);
-        World.Find<UIConfirmPopup>()!.OnConfirmButtonClick();
-        Run(1);
-        Assert.Equal((0, true), (Clock.TimeScale, UIConfirmPopup.IsLive));
-        World.Find<UIConfirmPopup>()!.OnConfirmButtonClick();
-        Run(1);
-        Assert.Equal((1, false), (Clock.TimeScale, UIConfirmPopup.IsLive));
     }
 
     [Fact]

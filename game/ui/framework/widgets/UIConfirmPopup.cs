@@ -69,8 +69,10 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     [Authored]
     public bool needsButton;
 
+    static UIConfirmPopup() => World.Resetting += static () => IsLive = false;
+
     /// <summary>One of them is up: a second question waits for its end.</summary>
-    public static bool IsLive => World.FindAll<UIConfirmPopup>().Exists(static popup => popup.IsActivated);
+    public static bool IsLive { get; private set; }
 
     public void OnConfirmButtonClick() => Answer(Registry.ConfirmCallback);
 
@@ -82,11 +84,15 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
         if (!needsButton) Answer(Registry.HasTwoWays ? null : Registry.CancelCallback);
     }
 
-    /// <summary>Time goes on after the answer, but not behind a question that the answer has opened, or an alert that has ended the game.</summary>
-    protected override void OnSwitch(bool isActive) =>
-        Clock.TimeScale = SaveAlerts.IsAtEnd || World.FindAll<UIConfirmPopup>().Exists(static popup => popup.IsActive) ? 0 : 1;
+    /// <summary>Time goes on after the answer, but not behind an alert that has ended the game.</summary>
+    protected override void OnSwitch(bool isActive) => Clock.TimeScale = isActive || SaveAlerts.IsAtEnd ? 0 : 1;
 
-    protected override void ConstructPopup() => launchAction += Launch;
+    protected override void ConstructPopup()
+    {
+        activateAction += static () => IsLive = true;
+        deactivateAction += static () => IsLive = false;
+        launchAction += Launch;
+    }
 
     protected override void OnFrame()
     {
