@@ -183,15 +183,6 @@ public static class HeroProspects
         return true;
     }
 
-    /// <summary>Of the weakest in each lane, whom he outdoes at the lowest grade and level.</summary>
-    private static (int Grade, int Level, Character Rival)? FindSoonest(Character hero)
-    {
-        (int Grade, int Level, Character Rival)? soonest = null;
-        foreach (var rival in _fighters.DistinctBy(static f => f.Slot))
-            if (FindGrade(hero, rival) is var (grade, level) && (soonest == null || (grade, level).CompareTo((soonest.Value.Grade, soonest.Value.Level)) < 0)) soonest = (grade, level, rival);
-        return soonest;
-    }
-
     /// <summary>The first grade at which he outdoes the other with no more levels than that one has; his own where it would do.</summary>
     private static (int Grade, int Level)? FindGrade(Character hero, Character rival)
     {
@@ -275,7 +266,7 @@ public static class HeroProspects
         foreach (var (hero, score) in aside.Select(static h => (h, Score: GetScoreWithin(h))).OrderByDescending(static h => h.Score).Take(Most))
         {
             if (IsStronger(score, weakest) && FindOutdone(hero, score, _fighters) is { } rival) Rivals[hero.Id] = rival;
-            else if (FindSoonest(hero) is { } soonest) Grades[hero.Id] = soonest;
+            else if (FindGrade(hero, weakest) is var (grade, level)) Grades[hero.Id] = (grade, level, weakest);
         }
         return Rivals;
     }
