@@ -32,7 +32,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         {
             string idle = World.Find("TooWeak/Idle") is { IsActive: true } line ? line.Get<Label>()!.Text.Replace('\n', ' ') : "";
             // Whoever says that enough is done has looked at all that can be paid.
-            var party = lane.GetCharacters().OfType<Character>().ToArray();
+            var party = lane.GetParty();
             var missed = idle.StartsWith(Localization.Get("Tours.Advice.Today"), StringComparison.Ordinal) ? PartyRise.FindUnshared(level, party).Find(static r => r.Helps && r.Bill.FindLack() == null) : null;
             isRight &= missed == null;
             table.WriteLine($"{head} [{idle}]{(missed == null ? "" : $" BUT {missed.Name} +{missed.Gain:N0} for {missed.Bill}")}");
@@ -40,7 +40,7 @@ public sealed class Advice(HeadlessHost host, Script script)
             return false;
         }
         string words = way.Get<Label>()!.Text;
-        var first = new PartyOutlook(level!, [.. lane.GetCharacters().OfType<Character>()]).Ways.FirstOrDefault();
+        var first = new PartyOutlook(level!, lane.GetParty()).Ways.FirstOrDefault();
         int before = PartyWorth.ScoreAt(level, lane.GetCharacters());
         var purse = CurrencyFactory.Instance.Instances.Values.ToDictionary(static c => c, static c => c.Amount);
         int promised = words.Split('+') is [_, .., var number] && int.TryParse(number, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out int gain) ? gain : 0;

@@ -223,7 +223,7 @@ public static class HeroProspects
 
     /// <summary>What the rival's lane is worth with the hero in his place.</summary>
     private static int ScoreWith(Character hero, int score, Character rival) =>
-        Know(rival.Slot!).Worth.ScoreOf([.. rival.Slot!.GetCharacters().OfType<Character>().Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore);
+        Know(rival.Slot!).Worth.ScoreOf([.. rival.Slot!.GetParty().Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore);
 
     private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * LeastGain;
 

@@ -20,7 +20,7 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false, GameSta
     public static bool HasBetter(GameSlot lane)
     {
         var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
-        double now = worth.Of([.. lane.CharacterIds.FindCharacters()]);
+        double now = worth.Of(lane.GetParty());
         return IsClear(worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()])) || (LaneExchange.Find(lane) is { } exchange && IsClear(exchange.Here.Worth));
 
         bool IsClear(double after) => after > now * LeastGain || worth.ClosesGap(now, after);

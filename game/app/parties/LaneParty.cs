@@ -30,7 +30,7 @@ internal sealed class LaneParty
         _ahead = IsDone ? progress.Land!.Definition.GetLevel(progress.Land.Definition.LevelLimit) : progress.Ahead;
         _worth = PartyWorth.At(_ahead);
         _kept = [.. lane.CharacterIds.Where((_, i) => KeptPlaces.IsKept(lane, i)).FindCharacters()];
-        _former = Heroes = [.. lane.CharacterIds.FindCharacters()];
+        _former = Heroes = lane.GetParty();
         Before = Worth;
     }
 
@@ -70,7 +70,7 @@ internal sealed class LaneParty
     public string[] Leavers => [.. _former.Except(Heroes).Select(static h => h.Id)];
 
     /// <summary>Somebody has come or gone since.</summary>
-    public bool HasMoved => !Lane.CharacterIds.FindCharacters().SequenceEqual(_former);
+    public bool HasMoved => !Lane.GetParty().SequenceEqual(_former);
 
     private GameStageLevel Refuge => StagePosition.FindRefuge(_ahead!);
 

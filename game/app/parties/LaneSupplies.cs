@@ -39,7 +39,7 @@ internal static class LaneSupplies
         foreach (var lane in GameSlotFactory.Instance.Tours)
         {
             if (LaneProgress.Of(lane) is not { NeedsAdvice: true, Ahead: { } level }) continue;
-            foreach (var step in PartyRise.FindUnshared(level, [.. lane.GetCharacters().OfType<Character>()]))
+            foreach (var step in PartyRise.FindUnshared(level, lane.GetParty()))
                 foreach (var currency in step.Takes)
                 {
                     int amount = step.Bill.CountOf(currency);

@@ -61,7 +61,7 @@ public sealed class PartyOutlook
 
     /// <summary>The lane's page names something else than "Best party". A party that is strong enough tries first.</summary>
     public static bool Helps(LaneProgress lane) => lane is { NeedsAdvice: true, Ahead: { } level } and ({ IsTooWeak: true } or { IsShortByLittle: true })
-        && ((lane.IsTooWeak && lane.Slot.HasEmptySlot) || (!lane.IsBossWorthTry && new PartyOutlook(level, [.. lane.Slot.GetCharacters().OfType<Character>()]).HasAdvice));
+        && ((lane.IsTooWeak && lane.Slot.HasEmptySlot) || (!lane.IsBossWorthTry && new PartyOutlook(level, lane.Slot.GetParty()).HasAdvice));
 
     /// <summary>The best step for which tomorrow's keys fetch all that lacks, also without adverts; null where they don't.</summary>
     public PartyRise? FindTomorrow() => PartyRise.FindTomorrow(_level, _party)

@@ -16,7 +16,7 @@ internal sealed class TrialFill(GameStageLevel level)
     public bool HasRecruits => _loadout.HasEmptySlot && FindAdmitted(level).Any(c => !_loadout.HasCharacterInstanceId(c.Id));
 
     /// <summary>Who goes now.</summary>
-    public Character[] Party => [.. _loadout.GetCharacters().OfType<Character>()];
+    public Character[] Party => _loadout.GetParty();
 
     /// <summary>What the best party is worth there.</summary>
     public static int GetBestScore(GameStageLevel level) => PartyWorth.At(level).BestOf(FindAdmitted(level), level.RosterLimit);

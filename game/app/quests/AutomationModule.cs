@@ -205,7 +205,7 @@ public sealed partial class StellanManager
             var first = GatherCharacters(static c => c.Level).Find(CanLevelUp);
             if (first?.Slot is not { } lane || HardFight.FindHurt(lane).Contains(first)) return first;
             var progress = LaneProgress.Of(lane)!;
-            return lane.GetCharacters().OfType<Character>().Where(c => c.Level == first.Level && CanLevelUp(c)).MaxBy(c => progress.GetRise(c));
+            return lane.GetParty().Where(c => c.Level == first.Level && CanLevelUp(c)).MaxBy(c => progress.GetRise(c));
         }
 
         private static bool CanLevelUp(Character character) => CharacterLevelUpTools.CanLevelUp(character, out _);

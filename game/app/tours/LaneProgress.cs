@@ -75,7 +75,7 @@ public sealed class LaneProgress(GameSlot slot)
     public bool IsBossClose => !IsLandDone && Ahead is { BossVariantCount: > 0 } boss && !HasLost && IsHopeful(boss);
 
     /// <summary>The same, and gold does more in that fight than before it: levels are dear, or it has begun.</summary>
-    public bool IsBossWorthTry => IsBossClose && (slot.Manager is { IsPlaying: true } battle && Ahead!.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(Ahead!, [.. slot.GetCharacters().OfType<Character>()]));
+    public bool IsBossWorthTry => IsBossClose && (slot.Manager is { IsPlaying: true } battle && Ahead!.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(Ahead!, slot.GetParty()));
 
     /// <summary>Conquers the land.</summary>
     public GameStageLevel? Guardian => _refuge == null && Land is { IsConquered: false } && Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
@@ -154,7 +154,7 @@ public sealed class LaneProgress(GameSlot slot)
 
     /// <summary>The same for whatever gives him another score.</summary>
     public int GetGain(Character hero, int score) =>
-        PartyWorth.At(Ahead).ScoreOf([.. slot.GetCharacters().OfType<Character>()], h => h == hero ? score : h.BattleScore) - ScoreAt(Ahead);
+        PartyWorth.At(Ahead).ScoreOf(slot.GetParty(), h => h == hero ? score : h.BattleScore) - ScoreAt(Ahead);
 
     private bool IsHopeful(GameStageLevel level) => ScoreOutlook.IsHopeful(ScoreAt(level), level.RecommendedBattleScore);
 }

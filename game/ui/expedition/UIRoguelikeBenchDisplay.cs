@@ -86,7 +86,7 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         launchAction += () =>
         {
-            characterIds = [.. Bench.GetCharacters().OfType<Character>().Select(static c => c.Id)];
+            characterIds = [.. Bench.GetParty().Select(static c => c.Id)];
             isDirty = true;
             Refresh();
         };

@@ -119,7 +119,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     private void SetParty()
     {
-        var best = Bench.GetCharacters().OfType<Character>().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
+        var best = Bench.GetParty().OrderByDescending(static c => c.BattleScore).Take(characterContextHolders.Length).ToArray();
         for (int i = 0; i < characterContextHolders.Length; i++)
         {
             if (i < best.Length) characterContextHolders[i].SetContext(best[i]);
@@ -133,7 +133,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         floorStartValue.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
         storyText.Text = !Bench.HasCharacters ? Localization.Get(Settings.benchEmptyMessageKey) : Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body") : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
         // Who waits there is only known behind the doors.
-        int last = Module.FindLastBattle(Module.NextFloorStart), advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetCharacters().OfType<Character>(), Settings.slot.rosterLimit);
+        int last = Module.FindLastBattle(Module.NextFloorStart), advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetParty(), Settings.slot.rosterLimit);
         advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", $"{advised:N0}", $"{best:N0}", $"{Settings.stage[last].RecommendedBattleScore:N0}");
         advisedValue.Colour = Bench.HasCharacters ? ScoreOutlook.ColourOf(best, advised) : Palette.Find("Ink");
         ruleText.Text = Localization.Get("Expedition.Rule", Settings.escape.Percent, Settings.defeat.Percent);

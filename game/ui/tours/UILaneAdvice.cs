@@ -32,8 +32,8 @@ public sealed class UILaneAdvice : Component
         int level = ahead.StageLevel + 1;
         if (LaneFill.HasBetter(lane)) Fill(level);
         else if (progress.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
-        else if (progress.IsBossWorthTry) Show(null, lane.GetCharacters().All(static h => h == null || CharacterLevelUpTools.IsLevelMost(h)) ? "TryNow" : "Try");
-        else if (new PartyOutlook(ahead, [.. lane.GetCharacters().OfType<Character>()]) is var outlook && outlook.Ways is [{ Step.Riser: { } hero }, ..] && LaneFill.Dismisses(lane, hero)) Fill(level);
+        else if (progress.IsBossWorthTry) Show(null, lane.GetParty().All(CharacterLevelUpTools.IsLevelMost) ? "TryNow" : "Try");
+        else if (new PartyOutlook(ahead, lane.GetParty()) is var outlook && outlook.Ways is [{ Step.Riser: { } hero }, ..] && LaneFill.Dismisses(lane, hero)) Fill(level);
         else Show(outlook, level, progress);
     }
 

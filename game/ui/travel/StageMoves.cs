@@ -24,7 +24,7 @@ internal static class StageMoves
         if (!(slot.HasStage && other.HasStage && slot.HasCharacters && other.HasCharacters)) SettingHub.I.UI.OpenConfirmPopup(Localization.Get(title), Localization.Get(message), goOn, null, false, "Answer.Swap");
         else SettingHub.I.UI.OpenExchangeQuestion(new ExchangeQuestion(title, message, "Answer.Swap", Send(slot, other), Send(other, slot), [Compare(other, slot), Compare(slot, other)], goOn));
 
-        static HeroesMoving Send(GameSlot lane, GameSlot there) => new(Localization.Get(there.GetPlaceNameKey()), [.. lane.CharacterIds.FindCharacters().Select(static c => c.Id)]);
+        static HeroesMoving Send(GameSlot lane, GameSlot there) => new(Localization.Get(there.GetPlaceNameKey()), [.. lane.GetParty().Select(static c => c.Id)]);
 
         static string Compare(GameSlot lane, GameSlot comer)
         {

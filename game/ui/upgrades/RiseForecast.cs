@@ -56,14 +56,12 @@ internal sealed class RiseForecast
 
     private static IEnumerable<LaneProgress> Lanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true }).Select(static l => LaneProgress.Of(l)!);
 
-    private static Character[] PartyOf(LaneProgress lane) => [.. lane.Slot.GetCharacters().OfType<Character>()];
-
     private static string NameOf(LaneProgress lane) => Localization.Get(lane.Slot.Definition.NameKey);
 
     /// <summary>In points of its score; where scores don't tell, how many of its heroes rise.</summary>
     private int FindGain(LaneProgress lane)
     {
-        var party = PartyOf(lane);
+        var party = lane.Slot.GetParty();
         if (_plan.ScoreOf is not { } scoreOf) return party.Count(_plan.Bill.HasRisen);
         var worth = PartyWorth.At(lane.Ahead);
         return worth.ScoreOf(party, scoreOf) - worth.ScoreOf(party);
@@ -75,7 +73,7 @@ internal sealed class RiseForecast
         foreach (var lane in Lanes)
         {
             if (lane is not { NeedsAdvice: true, Ahead: { } level }) continue;
-            var outlook = new PartyOutlook(level, PartyOf(lane));
+            var outlook = new PartyOutlook(level, lane.Slot.GetParty());
             if (outlook.Ways is not [{ Step: var step }, ..] || step.Gain <= worst.Gain) continue;
             var (currency, lack) = step.Bill.Currencies.Select(c => (Currency: c, Lack: _plan.CountLack(step, c))).MaxBy(static l => l.Lack);
             if (lack > 0) worst = (Localization.Get("Upgrade.AllAdvice", NameOf(lane), CurrencyWords.Write(currency.Definition, lack), step.Name, $"{step.Gain:N0}"), step.Gain);

@@ -31,7 +31,7 @@ public sealed class GainRule(Witness witness) : Rule(witness)
         _promise = question.gains.Text;
         _until = Clock.RealSeconds + SecondsToRise;
         _lanes = [.. GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true })
-            .Select(static l => new Lane(Localization.Get(l.Definition.NameKey), LaneProgress.Of(l)!.Ahead, [.. l.GetCharacters().OfType<Character>()]))];
+            .Select(static l => new Lane(Localization.Get(l.Definition.NameKey), LaneProgress.Of(l)!.Ahead, l.GetParty()))];
     }
 
     public override void Look()

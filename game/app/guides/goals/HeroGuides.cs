@@ -67,7 +67,7 @@ public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAsset
     protected override void Watch() => Count<CharacterElementLevelUpEvent>(static _ => 1);
 
     /// <summary>Of those in lanes the one who lacks least: his page also leads to where the shards are.</summary>
-    protected override Character? FindHero() => GameSlotFactory.Instance.Tours.SelectMany(static lane => lane.GetCharacters()).OfType<Character>()
+    protected override Character? FindHero() => GameSlotFactory.Instance.Tours.SelectMany(static lane => lane.GetParty())
         .Where(static hero => !CharacterElementLevelUpTools.IsElementLevelMost(hero) && !CharacterElementLevelUpTools.IsElementLevelUpTryCountMax(hero)).MinBy(CountLack);
 
     private static int CountLack(Character hero) =>

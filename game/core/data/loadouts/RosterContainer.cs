@@ -92,6 +92,9 @@ public static class RosterContainerExtensions
     /// <summary>One entry for each place; nothing for a vacant one or a character that isn't owned any more.</summary>
     public static Character?[] GetCharacters(this IRosterContainer container) => [.. container.CharacterIds.Select(FindCharacter)];
 
+    /// <summary>The same without vacant places.</summary>
+    public static Character[] GetParty(this IRosterContainer container) => [.. container.CharacterIds.FindCharacters()];
+
     /// <summary>Those whom the player has.</summary>
     internal static IEnumerable<Character> FindCharacters(this IEnumerable<string?> ids) => ids.Select(FindCharacter).OfType<Character>();
 
