@@ -25,11 +25,13 @@ public sealed class PartyOutlook
         Ways = [.. ways.Where(static w => w.HelpsToday).OrderByDescending(static w => w.Lack == null && FetchedSupplies.IsDoneFor(w.Step)).ThenByDescending(w => w.YieldFor(Missing)).ThenByDescending(static w => w.Step.Gain).DistinctBy(static w => (w.Step.Name, w.Lack))];
         if (Ways.Count == 0) Other = FindOther(level, party);
         var needs = steps.Select(static s => new Need(s, s.Bill.FindSlowest())).Where(static n => n.Days > 0 && double.IsFinite(n.Days)).OrderByDescending(static n => n.Step.Gain / n.Days).ToList();
-        Next = needs.Find(n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
         // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already, or once all is bought that can be, waits for nothing.
-        if (IsClose || !needs.Exists(static n => n.Source != null)) return;
-        int soon = Ways.Count == 0 ? 0 : SumUpSoon(score);
-        if (!ScoreOutlook.IsHopeful(score + soon, advised)) Days = (int)Math.Ceiling((Missing - soon) / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
+        if (!IsClose && needs.Exists(static n => n.Source != null))
+        {
+            int soon = Ways.Count == 0 ? 0 : SumUpSoon(score);
+            if (!ScoreOutlook.IsHopeful(score + soon, advised)) Days = (int)Math.Ceiling((Missing - soon) / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
+        }
+        if (Ways.Count == 0 && Other == null && !IsEnough && Days <= 1) Next = needs.Find(static n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
     }
 
     /// <summary>So much the party's score is below the advised one; for a party that has lost with it, below the one that wins each time.</summary>
@@ -47,11 +49,11 @@ public sealed class PartyOutlook
     /// <summary>Nothing is left to do here today but what helps that lane more.</summary>
     public GameSlot? Other { get; }
 
-    /// <summary>What the lanes earn the gold for; null where that would bring next to nothing.</summary>
+    /// <summary>Where nothing else is to be done and the party soon is strong enough: what the lanes earn the gold for; null where that would bring next to nothing.</summary>
     public PartyRise? Next { get; }
 
     /// <summary>The player can do something for it, now or by saving.</summary>
-    public bool HasAdvice => Ways.Count > 0 || (Other == null && !IsEnough && Days <= 1 && Next != null);
+    public bool HasAdvice => Ways.Count > 0 || Next != null;
 
     /// <summary>About so many until the party is strong enough, if it buys what it can and then gets all that a day brings; 0 when nobody can tell, or when it may win now.</summary>
     public int Days { get; }

@@ -48,10 +48,10 @@ public sealed class UILaneAdvice : Component
             else if (step.Gold > 0) Show(best.Open, "Buy", missing, step.Name, $"{step.Gain:N0}", CurrencyFactory.Instance.ToAbbreviatedPrice(step.Gold));
             else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
         }
+        else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
         else if (outlook.Other is { } other) ShowEnough(outlook, "Other", Localization.Get(other.GetPlaceNameKey()));
         else if (outlook.IsEnough) Show(null, progress.IsTryingAgain ? "Trying" : progress.Boss == null ? "Soon" : outlook.Missing > 0 ? "Again" : "Enough", level);
         else if (outlook.Days > 1) ShowEnough(outlook, "Days", outlook.Time);
-        else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
         else if (outlook.IsClose || outlook.Days > 0) ShowEnough(outlook, outlook.IsClose ? "Close" : "Today");
         else Show(null, "Idle", level);
     }
