@@ -99,4 +99,7 @@ public static class RoguelikeCharacterExtensions
 
     /// <summary>Somebody has this place who can fight.</summary>
     public static bool IsStanding([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this RoguelikeCharacterSaveData? character) => character.IsTaken() && character.GetHealthPercent() > 0;
+
+    /// <summary>Whose place it is; null for a free one.</summary>
+    public static Character? Find(this RoguelikeCharacterSaveData? character) => RosterContainerExtensions.FindCharacter(character?.id);
 }

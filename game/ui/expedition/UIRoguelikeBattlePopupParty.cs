@@ -3,9 +3,6 @@ namespace Stellan.Beta;
 /// <summary>Sets up the party before a battle: by hand, or all free places at once. The fallen leave it one after the other.</summary>
 public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingReceiver
 {
-    /// <summary>For less nobody is asked to leave.</summary>
-    private const double LeastGain = 1.005;
-
     private const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
@@ -49,6 +46,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     private UIRoguelikeBattlePopup Popup => Owner.GetAbove<UIRoguelikeBattlePopup>()!;
 
+    private ExpeditionFill Filling => new(Popup.Data);
+
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
 
     private static RoguelikeSettings Settings => SettingHub.I.roguelike;
@@ -79,21 +78,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         else AutoFill();
     }
 
-    public PartyChange FindChange()
-    {
-        var there = Popup.Data.FindWorth();
-        // Without a place only scores count, and wounds.
-        var worth = autoFillClampTierLevel ? new PartyWorth(null) { Condition = RoguelikeViews.ConditionOf } : there;
-        Character[] standing = [.. RoguelikeViews.FindStanding()];
-        var (anew, filled) = (Fill(static _ => false), Fill(id => Array.Exists(standing, c => c.Id == id)));
-        return anew.HasLeavers && !autoFillClampTierLevel && worth.Of([.. anew.After.FindCharacters()]) < worth.Of([.. filled.After.FindCharacters()]) * LeastGain ? filled : anew;
-
-        PartyChange Fill(Predicate<string?> stays)
-        {
-            string?[] staying = [.. Module.Party!.Select((c, i) => !ClearsBeforeAutoFill || SlotLocks[i] || stays(c?.id) ? c?.id : null)];
-            return new PartyChange(Module.Party!.Select(static c => c?.id), PartyFiller.FillBest(worth, standing, staying, Settings.slot.rosterLimit), there);
-        }
-    }
+    public PartyChange FindChange() => Filling.FindChange(autoFillClampTierLevel, i => SlotLocks[i]);
 
     public void AutoFill()
     {
@@ -133,7 +118,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         bool isEmpty = Module.HasEmptyParty();
         foreach (var shape in ready) shape.Owner.ActiveSelf = !isEmpty;
         foreach (var shape in nobody) shape.Owner.ActiveSelf = isEmpty;
-        if (better != null) better.Owner.ActiveSelf = !isEmpty && HasBetter();
+        if (better != null) better.Owner.ActiveSelf = !isEmpty && Filling.IsBetter(FindChange());
         if (ClearsBeforeAutoFill) return;
         bool canFill = isEmpty && Module.HasStandingCharacter;
         autoFillEnabledButton.Owner.ActiveSelf = canFill;
@@ -146,20 +131,12 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         if (ProjectManager.HasInstance) Module.RemoveInvalidCharactersParty();
     }
 
-    private bool HasBetter()
-    {
-        var change = FindChange();
-        return change.HasComers && Popup.Data.FindWorth().IsWorthChange([.. (Module.Party ?? []).Select(RoguelikeViews.Find).OfType<Character>()], [.. change.After.FindCharacters()]);
-    }
-
     private void ShowAdvice()
     {
         if (scoreText == null || advisedText == null) return;
-        var worth = Popup.Data.FindWorth();
-        Character[] party = [.. (Module.Party ?? []).Select(RoguelikeViews.Find).OfType<Character>()];
-        int score = worth.ScoreOf(party), advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
+        int score = Filling.Score, advised = Popup.Data.GetStageLevel().RecommendedBattleScore;
         scoreText.Text = $"{score:N0}";
-        scoreText.Colour = party.Length == 0 ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised);
+        scoreText.Colour = ExpeditionFill.Party.Length == 0 ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised);
         advisedText.Text = $"{advised:N0}";
     }
 

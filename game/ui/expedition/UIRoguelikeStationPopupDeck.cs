@@ -100,6 +100,6 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
     {
         int advised = data.GetStageLevel().RecommendedBattleScore;
         label.Text = $"{advised:N0}";
-        label.Colour = ScoreOutlook.ColourOf(data.FindWorth().BestOf(RoguelikeViews.FindStanding(), SettingHub.I.roguelike.slot.rosterLimit), advised, label.Colour);
+        label.Colour = ScoreOutlook.ColourOf(new ExpeditionFill(data).BestScore, advised, label.Colour);
     }
 }
