@@ -542,6 +542,21 @@ public sealed class LessonTests : GameTest
         Follow(static () => Goal.IsAchieved);
     }
 
+    /// <summary>Asked for again and again, the lesson would be the richest mine of the first days.</summary>
+    [Fact]
+    public void Who_has_spent_a_gift_gets_no_more_than_lacks()
+    {
+        Jump("BramsBlade");
+        Follow(static () => Amount("WeaponParts") >= 5);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Hold("WeaponParts", 0);
+        Hold("Ore", 700);
+        Goal.Navigate();
+        Follow(static () => Amount("WeaponParts") > 0);
+        Assert.Equal((5, 700), (Amount("WeaponParts"), Amount("Ore")));
+    }
+
     [Fact]
     public void A_lesson_leaves_time_to_arrive_but_comes_at_once_when_asked()
     {

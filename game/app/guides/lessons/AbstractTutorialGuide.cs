@@ -95,7 +95,10 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>It begins, and the goal is met already.</summary>
     protected virtual void ShowAchieved() { }
 
-    protected virtual void StartText() => Say(data.opening, OnOpeningRead, () =>
+    /// <summary>The lines of the opening as they are said now.</summary>
+    protected virtual List<Dialogue> Opening => data.opening;
+
+    protected virtual void StartText() => Say(Opening, OnOpeningRead, () =>
     {
         if (UIDialogueOverlay.I!.HasGivenAll) OnGiven();
     }, isOpening: true);
