@@ -71,14 +71,17 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>The fight into which the lesson leads, if it does.</summary>
     protected virtual LessonFight? FindFight() => null;
 
-    /// <summary>The party has what that fight advises: nobody is led into one that he may lose, with all else blocked.</summary>
-    protected bool IsStrong
+    /// <summary>The lesson can begin, and the party has what that fight advises: nobody is led into one that he may lose, with all else blocked.</summary>
+    /// <param name="isDue">All else is there. Until then nothing is said of the party.</param>
+    protected bool IsReady(bool isDue = true)
     {
-        get
+        if (!isDue)
         {
-            if (_looks.Tick()) Hurdle = FindFight() is { Missing: > 0 } fight ? fight : null;
-            return Hurdle == null;
+            Hurdle = null;
+            _looks.Hurry();
         }
+        else if (_looks.Tick()) Hurdle = FindFight() is { Missing: > 0 } fight ? fight : null;
+        return isDue && Hurdle == null;
     }
 
     /// <summary>Shows what is due, if anything.</summary>
@@ -358,7 +361,7 @@ public abstract class AbstractKeptTutorialGuide(AbstractTutorialGuideData data, 
 
     protected override void Begin()
     {
-        if (Progress <= OpeningRead) When(() => IsStrong, Progress == 0 ? StartText : FirstStep);
+        if (Progress <= OpeningRead) When(() => IsReady(), Progress == 0 ? StartText : FirstStep);
     }
 
     protected override void OnOpeningRead()
