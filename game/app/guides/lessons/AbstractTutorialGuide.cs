@@ -267,13 +267,6 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>Leads from an open party back to the reward.</summary>
     protected void CloseTourDetail() => Point(TrackerType.TourDetailClose, GuideComplete, isInvitation: true, isBehind: static () => !IsOpen<UITourDetailDisplay>());
 
-    /// <summary>Begins the trial that opens now; an empty party is filled first.</summary>
-    protected void Challenge(Action? next = null) => Say([], () =>
-    {
-        if (UITrialDetailDisplay.I is { IsActive: true, Loadout.HasCharacters: false }) TrialDetailAutoFill(next);
-        else TrialDetailChallenge(next);
-    });
-
     /// <summary>Fills the trial's party, answers the question that may follow, and begins. Who has a party with what is advised begins at once.</summary>
     protected void TrialDetailAutoFill(Action? next = null) => Say([], () =>
     {

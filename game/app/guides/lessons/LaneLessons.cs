@@ -182,7 +182,7 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 
     protected override void FirstStep() => PointAtLane(LaneIndex, PlayConquer);
 
-    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => Challenge(Owner.Achieve), isBehind: () => IsAtGuardian);
+    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => TrialDetailAutoFill(Owner.Achieve), isBehind: () => IsAtGuardian);
 }
 
 /// <summary>Sends a lane to a far land.</summary>
