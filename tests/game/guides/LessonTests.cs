@@ -319,6 +319,23 @@ public sealed class LessonTests : GameTest
         Assert.Equal(FirstLane, Popup<UITourDetailDisplay>().GameSlot);
     }
 
+    /// <summary>A land that is won sends its party on.</summary>
+    [Fact]
+    public void A_guardian_for_whom_the_party_was_too_weak_asks_for_a_lane_once_none_is_there()
+    {
+        Jump("MeadowsGuardian");
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, true);
+        GameStageFactory.Instance.Instances["GuardianStage"].SetIsUnlocked(true);
+        var goal = World.Find<UIHomeGoal>()!;
+        Until(() => goal.way.Owner.IsActive);
+        GameScene.Send("Lane0", "GlimmerHollow", 0, "Bram");
+        Run(2);
+        Assert.False(goal.way.Owner.IsActive);
+        Goal.Navigate();
+        Run(0.5);
+        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == Localization.Get("Guide.MeadowsGuardian.Error"));
+    }
+
     /// <summary>Lanes don't wait for somebody who isn't there, whether or not he had asked for the lesson.</summary>
     [Theory]
     [InlineData(false)]
@@ -540,6 +557,21 @@ public sealed class LessonTests : GameTest
         Hold("Ore", 0);
         Goal.Navigate();
         Follow(static () => Goal.IsAchieved);
+    }
+
+    /// <summary>Asked for again and again, the lesson would be the richest mine of the first days.</summary>
+    [Fact]
+    public void Who_has_spent_a_gift_gets_no_more_than_lacks()
+    {
+        Jump("BramsBlade");
+        Follow(static () => Amount("WeaponParts") >= 5);
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Hold("WeaponParts", 0);
+        Hold("Ore", 700);
+        Goal.Navigate();
+        Follow(static () => Amount("WeaponParts") > 0);
+        Assert.Equal((5, 700), (Amount("WeaponParts"), Amount("Ore")));
     }
 
     [Fact]

@@ -200,6 +200,20 @@ public sealed class LessonWalkTests : GameTest
         Assert.Empty(party.CharacterIds.Intersect(weakest));
     }
 
+    /// <summary>All such places share one party: it may be from the first day.</summary>
+    [Theory]
+    [InlineData("MeadowsGuardian", nameof(TrackerType.TourDetailPlayConquer))]
+    [InlineData("HallOfNames", nameof(TrackerType.SectorChallenge))]
+    public void Whose_party_has_grown_too_weak_is_led_over_a_better_one(string lesson, string entrance)
+    {
+        Lead(lesson, step => step == entrance);
+        var fight = lesson == "HallOfNames" ? "HallStage" : "GuardianStage";
+        GameScene.Own("Anselm").SetLevel(0);
+        ProjectManager.I.GameSlot.GetLoadout(GameStageFactory.Instance.Instances[fight].Definition.GetLevel(0)).SetCharacterId(0, "Anselm");
+        Follow();
+        Assert.Equal(nameof(TrackerType.TrialDetailAutoFill), Wait());
+    }
+
     [Fact]
     public void Lessons_leave_nobody_who_points_waits_or_listens()
     {

@@ -71,14 +71,17 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>The fight into which the lesson leads, if it does.</summary>
     protected virtual LessonFight? FindFight() => null;
 
-    /// <summary>The party has what that fight advises: nobody is led into one that he may lose, with all else blocked.</summary>
-    protected bool IsStrong
+    /// <summary>The lesson can begin, and the party has what that fight advises: nobody is led into one that he may lose, with all else blocked.</summary>
+    /// <param name="isDue">All else is there. Until then nothing is said of the party.</param>
+    protected bool IsReady(bool isDue = true)
     {
-        get
+        if (!isDue)
         {
-            if (_looks.Tick()) Hurdle = FindFight() is { Missing: > 0 } fight ? fight : null;
-            return Hurdle == null;
+            Hurdle = null;
+            _looks.Hurry();
         }
+        else if (_looks.Tick()) Hurdle = FindFight() is { Missing: > 0 } fight ? fight : null;
+        return isDue && Hurdle == null;
     }
 
     /// <summary>Shows what is due, if anything.</summary>
@@ -95,7 +98,10 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>It begins, and the goal is met already.</summary>
     protected virtual void ShowAchieved() { }
 
-    protected virtual void StartText() => Say(data.opening, OnOpeningRead, () =>
+    /// <summary>The lines of the opening as they are said now.</summary>
+    protected virtual List<Dialogue> Opening => data.opening;
+
+    protected virtual void StartText() => Say(Opening, OnOpeningRead, () =>
     {
         if (UIDialogueOverlay.I!.HasGivenAll) OnGiven();
     }, isOpening: true);
@@ -261,13 +267,6 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>Leads from an open party back to the reward.</summary>
     protected void CloseTourDetail() => Point(TrackerType.TourDetailClose, GuideComplete, isInvitation: true, isBehind: static () => !IsOpen<UITourDetailDisplay>());
 
-    /// <summary>Begins the trial that opens now; an empty party is filled first.</summary>
-    protected void Challenge(Action? next = null) => Say([], () =>
-    {
-        if (UITrialDetailDisplay.I is { IsActive: true, Loadout.HasCharacters: false }) TrialDetailAutoFill(next);
-        else TrialDetailChallenge(next);
-    });
-
     /// <summary>Fills the trial's party, answers the question that may follow, and begins. Who has a party with what is advised begins at once.</summary>
     protected void TrialDetailAutoFill(Action? next = null) => Say([], () =>
     {
@@ -355,7 +354,7 @@ public abstract class AbstractKeptTutorialGuide(AbstractTutorialGuideData data, 
 
     protected override void Begin()
     {
-        if (Progress <= OpeningRead) When(() => IsStrong, Progress == 0 ? StartText : FirstStep);
+        if (Progress <= OpeningRead) When(() => IsReady(), Progress == 0 ? StartText : FirstStep);
     }
 
     protected override void OnOpeningRead()

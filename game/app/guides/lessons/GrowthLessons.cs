@@ -138,6 +138,9 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
 
     private int Level => Weapon?.Level ?? 0;
 
+    /// <summary>What was given once is only filled up: nobody fetches a hoard by asking again and again.</summary>
+    protected override List<Dialogue> Opening => Progress == 0 ? data.opening : [.. data.opening.Select(FillUp).OfType<Dialogue>()];
+
     protected override bool IsMet() => Level >= data.targetLevel;
 
     /// <summary>Behind the opening the finger comes only when it is asked for. The opening also brings the weapon to whoever lacks it, and what it takes to whoever has spent that elsewhere: the mine opens behind this goal.</summary>
@@ -150,6 +153,13 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
     protected override void OnGiven() => Progress = OpeningRead;
 
     protected override void FirstStep() => Point(TrackerType.MenuManager, ManagerCharacter, isBehind: IsAtHero);
+
+    private static Dialogue? FillUp(Dialogue line)
+    {
+        if (line is not { dialogueType: Dialogue.DialogueType.Grant, grantData: { currency: var currency, amount: var amount } }) return line;
+        int lack = amount - CurrencyFactory.Instance.Instances[currency.Id].Amount;
+        return lack <= 0 ? null : new Dialogue { dialogueType = line.dialogueType, grantData = new() { currency = currency, amount = lack } };
+    }
 
     private static bool IsAtHero() => FindOpen<UICharacterDetailPopup>()?.Character?.Id == SettingHub.I.Character.defaultCharacter.Id;
 

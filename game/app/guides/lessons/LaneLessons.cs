@@ -42,7 +42,7 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 
     protected override void Begin()
     {
-        if (Land.LevelIndex < data.level) When(() => Land.LevelIndex == data.level - 1 && UIToursWindow.IsValid && LaneIndex >= 0 && IsStrong, StartText);
+        if (Land.LevelIndex < data.level) When(() => IsReady(Land.LevelIndex == data.level - 1 && UIToursWindow.IsValid && LaneIndex >= 0), StartText);
     }
 
     protected override LessonFight FindFight() => new(data.gameStage.GetLevel(data.level), Lane(SettingHub.I.GameSlot.tours[LaneIndex]).GetCharacters());
@@ -174,7 +174,7 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
     protected override void Begin()
     {
         if (!IsDue) Explain();
-        When(() => IsDue && IsStrong, StartText);
+        When(() => IsReady(IsDue), StartText);
         When(IsMet, Owner.Achieve);
     }
 
@@ -182,7 +182,7 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 
     protected override void FirstStep() => PointAtLane(LaneIndex, PlayConquer);
 
-    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => Challenge(Owner.Achieve), isBehind: () => IsAtGuardian);
+    private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => TrialDetailAutoFill(Owner.Achieve), isBehind: () => IsAtGuardian);
 }
 
 /// <summary>Sends a lane to a far land.</summary>

@@ -177,7 +177,7 @@ public sealed class HallTutorialGuide(HallTutorialGuideData data, GuideAssetInst
 
     protected override LessonFight FindFight() => data.Fight;
 
-    protected override void AfterClosing() => Point(TrackerType.SectorChallenge, isBehind: IsOpen<UITrialDetailDisplay>, next: () => Challenge());
+    protected override void AfterClosing() => Point(TrackerType.SectorChallenge, isBehind: IsOpen<UITrialDetailDisplay>, next: () => TrialDetailAutoFill());
 }
 
 /// <summary>Wins in the hall's deeper half.</summary>
