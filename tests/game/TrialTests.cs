@@ -595,6 +595,19 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((keys - 1, stays), (Amount(Key), World.Find("Pay/Can") != null));
     }
 
+    [Fact]
+    public void A_next_level_that_pays_other_sigils_is_not_called_better()
+    {
+        foreach (string id in new[] { "Bram", "Odile", "Lirael", "Aldous" }) GameScene.Own(id).SetLevel(150);
+        var hall = Stage("HallStage");
+        hall.SetLevelCleared(0, false);
+        hall.SetLevelLock(1);
+        hall.SetLevelMax(1, false);
+        Screens.OpenSectorInstantClearPopup(SectorType.Hall, hall.Definition, 0);
+        Run(0.5);
+        Assert.Equal(Localization.Get("Trial.Collect.Body"), Shown<UISectorInstantClearPopup>().body.Text);
+    }
+
     [Theory]
     [InlineData("ElfSigil", 6)]
     [InlineData("UndeadSigil", 4)]

@@ -70,9 +70,12 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
     private void ShowBetter()
     {
         if (gameStage.IsCleared || gameStage.Definition.GetLevel(gameStage.LevelMax) is not { } next || next.IsLevelCleared() || !TrialEntrance.IsOpen(next)) return;
-        if (next.GetVictoryOnFirstRewards(true) is not { Length: > 0 } rewards || TrialFill.GetBestScore(next) < ScoreOutlook.SureFrom(next.RecommendedBattleScore)) return;
+        if (next.GetVictoryOnFirstRewards(true) is not { Length: > 0 } rewards || !IsPaidHere(rewards) || TrialFill.GetBestScore(next) < ScoreOutlook.SureFrom(next.RecommendedBattleScore)) return;
         body.SetKey(betterKey, next.StageLevel + 1, string.Join(", ", rewards.Select(static r => CurrencyWords.Write(r.Currency.Definition, r.ValueFiltered))));
     }
+
+    /// <summary>Levels side by side may pay in different currencies: another one isn't more of what the player has come for.</summary>
+    private bool IsPaidHere(CurrencyExpression[] rewards) => Level.GetVictoryOnRetryRewards(true)?.Any(own => rewards.Any(r => r.Currency == own.Currency)) == true;
 
     private void Show(RectShape[] shapes, SectorType type)
     {
