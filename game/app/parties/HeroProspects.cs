@@ -9,12 +9,6 @@ public static class HeroProspects
     /// <summary>Gold comes with every foe.</summary>
     private const double SecondsKept = 3;
 
-    /// <summary>For less nobody would change a party.</summary>
-    private const float LeastGain = 1.05f;
-
-    /// <summary>So much more the whole party has to be worth with him: levels for a day's gold that change nothing there are no good advice.</summary>
-    private const double LeastPartyGain = 1.04;
-
     /// <summary>Nobody trains more at once: of all who stand aside those count who would be strongest.</summary>
     private const int Most = 12;
 
@@ -213,9 +207,9 @@ public static class HeroProspects
     /// <summary>With that score he takes the rival's place in the lane's best party, and that party wouldn't call the rival back.</summary>
     private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && TakesPlace(FindBestParty(rival.Slot!, hero, score), hero, score, rival);
 
-    /// <summary>He belongs to the best party and the rival doesn't; and already in the party that fights there he is worth it.</summary>
+    /// <summary>He belongs to the best party and the rival doesn't; and already the party that fights there is clearly better with him: levels for a day's gold that change nothing there are no good advice.</summary>
     private static bool TakesPlace(List<Character> best, Character hero, int score, Character rival) =>
-        best.Contains(hero) && !best.Contains(rival) && ScoreWith(hero, score, rival) > ScoreWith(rival, rival.BattleScore, rival) * LeastPartyGain;
+        best.Contains(hero) && !best.Contains(rival) && ScoreWith(hero, score, rival) > ScoreWith(rival, rival.BattleScore, rival) * PartyWorth.ClearGain;
 
     /// <summary>The same plan with what the rival's lane gains by the hero in his place.</summary>
     private static HeroTraining Compare(Character hero, HeroTraining plan, Character rival) =>
@@ -225,7 +219,7 @@ public static class HeroProspects
     private static int ScoreWith(Character hero, int score, Character rival) =>
         Know(rival.Slot!).Worth.ScoreOf([.. rival.Slot!.GetParty().Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore);
 
-    private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * LeastGain;
+    private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * PartyWorth.ClearGain;
 
     /// <summary>The best party of as many as fight in the lane, if the hero had that score.</summary>
     private static List<Character> FindBestParty(GameSlot lane, Character hero, int score)

@@ -6,9 +6,6 @@ namespace Stellan.Beta;
 /// <param name="goal">What the lane will have to win where it goes; null for where it is.</param>
 internal sealed class LaneFill(GameSlot lane, bool countsScores = false, GameStageLevel? goal = null)
 {
-    /// <summary>For less nobody is called, unless just that was missing.</summary>
-    private const double LeastGain = 1.05;
-
     /// <summary>What the lane has to win next.</summary>
     private readonly GameStageLevel? _here = goal ?? LaneProgress.Of(lane)?.Ahead;
 
@@ -21,9 +18,7 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false, GameSta
     {
         var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
         double now = worth.Of(lane.GetParty());
-        return IsClear(worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()])) || (LaneExchange.Find(lane) is { } exchange && IsClear(exchange.Here.Worth));
-
-        bool IsClear(double after) => after > now * LeastGain || worth.ClosesGap(now, after);
+        return worth.IsClear(now, worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()])) || (LaneExchange.Find(lane) is { } exchange && worth.IsClear(now, exchange.Here.Worth));
     }
 
     /// <summary>"Best party" would send that hero away, if only for a little more: nothing is spent on him before.</summary>

@@ -11,6 +11,9 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     /// <summary>Nobody has to make room for less.</summary>
     public const double LeastGain = 1.02;
 
+    /// <summary>So many times as strong is clearly better: for less no player is asked, called or told anything.</summary>
+    public const double ClearGain = 1.05;
+
     /// <summary>Part of the advised score: nobody notices less.</summary>
     public const double NextToNothing = 0.004;
 
@@ -92,8 +95,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     public bool IsWorthChange(double before, double after) =>
         after > before * (_isHarvest ? LeastGainOfBlows : LeastGain) || ClosesGap(before, after) || (before < _advised && after > before + _advised * NextToNothing);
 
-    /// <summary>Just what is gained was missing to the advised score.</summary>
-    public bool ClosesGap(double before, double after) => before < _advised && after >= _advised;
+    /// <summary>The party becomes clearly better, or gains just what was missing to the advised score.</summary>
+    public bool IsClear(double before, double after) => after > before * ClearGain || ClosesGap(before, after);
 
     /// <summary>The party would bear the fight, and time runs out.</summary>
     public bool IsTooSlow(ReadOnlySpan<Character> party) => SumUp(party) is var sum && PaceOf(sum) < StrengthOf(party, sum);
@@ -135,6 +138,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
             }
         }
     }
+
+    private bool ClosesGap(double before, double after) => before < _advised && after >= _advised;
 
     /// <summary>What the party is worth while time doesn't matter.</summary>
     private double StrengthOf(ReadOnlySpan<Character> party, HeroWeight sum) => sum.Worth * BonusOf(party) / JobOf(party);
