@@ -153,7 +153,7 @@ public static class HeroProspects
     }
 
     /// <summary>"Best party" would send others there: before that nobody can tell who is needed.</summary>
-    private static bool IsUnsettled(GameSlot lane) => !lane.HasEmptySlot && DataHub.GameSlotContexts[lane.Id] is { HasBetterParty: true };
+    private static bool IsUnsettled(GameSlot lane) => !lane.HasEmptySlot && LaneProgress.Of(lane) is { Help.Kind: NeedKind.Party };
 
     /// <summary>0 for whom nothing trains.</summary>
     private static int GetScoreWithin(Character hero) =>

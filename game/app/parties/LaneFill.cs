@@ -21,9 +21,6 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false, GameSta
         return worth.IsClear(now, worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()])) || (LaneExchange.Find(lane) is { } exchange && worth.IsClear(now, exchange.Here.Worth));
     }
 
-    /// <summary>"Best party" would send that hero away, if only for a little more: nothing is spent on him before.</summary>
-    public static bool Dismisses(GameSlot lane, Character hero) => new LaneFill(lane).FindChange().Leavers.Contains(hero.Id);
-
     /// <summary>Afterwards it would change nothing more, neither who fights nor where they stand.</summary>
     public PartyChange FindChange()
     {

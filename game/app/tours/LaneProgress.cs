@@ -13,6 +13,9 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The easiest level of a won land for a party that has lost even that, and is much too weak for it; null for all others.</summary>
     private GameStageLevel? _refuge;
 
+    private PartyNeed? _help;
+    private NeedKind? _need;
+
     public GameSlot Slot => slot;
 
     /// <summary>Where the party fights; null for a lane without a stage.</summary>
@@ -43,9 +46,6 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The party's score doesn't reach what is advised for what it has to win next.</summary>
     public bool IsTooWeak => !IsLandDone && Ahead is { } level && !IsInReach(level);
 
-    /// <summary>The party was beaten back, or soon will be.</summary>
-    public bool IsHeldUp => IsBeaten || IsTooWeak;
-
     /// <summary>The party fights once more where it was beaten, or has just won a wave there.</summary>
     public bool IsTryingAgain => IsBeaten && slot.Manager is { } battle && Wall!.IsSameAs(battle.StageLevel)
         && battle is { IsPlaying: true } or { IsFinished: false, ModeAI.CurrentState: MarchingVictoryState };
@@ -68,14 +68,11 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>He has won, and since then nobody has looked at the party, nor has it grown.</summary>
     public bool IsBossLost => Boss is { } boss && boss.IsSameAs(Wall) && _defeats.IsUnanswered;
 
-    /// <summary>The next try at him is as good as lost.</summary>
-    public bool IsBossHopeless => Boss is { } boss && !IsHopeful(boss);
+    /// <summary>What helps against what is ahead, as it was looked for last; null while the lane gets on.</summary>
+    public PartyNeed? Help => NeedsAdvice ? _help : null;
 
-    /// <summary>The boss who waits, or fights already, may be beaten as the party is.</summary>
-    public bool IsBossClose => !IsLandDone && Ahead is { BossVariantCount: > 0 } boss && !HasLost && IsHopeful(boss);
-
-    /// <summary>The same, and gold does more in that fight than before it: levels are dear, or it has begun.</summary>
-    public bool IsBossWorthTry => IsBossClose && (slot.Manager is { IsPlaying: true } battle && Ahead!.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(Ahead!, slot.GetParty()));
+    /// <summary>What the lane needs now.</summary>
+    public NeedKind Need => _need ??= PartyNeed.FindFirst(this);
 
     /// <summary>Conquers the land.</summary>
     public GameStageLevel? Guardian => _refuge == null && Land is { IsConquered: false } && Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
@@ -86,8 +83,8 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The party fights at a lower level than the one that it has to win next, or held before.</summary>
     public bool IsBack => Here?.StageLevel < LevelReached;
 
-    /// <summary>The party wins one level after the other, and no boss waits.</summary>
-    public bool GetsOn => State == "Conquering" && Boss == null && !IsBeaten && !IsLandDone;
+    /// <summary>The party wins one level after the other.</summary>
+    public bool GetsOn => State == "Conquering" && Need == NeedKind.None;
 
     /// <summary>Nothing new happens there without the player: nobody fights, or a trial stands open that the party is strong enough for.</summary>
     public bool IsWaiting => State switch
@@ -130,8 +127,12 @@ public sealed class LaneProgress(GameSlot slot)
         var stage = slot.HasStage ? GameStageFactory.Instance.Instances.GetValueOrDefault(slot.StageId) : null;
         Position.MoveTo(slot.StageLevelIndex <= stage?.Definition.LevelLimit ? stage : null, slot.StageLevelIndex);
         if (slot.Manager is not { IsFinished: true }) LevelReached = Land?.LevelAhead ?? 0;
+        _need = null;
         _refuge = Land is { IsCleared: true } && _defeats.Refuge is { } refuge && refuge.IsSameAs(Here) && !IsHopeful(refuge) ? refuge : null;
     }
+
+    /// <summary>Finds out what helps. To compare parties and steps takes long: whoever shows the lane asks for it from time to time.</summary>
+    public void LookForHelp() => (_help, _need) = (PartyNeed.Of(this), null);
 
     /// <summary>A battle has ended there.</summary>
     public void Note(GameSlotPlayEndedEvent battle) => _defeats.Note(battle);
@@ -156,5 +157,6 @@ public sealed class LaneProgress(GameSlot slot)
     public int GetGain(Character hero, int score) =>
         PartyWorth.At(Ahead).ScoreOf(slot.GetParty(), h => h == hero ? score : h.BattleScore) - ScoreAt(Ahead);
 
-    private bool IsHopeful(GameStageLevel level) => ScoreOutlook.IsHopeful(ScoreAt(level), level.RecommendedBattleScore);
+    /// <summary>It may be won as the party is.</summary>
+    public bool IsHopeful(GameStageLevel level) => ScoreOutlook.IsHopeful(ScoreAt(level), level.RecommendedBattleScore);
 }

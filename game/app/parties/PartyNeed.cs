@@ -1,0 +1,100 @@
+namespace Stellan.Beta;
+
+/// <summary>What a lane or a party needs now: one thing at a time.</summary>
+public enum NeedKind
+{
+    /// <summary>Nothing: it gets on by itself.</summary>
+    None,
+
+    /// <summary>"Best party", which costs nothing.</summary>
+    Party,
+
+    /// <summary>A fight that may be won as the party is.</summary>
+    Fight,
+
+    /// <summary>More heroes: a place is free, and nobody is there for it. Where none can be called, steps come first.</summary>
+    Heroes,
+
+    /// <summary>A step that can be paid, fetched or saved for.</summary>
+    Step,
+
+    /// <summary>Time: nothing is left to do for it today.</summary>
+    Time,
+
+    /// <summary>A land where it would win, for it is beaten where nothing easier is left.</summary>
+    EasierLand,
+
+    /// <summary>The guardian of its land, where all else is won.</summary>
+    Guardian,
+
+    /// <summary>The land that needs it, for its own is won.</summary>
+    NextLand,
+
+    /// <summary>A land that pays more, for its own is won.</summary>
+    RicherLand,
+
+    /// <summary>Nothing: its land is won, and no other is better for it.</summary>
+    Rest,
+}
+
+/// <summary>
+/// What brings a party past a level that it is too weak for or has lost. What costs nothing comes first, then what brings most for its price. Home, the lane's page, lessons
+/// and the help after a defeat all show this answer, each with as many words as it has room for.
+/// </summary>
+/// <param name="level">What is to be won.</param>
+/// <param name="party">Who fights there.</param>
+/// <param name="first">What helps before any step; none when left out.</param>
+public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind first = NeedKind.None)
+{
+    private static bool CanCall => SettingHub.I.Currency.normalScrollCurrency is { } ticket && CurrencyTools.IsConsumable(ticket, 1);
+
+    public NeedKind Kind => first != NeedKind.None ? first : Outlook.HasSteps ? NeedKind.Step : Outlook.IsEnough ? NeedKind.Fight : NeedKind.Time;
+
+    /// <summary>How much the party lacks, and which steps bring it nearer.</summary>
+    public PartyOutlook Outlook => field ??= new PartyOutlook(level, party);
+
+    /// <summary>What to do about it now; null where no step is due, or where it is only saved for.</summary>
+    public PartyWay? Way => Kind == NeedKind.Step ? Outlook.Ways.FirstOrDefault() : null;
+
+    /// <summary>The same for a lane; null while it gets on.</summary>
+    public static PartyNeed? Of(LaneProgress lane)
+    {
+        if (lane is not { NeedsAdvice: true, Ahead: { } level }) return null;
+        var slot = lane.Slot;
+        if (LaneFill.HasBetter(slot)) return Find(NeedKind.Party);
+        if (IsWorthTry(lane, level) || lane is { IsTooWeak: false, IsShortByLittle: false }) return Find(NeedKind.Fight);
+        bool lacksHeroes = lane.IsTooWeak && slot.HasEmptySlot;
+        if (lacksHeroes && CanCall) return Find(NeedKind.Heroes);
+        var need = Find(NeedKind.None);
+        if (need.Way == null) return lacksHeroes ? Find(NeedKind.Heroes) : need;
+        // Nothing is spent on a hero whom "Best party" would send away, if only for a little more.
+        return need.Way.Step.Riser is { } hero && new LaneFill(slot).FindChange().Leavers.Contains(hero.Id) ? Find(NeedKind.Party) : need;
+
+        PartyNeed Find(NeedKind first) => new(level, slot.GetParty(), first);
+    }
+
+    /// <summary>What comes first for a lane. After a defeat by a boss the player hears once what helps, then he may try again as the party is.</summary>
+    public static NeedKind FindFirst(LaneProgress lane) => lane switch
+    {
+        { Help.Kind: NeedKind.Party } => NeedKind.Party,
+        { IsBossLost: true } => NeedKind.Step,
+        { Boss: { } boss } when lane.IsHopeful(boss) && (lane.HasLost || lane.Help is not { Kind: NeedKind.Step }) => NeedKind.Fight,
+        { Guardian: not null } => NeedKind.Guardian,
+        { IsLandDone: true } => LaneDestination.FindNext(lane) != null ? NeedKind.NextLand : LaneDestination.FindRicher(lane) != null ? NeedKind.RicherLand : NeedKind.Rest,
+        { NeedsAdvice: false } => NeedKind.None,
+        _ when LaneDestination.FindBetter(lane) != null => NeedKind.EasierLand,
+        { Help.Kind: not NeedKind.Fight and var kind } => kind,
+        _ => NeedKind.Time,
+    };
+
+    /// <summary>The same for the party that has lost in a special place.</summary>
+    public static PartyNeed At(GameStageLevel lost)
+    {
+        var fill = new TrialFill(lost);
+        return new PartyNeed(lost, fill.Party, fill.FindChange().HasComers ? NeedKind.Party : NeedKind.None);
+    }
+
+    /// <summary>A boss may be beaten as the party is, and gold does more in that fight than before it: levels are dear, or it has begun.</summary>
+    private static bool IsWorthTry(LaneProgress lane, GameStageLevel boss) => boss.BossVariantCount > 0 && !lane.HasLost && lane.IsHopeful(boss)
+        && (lane.Slot.Manager is { IsPlaying: true } battle && boss.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(boss, lane.Slot.GetParty()));
+}
