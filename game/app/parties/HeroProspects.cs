@@ -6,16 +6,13 @@ namespace Wendmoor.Fablewick;
 /// </summary>
 public static class HeroProspects
 {
-    /// <summary>Gold comes with every foe.</summary>
-    private const double SecondsKept = 3;
-
     /// <summary>Nobody trains more at once: of all who stand aside those count who would be strongest.</summary>
     private const int Most = 12;
 
     /// <summary>Whoever points at everybody helps to choose nobody.</summary>
     private const int MostNamed = 2;
 
-    private static readonly Dictionary<string, Character> Rivals = [];
+    private static readonly Recent<Dictionary<string, Character>> Rivals = new(FindRivals);
     private static readonly Dictionary<string, (int Grade, int Level, Character Rival)> Grades = [];
 
     /// <summary>Who could be in each lane's best party.</summary>
@@ -25,12 +22,9 @@ public static class HeroProspects
     private static Character[] _fighters = [];
 
     private static Character[]? _best;
-    private static double _keptUntil;
-
-    static HeroProspects() => World.Resetting += Forget;
 
     /// <summary>Whom the game calls worth training, the best first: of those who would bring a lane most for the gold.</summary>
-    public static Character[] Best => Find().Count == 0 ? [] : _best ??= [.. _fighters.Select(static f => f.Slot).OfType<GameSlot>().Distinct().Select(FindBest)
+    public static Character[] Best => Rivals.Value.Count == 0 ? [] : _best ??= [.. _fighters.Select(static f => f.Slot).OfType<GameSlot>().Distinct().Select(FindBest)
         .OfType<(Character Hero, HeroTraining Plan)>().OrderByDescending(static b => b.Plan.Yield).Select(static b => b.Hero).Distinct().Take(MostNamed)];
 
     private static IEnumerable<GameSlot> FightingLanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false });
@@ -39,13 +33,13 @@ public static class HeroProspects
     public static (Character Hero, HeroTraining Plan)? FindBest(GameSlot lane)
     {
         (Character Hero, HeroTraining Plan)? best = null;
-        foreach (string id in Find().Keys)
+        foreach (string id in Rivals.Value.Keys)
             if (CharacterFactory.Instance.Instances[id] is { IsFree: true } hero && FindTraining(hero, lane) is { } plan && (best == null || plan.Yield > best.Value.Plan.Yield)) best = (hero, plan);
         return best;
     }
 
     /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is. A rival may have left his lane since it was found out.</summary>
-    public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
+    public static Character? FindRival(Character hero) => Rivals.Value.GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
 
     /// <summary>What he is worth so many levels higher.</summary>
     public static int GetScoreAfter(Character hero, int levels) => GetScoreAfter(hero, h => h.Level += levels);
@@ -126,7 +120,7 @@ public static class HeroProspects
     /// <summary>At which grade and level a rare hero who stands aside would outdo whom: his own grade where he only needs more levels than can be paid. Null when these are enough, or no grade is.</summary>
     public static (int Grade, int Level, Character Rival)? FindGrade(Character hero)
     {
-        Find();
+        _ = Rivals.Value;
         return Grades.TryGetValue(hero.Id, out var found) && found.Rival.HasSlot ? found : null;
     }
 
@@ -139,7 +133,7 @@ public static class HeroProspects
             goesOn = CharacterLevelUpTools.IsLevelMost(hero) ? CharacterLimitLevelUpTools.TryLimitLevelUp(hero, out _)
                 : CharacterLevelUpTools.TryLevelUpAsMuch(hero, training.Level - hero.Level, out int levels) && levels > 0;
         }
-        Forget();
+        Rivals.Forget();
     }
 
     /// <summary>He fights where his rival did.</summary>
@@ -149,7 +143,7 @@ public static class HeroProspects
         lane.StopIfPlaying();
         lane.SetCharacter(lane.GetRosterIndexOf(rival), hero);
         lane.PlayIfReady();
-        Forget();
+        Rivals.Forget();
     }
 
     /// <summary>"Best party" would send others there: before that nobody can tell who is needed.</summary>
@@ -237,32 +231,25 @@ public static class HeroProspects
 
     private static int CountIn(GameSlot lane) => lane.SumUp(static _ => 1);
 
-    private static void Forget()
+    private static Dictionary<string, Character> FindRivals()
     {
-        Rivals.Clear();
+        Dictionary<string, Character> rivals = [];
         Grades.Clear();
         Shortlists.Clear();
-        (_fighters, _best, _keptUntil) = ([], null, 0);
-    }
-
-    private static Dictionary<string, Character> Find()
-    {
-        if (Clock.RealSeconds < _keptUntil) return Rivals;
-        Forget();
-        _keptUntil = Clock.RealSeconds + SecondsKept;
-        if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return Rivals;
+        (_fighters, _best) = ([], null);
+        if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         // A lane that has won its land needs nobody stronger.
         _fighters = [.. heroes.Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h))).OrderBy(static h => h.BattleScore)];
-        if (_fighters is not [var weakest, ..]) return Rivals;
+        if (_fighters is not [var weakest, ..]) return rivals;
         // Who is neither rarer nor of a higher grade than anybody never gets far ahead.
         var aside = heroes.Where(static h => h.IsFree && Array.Exists(_fighters, f => h.Tier!.level > f.Tier!.level || h.Grade > f.Grade));
         foreach (var (hero, score) in aside.Select(static h => (h, Score: GetScoreWithin(h))).OrderByDescending(static h => h.Score).Take(Most))
         {
-            if (IsStronger(score, weakest) && FindOutdone(hero, score, _fighters) is { } rival) Rivals[hero.Id] = rival;
+            if (IsStronger(score, weakest) && FindOutdone(hero, score, _fighters) is { } rival) rivals[hero.Id] = rival;
             else if (FindGrade(hero, weakest) is var (grade, level)) Grades[hero.Id] = (grade, level, weakest);
         }
-        return Rivals;
+        return rivals;
     }
 }
 

@@ -1,40 +1,19 @@
 namespace Stellan.Beta;
 
-/// <summary>What a lane or a party needs now: one thing at a time.</summary>
+/// <summary>What a lane or a party needs now, one thing at a time.</summary>
 public enum NeedKind
 {
-    /// <summary>Nothing: it gets on by itself.</summary>
-    None,
-
-    /// <summary>"Best party", which costs nothing.</summary>
-    Party,
-
-    /// <summary>A fight that may be won as the party is.</summary>
-    Fight,
-
-    /// <summary>More heroes: a place is free, and nobody is there for it. Where none can be called, steps come first.</summary>
-    Heroes,
-
-    /// <summary>A step that can be paid, fetched or saved for.</summary>
-    Step,
-
-    /// <summary>Time: nothing is left to do for it today.</summary>
-    Time,
-
-    /// <summary>A land where it would win, for it is beaten where nothing easier is left.</summary>
-    EasierLand,
-
-    /// <summary>The guardian of its land, where all else is won.</summary>
-    Guardian,
-
-    /// <summary>The land that needs it, for its own is won.</summary>
-    NextLand,
-
-    /// <summary>A land that pays more, for its own is won.</summary>
-    RicherLand,
-
-    /// <summary>Nothing: its land is won, and no other is better for it.</summary>
-    Rest,
+    None, // It gets on by itself.
+    Party, // "Best party" helps, and costs nothing.
+    Fight, // The party may win as it is.
+    Heroes, // A place is free, and no hero is there for it.
+    Step, // Something can be bought, fetched or saved for.
+    Time, // Nothing more helps today.
+    EasierLand, // The party loses wherever it falls back to, and would win in another land.
+    Guardian, // Only the land's guardian is left to beat.
+    NextLand, // The land is won, and another one needs the party.
+    RicherLand, // The land is won, and a free one pays more.
+    Rest, // The land is won, and no other is better for the party.
 }
 
 /// <summary>
