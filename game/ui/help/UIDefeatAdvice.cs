@@ -1,8 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>
-/// What the party needs that has lost a fight, and can have now: "Best party", then the best steps. Where there is none, the lanes earn what it takes.
-/// </summary>
+/// <summary>After a defeat in a special place: what the party needs and can have now, "Best party" first, then the best steps. Where there is none, the lanes earn what it takes.</summary>
 public sealed class UIDefeatAdvice : Component, IPingReceiver
 {
     /// <summary>So many tickets call heroes who change more than days of growing.</summary>
@@ -12,13 +10,13 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     private const int MostShown = 5;
 
     /// <summary>The ways, in the order in which they stand there.</summary>
-    [Authored(Required = true)] public SceneObject vacancy, others, lanes, shrine, sanctum, hall, store;
+    [Authored(Required = true)] public SceneObject party, lanes, shrine, sanctum, hall, store;
 
     /// <summary>The best steps for the party.</summary>
     [Authored(Required = true)] public UIDefeatHelpPopupItem[] steps = [];
 
-    /// <summary>How much better the others are.</summary>
-    [Authored(Required = true)] public Label othersText;
+    /// <summary>Whom "Best party" brings: heroes for free places, or better ones.</summary>
+    [Authored(Required = true)] public Label partyText;
 
     /// <summary>How many heroes can be called.</summary>
     [Authored(Required = true)] public Label shrineText;
@@ -55,7 +53,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
         _isOld = false;
         var page = Owner.GetAbove<UIHelpPopup>()!;
         var need = page.LostTrial is { } lost ? PartyNeed.At(lost) : null;
-        bool hasOthers = need?.Kind == NeedKind.Party, isVacant = hasOthers && new TrialFill(page.LostTrial!).HasRecruits;
+        bool hasOthers = need?.Kind == NeedKind.Party;
         if (hasOthers) TellOthers(page.LostTrial!);
         if (need?.Outlook is { Missing: > 0 } outlook)
         {
@@ -70,7 +68,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
         bool isFetching = best.Exists(static w => w.Lack != null);
         (SceneObject Way, bool Helps)[] ways =
         [
-            (vacancy, isVacant), (others, hasOthers && !isVacant), .. steps.Select((s, i) => (s.Owner, i < best.Count)), (lanes, !hasOthers && best.Count == 0),
+            (party, hasOthers), .. steps.Select((s, i) => (s.Owner, i < best.Count)), (lanes, !hasOthers && best.Count == 0),
             (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, !isFetching && Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, !isFetching && Locks.IsHallUnlocked && HasKey(Places.hall)),
             (store, Locks.IsStoreUnlocked),
         ];
@@ -83,6 +81,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     private void TellOthers(GameStageLevel lost)
     {
         var (worth, fill) = (PartyWorth.At(lost), new TrialFill(lost));
-        othersText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", $"{worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]):N0}", $"{worth.ScoreOf(fill.Party):N0}");
+        if (fill.HasRecruits) partyText.SetKey("Help.Defeat.Party");
+        else partyText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", $"{worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]):N0}", $"{worth.ScoreOf(fill.Party):N0}");
     }
 }

@@ -25,7 +25,7 @@ public sealed class LessonFight(GameStageLevel level, IEnumerable<Character?> pa
     /// <summary>Leads to the step that the party needs; for anything else to its lane's page, which says what it is.</summary>
     public void Strengthen()
     {
-        var lane = level.GetStage()?.Slot;
+        var lane = GameSlotFactory.Instance.Tours.FirstOrDefault(l => l.StageId == level.StageId);
         if ((lane == null ? new PartyNeed(level, _party) : PartyNeed.Of(LaneProgress.Of(lane)!))?.Way is { } way) way.Open();
         else if (lane != null) SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
     }
