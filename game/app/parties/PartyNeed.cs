@@ -17,8 +17,8 @@ public enum NeedKind
 }
 
 /// <summary>
-/// What brings a party past a level that it is too weak for or has lost. What costs nothing comes first, then what brings most for its price. Home, the lane's page, lessons
-/// and the help after a defeat all show this answer, each with as many words as it has room for.
+/// What brings a party past a level that it is too weak for or has lost. What costs nothing comes first, then what brings most for its price.
+/// Home, the lane's page, lessons and the help after a defeat all show this answer, each with as many words as it has room for.
 /// </summary>
 /// <param name="level">What is to be won.</param>
 /// <param name="party">Who fights there.</param>
@@ -35,7 +35,7 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
     /// <summary>What to do about it now; null where no step is due, or where it is only saved for.</summary>
     public PartyWay? Way => Kind == NeedKind.Step ? Outlook.Ways.FirstOrDefault() : null;
 
-    /// <summary>The same for a lane; null while it gets on.</summary>
+    /// <summary>What a lane's party needs for the level ahead; null while it gets on.</summary>
     public static PartyNeed? Of(LaneProgress lane)
     {
         if (lane is not { NeedsAdvice: true, Ahead: { } level }) return null;
@@ -52,7 +52,7 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
         PartyNeed Find(NeedKind first) => new(level, slot.GetParty(), first);
     }
 
-    /// <summary>What comes first for a lane. After a defeat by a boss the player hears once what helps, then he may try again as the party is.</summary>
+    /// <summary>What a lane needs first, be it for its party or another land. After a defeat by a boss the player is told once what helps, then he may try again with the party as it is.</summary>
     public static NeedKind FindFirst(LaneProgress lane) => lane switch
     {
         { Help.Kind: NeedKind.Party } => NeedKind.Party,
@@ -66,14 +66,14 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
         _ => NeedKind.Time,
     };
 
-    /// <summary>The same for the party that has lost in a special place.</summary>
+    /// <summary>What the party needs that has lost in a special place.</summary>
     public static PartyNeed At(GameStageLevel lost)
     {
         var fill = new TrialFill(lost);
         return new PartyNeed(lost, fill.Party, fill.FindChange().HasComers ? NeedKind.Party : NeedKind.None);
     }
 
-    /// <summary>A boss may be beaten as the party is, and gold does more in that fight than before it: levels are dear, or it has begun.</summary>
+    /// <summary>The boss may be beaten by the party as it is, and gold does more in that fight than before it: levels are dear, or it has begun.</summary>
     private static bool IsWorthTry(LaneProgress lane, GameStageLevel boss) => boss.BossVariantCount > 0 && !lane.HasLost && lane.IsHopeful(boss)
         && (lane.Slot.Manager is { IsPlaying: true } battle && boss.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(boss, lane.Slot.GetParty()));
 }

@@ -71,7 +71,7 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>What helps against what is ahead, as it was looked for last; null while the lane gets on.</summary>
     public PartyNeed? Help => NeedsAdvice ? _help : null;
 
-    /// <summary>What the lane needs now.</summary>
+    /// <summary>What the lane needs now, as it was when the lane last changed.</summary>
     public NeedKind Need => _need ??= PartyNeed.FindFirst(this);
 
     /// <summary>Conquers the land.</summary>
@@ -157,6 +157,6 @@ public sealed class LaneProgress(GameSlot slot)
     public int GetGain(Character hero, int score) =>
         PartyWorth.At(Ahead).ScoreOf(slot.GetParty(), h => h == hero ? score : h.BattleScore) - ScoreAt(Ahead);
 
-    /// <summary>It may be won as the party is.</summary>
+    /// <summary>The party may win there as it is.</summary>
     public bool IsHopeful(GameStageLevel level) => ScoreOutlook.IsHopeful(ScoreAt(level), level.RecommendedBattleScore);
 }
