@@ -16,7 +16,7 @@ public sealed class UIFightHelp : Component
     private const double SecondsOfEnd = 2;
 
     /// <summary>Whom the button shows stays for so long, also when another needs it much more by now. For the first part of it a click still means the one before: whoever was about to click had read his face and his price.</summary>
-    private const double SecondsToStay = 3, SecondsToRead = 1;
+    private const double SecondsToStay = 3;
 
     /// <summary>Nobody buys a second level by a double click.</summary>
     private const double SecondsOfClick = 0.3;
@@ -213,7 +213,7 @@ public sealed class UIFightHelp : Component
         _staysUntil = Clock.RealSeconds + SecondsToStay;
         // Where the one before has fallen, or others have healed him, a click that was meant for him pays for nobody. Behind somebody whom the player has healed the next may come at once.
         if (_offered != null && !isHurt && !isWished) _restsUntil = Clock.RealSeconds + SecondsToSee;
-        else if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick);
+        else if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? UIChangingButton.SecondsToRead : SecondsOfClick);
         (_before, _offered) = (_offered, worst);
     }
 

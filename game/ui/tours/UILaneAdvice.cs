@@ -3,9 +3,6 @@ namespace Stellan.Beta;
 /// <summary>On the page of a lane that is held up: what the party needs and why, and a button that leads there. Where nothing would bring it much nearer, enough is done for today.</summary>
 public sealed class UILaneAdvice : Component
 {
-    /// <summary>So long new words are read before a click counts.</summary>
-    private const double SecondsToRead = 1;
-
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -83,7 +80,7 @@ public sealed class UILaneAdvice : Component
         if (_shown != null && _shown != advice)
         {
             Pointer.IgnoreLate(way);
-            Pointer.Rest(way, SecondsToRead);
+            Pointer.Rest(way, UIChangingButton.SecondsToRead);
         }
         (_shown, _open) = (advice, open);
         (way.ActiveSelf, idle.Owner.ActiveSelf) = (open != null, open == null);
