@@ -27,7 +27,7 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
 {
     private static bool CanCall => SettingHub.I.Currency.normalScrollCurrency is { } ticket && CurrencyTools.IsConsumable(ticket, 1);
 
-    public NeedKind Kind => first != NeedKind.None ? first : Outlook.HasSteps ? NeedKind.Step : Outlook.IsEnough ? NeedKind.Fight : NeedKind.Time;
+    public NeedKind Kind => first != NeedKind.None ? first : Outlook is { Ways.Count: > 0 } or { Next: not null } ? NeedKind.Step : Outlook.IsEnough ? NeedKind.Fight : NeedKind.Time;
 
     /// <summary>How much the party lacks, and which steps bring it nearer.</summary>
     public PartyOutlook Outlook => field ??= new PartyOutlook(level, party);

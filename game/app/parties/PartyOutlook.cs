@@ -52,9 +52,6 @@ public sealed class PartyOutlook
     /// <summary>Where nothing else is to be done and the party soon is strong enough: what the lanes earn the gold for; null where that would bring next to nothing.</summary>
     public PartyRise? Next { get; }
 
-    /// <summary>The player can do something for it, now or by saving.</summary>
-    public bool HasSteps => Ways.Count > 0 || Next != null;
-
     /// <summary>About so many until the party is strong enough, if it buys what it can and then gets all that a day brings; 0 when nobody can tell, or when it may win now.</summary>
     public int Days { get; }
 

@@ -60,7 +60,7 @@ public sealed class LaneProgress(GameSlot slot)
     public bool LosesHere => _refuge != null || (IsBeaten && Wall!.IsSameAs(Here) && _defeats.TellsOfParty && (IsBack || !IsTryingAgain));
 
     /// <summary>The party has lost with what is advised, and that doesn't win each time; or it has lost there more than once. Once others have come or it has grown, it may try again.</summary>
-    public bool IsShortByLittle => IsBeaten && NeedsAdvice && _defeats.TellsOfParty && ((IsInReach(Ahead) && ScoreAt(Ahead) < ScoreOutlook.SureFrom(Ahead.RecommendedBattleScore)) || _defeats.IsRepeated);
+    public bool IsShortByLittle => IsBeaten && _defeats.TellsOfParty && ((IsInReach(Ahead) && ScoreAt(Ahead) < ScoreOutlook.SureFrom(Ahead.RecommendedBattleScore)) || _defeats.IsRepeated);
 
     /// <summary>The boss who waits doesn't begin his trial by himself.</summary>
     public bool IsBossWaiting => Boss is { } boss && !ProjectManager.GameSlotModule.BeginsByItself(boss);
