@@ -246,9 +246,11 @@ public sealed class TravelTests : Tests.Start.GameTest
     public void A_party_that_a_lands_first_level_beats_is_called_to_a_free_land_where_it_wins()
     {
         Play();
+        // She is free, and both together would lose there, too.
+        GameScene.Own("Odile");
         var lane = GameScene.Send("Lane0", "LanternWood", 0, "Bram");
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
-        Run(0.5);
+        Run(1.5);
         Assert.True(World.Find("Travel/Mark") is { IsActive: true });
         // The lane's page leads to the map once that has a second land.
         Stage("GlimmerHollow").SetIsUnlocked(true);

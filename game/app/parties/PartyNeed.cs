@@ -55,13 +55,13 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
     /// <summary>What a lane needs first, be it for its party or another land. After a defeat by a boss the player is told once what helps, then he may try again with the party as it is.</summary>
     public static NeedKind FindFirst(LaneProgress lane) => lane switch
     {
+        { NeedsAdvice: true } when LaneDestination.FindBetter(lane) != null => NeedKind.EasierLand,
         { Help.Kind: NeedKind.Party } => NeedKind.Party,
         { IsBossLost: true } => NeedKind.Step,
         { Boss: { } boss } when lane.IsHopeful(boss) && (lane.HasLost || lane.Help is not { Kind: NeedKind.Step }) => NeedKind.Fight,
         { Guardian: not null } => NeedKind.Guardian,
         { IsLandDone: true } => LaneDestination.FindNext(lane) != null ? NeedKind.NextLand : LaneDestination.FindRicher(lane) != null ? NeedKind.RicherLand : NeedKind.Rest,
         { NeedsAdvice: false } => NeedKind.None,
-        _ when LaneDestination.FindBetter(lane) != null => NeedKind.EasierLand,
         { Help.Kind: not NeedKind.Fight and var kind } => kind,
         _ => NeedKind.Time,
     };
