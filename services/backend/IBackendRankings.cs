@@ -18,6 +18,6 @@ public interface IBackendRankings
     BackendCall SetRandomInformation(string uuid, long score);
     BackendCall DeleteRandomInformation(string uuid);
 
-    /// <summary>Other players with scores around the given one, those first whose parties are worth about as much as the caller's, also above the range; below it only where too few are left: rows of "gamerInDate" and "score".</summary>
+    /// <summary>Some of the other players whose scores lie within the range around the given one, by chance, but more often those whose parties are worth about as much as the caller's: rows of "gamerInDate" and "score". Where nobody is in the range, the nearest.</summary>
     BackendCall GetRandomInformation(string uuid, long score, int range, int count);
 }
