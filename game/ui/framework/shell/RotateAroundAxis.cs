@@ -1,6 +1,6 @@
 namespace Stellan;
 
-/// <summary>Turns its object all the time; waiting spinners.</summary>
+/// <summary>Turns its object all the time, for example a waiting spinner.</summary>
 public sealed class RotateAroundAxis : Component
 {
     public enum Space
@@ -17,11 +17,11 @@ public sealed class RotateAroundAxis : Component
     [Authored]
     public Space relativeTo = Space.Self;
 
-    /// <summary>The axis about which it turns; 0 0 -1 turns a picture clockwise.</summary>
+    /// <summary>Axis about which the object turns. 0 0 -1 turns a picture clockwise.</summary>
     [Authored]
     public Vector3 direction = -Vector3.UnitZ;
 
-    /// <summary>Degrees a second for an axis of length 1.</summary>
+    /// <summary>Speed, in degrees per second, for an axis of length 1.</summary>
     [Authored]
     public float speed = 180;
 
