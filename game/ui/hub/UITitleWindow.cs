@@ -99,7 +99,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
 
     private IEnumerable<Animator> Animators => childAnimators.Prepend(animator!);
 
-    /// <summary>Begins the game when the player clicks the screen. Does nothing until everything is loaded.</summary>
+    /// <summary>Begins the game when the player clicks the screen. The app ignores this until everything is loaded.</summary>
     public void ButtonClick()
     {
         if (IsComplete && !IsLive) return;
