@@ -14,7 +14,7 @@ public sealed class UICollectiblesDisplay : AbstractUIDisplayCanvas<UICollectibl
     /// <summary>The tabs, one for each race, in the order of the settings.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
-    /// <summary>Shows the page's race to everything below it.</summary>
+    /// <summary>Provides the page's race to everything below it.</summary>
     [Authored(Required = true)] public CollectibleCollectionContextHolder raceCollectibleCollectionContextHolder;
 
     private bool _isRaising;
