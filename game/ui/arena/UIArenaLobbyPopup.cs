@@ -32,7 +32,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     /// <summary>Shows the price of the next session.</summary>
     [Authored(Required = true)] public CurrencyContextHolder feeContextHolder;
 
-    /// <summary>Gets the price without a ticket; 0 while there is one.</summary>
+    /// <summary>Gets the price in gems, or 0 while the player has a ticket.</summary>
     [Authored] public GameObjectComparisonActiveSetter? feeComparisonSetter;
 
     /// <summary>The button that finds a rival, with a look for when it can be used and for when it can't.</summary>

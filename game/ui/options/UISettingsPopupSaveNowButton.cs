@@ -6,7 +6,7 @@ public sealed class UISettingsPopupSaveNowButton : Component
     /// <summary>Raised in every frame in which the button can be used.</summary>
     [Authored] public BindableEvent onFlushEnabledEvent { get; } = new();
 
-    /// <summary>Raised in every other frame.</summary>
+    /// <summary>Raised in every frame in which the button can't be used.</summary>
     [Authored] public BindableEvent onFlushDisabledEvent { get; } = new();
 
     /// <summary>Whether the button also shows how long it can't be used yet.</summary>

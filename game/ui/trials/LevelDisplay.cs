@@ -64,7 +64,7 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
         Listen<UICanvasDeactivateFinish>(OnScreenClosed);
     }
 
-    /// <summary>Whether the next battle can begin without the player's doing.</summary>
+    /// <summary>Returns whether the next battle can begin automatically.</summary>
     protected abstract bool CanGoOn(GameStageLevel level);
 
     /// <summary>Shows a stage at the highest level that the player has reached.</summary>

@@ -64,7 +64,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
         Registry.Trial?.CleanUp();
     }
 
-    /// <summary>Closes it and shows what makes the party stronger.</summary>
+    /// <summary>Closes the result and shows what makes the party stronger.</summary>
     public void OpenHelp()
     {
         if (!IsActive) return;

@@ -9,7 +9,7 @@ public sealed class RotateAroundAxis : Component
         Self,
     }
 
-    /// <summary>Whose axes count when turning in an object's own space.</summary>
+    /// <summary>Has no effect: the object turns about its own axes or the world's.</summary>
     [Authored]
     public SceneObject? target;
 

@@ -188,11 +188,11 @@ public sealed class UIMessageOverlayItem : Component
     [Authored]
     public Animator? animator;
 
-    /// <summary>May be left out.</summary>
+    /// <summary>Shows the toast's title. May be left out.</summary>
     [Authored]
     public Label? title;
 
-    /// <summary>May be left out.</summary>
+    /// <summary>Shows the toast's text. May be left out.</summary>
     [Authored]
     public Label? message;
 
