@@ -11,7 +11,7 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
     /// <summary>Grade of everything that is drawn.</summary>
     [Authored(Min = 0)] public int grade;
 
-    /// <summary>Shows the tickets. When left out, the first one below the object.</summary>
+    /// <summary>Shows the tickets. When left out, the first one on or below the object.</summary>
     [Authored] public CurrencyContextHolder? contextHolder;
 
     /// <summary>Shows the name of the kind.</summary>

@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIOfflineAmount : Component
 {
-    /// <summary>Shows the amount. When left out, the first label below the object.</summary>
+    /// <summary>Shows the amount. When left out, the first label on or below the object.</summary>
     [Authored] public Label? label;
 
     /// <summary>Says how many hours of absence would bring as much. Hidden if it is less than one.</summary>

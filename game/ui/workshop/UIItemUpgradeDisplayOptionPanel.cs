@@ -195,7 +195,7 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
 /// <summary>The switch in the warning that turns off all further warnings.</summary>
 public sealed class UIOptionConfirmPopupToggle : Component
 {
-    /// <summary>The switch. When left out, the first one below the object.</summary>
+    /// <summary>The switch. When left out, the first one on or below the object.</summary>
     [Authored] public Toggle? toggle;
 
     public void OnValueChanged(bool value) => UIItemUpgradeDisplayOptionPanel.skipConfirmation = value;

@@ -15,11 +15,11 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     /// </summary>
     private const double SecondsToNotice = 0.7;
 
-    /// <summary>The screen's canvas. When left out, the first one below the object.</summary>
+    /// <summary>The screen's canvas. When left out, the first one on or below the object.</summary>
     [Authored]
     protected Canvas? canvas;
 
-    /// <summary>Fits the canvas to the window. When left out, the first one below the object.</summary>
+    /// <summary>Fits the canvas to the window. When left out, the first one on or below the object.</summary>
     [Authored]
     protected CanvasScaler? canvasScaler;
 

@@ -14,7 +14,7 @@ public sealed class InfiniteScrollView : Component
     /// </summary>
     private const float MostSpread = 14;
 
-    /// <summary>Moves the rows. When left out, the first one below the object.</summary>
+    /// <summary>Moves the rows. When left out, the first one on or below the object.</summary>
     [Authored]
     public ScrollView? scrollRect;
 
