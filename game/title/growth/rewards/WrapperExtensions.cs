@@ -43,14 +43,14 @@ public static class WrapperExtensions
     public static void Grant(List<CurrencyWrapper> wrappers, Action? onSuccess, Action? onFinish) => Grant([.. wrappers.Cast<AbstractWrapper?>()], onSuccess, onFinish);
 
     /// <summary>What can't be given leaves the list; the rest is sorted for showing. Currencies alone are saved first only when asked for.</summary>
-    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish, bool alwaysSaves = false, Func<bool>? mayShow = null, bool isFind = false, bool isSmall = false)
+    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish, bool alwaysSaves = false, Func<bool>? mayShow = null, bool isFind = false)
     {
         if (data == null)
         {
             Refuse("[Grant] null data requested.");
             return;
         }
-        var run = new GrantRun(onFinish, isFind, isSmall);
+        var run = new GrantRun(onFinish, isFind);
         data.RemoveAll(static w => w == null);
         for (int i = 0; i < data.Count; i++) data[i] = Sort(data[i]);
         data.RemoveAll(w => w is CharacterSummonWrapper summon && !run.Give(summon));
