@@ -192,24 +192,18 @@ public sealed class HeroesTests : ScreenTest
         Assert.Contains(rare.Id, Shown<UITourDetailDisplay>().FindChange().After);
     }
 
-    /// <summary>Whoever holds the button a moment too long spent five times as much as he had read.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    public void A_held_button_rests_at_the_level_that_was_advised_and_goes_on_with_the_next_press(int level)
+    [Fact]
+    public void A_held_button_goes_on_past_the_level_up_to_which_the_hero_was_advised()
     {
         var hero = GameScene.Own("Odile");
-        hero.SetLevel(level);
         Hold("Gold", 1_000_000);
+        // Nobody has to be outdone.
         Slot("Lane0").ResetCharacters();
-        Screens.OpenCharacterDetailPopup(hero, null, 5);
+        PartyRise.Find(GameStageFactory.Instance.Definitions["WhisperMeadow"].GetLevel(30), [hero]).Find(r => r.Riser == hero && r.Gold > 0)!.Open();
         Run(0.5);
-        foreach (bool rests in new[] { true, false })
-        {
-            Pointer.Hold(Named("Window/LevelUp"), 1);
-            Run(1.3);
-            Assert.Equal(rests, hero.Level == 5);
-        }
+        Pointer.Hold(Named("Window/LevelUp"), 2.5);
+        Run(2.8);
+        Assert.True(hero.Level > StellanManager.AutomationModule.LevelsAtOnce);
     }
 
     [Fact]

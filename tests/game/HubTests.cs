@@ -208,31 +208,29 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void Heroes_call_for_those_who_fight()
+    public void Any_hero_who_could_rise_marks_the_way_there_until_the_player_has_looked()
     {
         Play();
         var hero = CharacterFactory.Instance.Instances["Bram"];
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(0);
+        foreach (var way in Enum.GetValues<CharacterUpgradeType>()) ProjectManager.I.Character.ToggleAlert(way);
+        // His lane has won all, and he has left it.
+        var lane = hero.Slot!;
+        lane.GetStage()!.SetLevelCleared(lane.GetStage()!.Definition.LevelLimit, false);
+        lane.SetCharacter(0, null);
         Run(1);
         Assert.False(IsMarked("Manager"));
         Assert.True(CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils));
         sigils.SetAmount(1000);
         Run(1);
-        Assert.False(IsMarked("Manager"));
-        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Assert.True(IsMarked("Manager"));
+        sigils.SetAmount(0);
         Run(1);
         Assert.True(IsMarked("Manager"));
-        var lane = hero.Slot!;
-        lane.SetCharacter(0, null);
+        Screens.OpenManagerWindow();
+        UIManagerWindow.I!.OpenUpgrades();
         Run(1);
-        Assert.False(IsMarked("Manager"));
-        // Nor does anybody need it in a won land.
-        lane.SetCharacter(0, hero);
-        Run(1);
-        Assert.True(IsMarked("Manager"));
-        lane.GetStage()!.SetLevelCleared(lane.GetStage()!.Definition.LevelLimit, false);
-        Run(1);
-        Assert.False(IsMarked("Manager"));
+        Assert.Equal((CharacterUpgradeType.LimitLevel, false), (UICharacterUpgradeDisplay.I!.UpgradeType, IsMarked("Manager")));
     }
 
     [Fact]
@@ -255,16 +253,15 @@ public sealed class HubTests : GameTest
     public void The_first_heros_grades_call_nobody()
     {
         Play();
-        GameScene.Own("Odile");
-        // She would outdo him otherwise, and call for that.
+        // Others would outdo him otherwise, and call for that.
         CharacterFactory.Instance.Instances["Bram"].SetLevel(20);
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(price.Id is "Essence" or "BramSoul" or "OdileSoul" ? 10_000 : 0);
+        foreach (var way in Enum.GetValues<CharacterUpgradeType>().Where(static w => w != CharacterUpgradeType.GradeLevel)) ProjectManager.I.Character.ToggleAlert(way);
         Run(1);
-        Assert.True(ProjectManager.I.Character.HasGradeLevelUpAlert);
-        Assert.Equal((false, false), (IsMarked("Manager"), ProjectManager.I.Character.Calls(CharacterUpgradeType.GradeLevel)));
-        Slot("Lane0").SetCharacter(1, CharacterFactory.Instance.Instances["Odile"]);
+        Assert.Equal((false, false), (ProjectManager.I.Character.HasGradeLevelUpAlert, IsMarked("Manager")));
+        GameScene.Own("Odile");
         Run(1);
-        Assert.Equal((true, true), (IsMarked("Manager"), ProjectManager.I.Character.Calls(CharacterUpgradeType.GradeLevel)));
+        Assert.Equal((true, true), (ProjectManager.I.Character.HasGradeLevelUpAlert, IsMarked("Manager")));
     }
 
     [Fact]

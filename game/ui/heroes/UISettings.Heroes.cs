@@ -87,9 +87,8 @@ public sealed partial class UISettings
     public void OpenFormationHelpPopup(FormationCategory category, IReadOnlyList<string?> characterIds) =>
         UIFormationPopup.Open(new UIFormationRegistry(Template(formationHelpPopup), category, characterIds));
 
-    /// <summary>With the level up to which the player was advised to raise him, if any.</summary>
-    public void OpenCharacterDetailPopup(Character character, ICharacterListable? root, int? advisedLevel = null) =>
-        UICharacterDetailPopup.Open(new UICharacterDetailRegistry(Template(characterDetailPopup), character, root, advisedLevel));
+    public void OpenCharacterDetailPopup(Character character, ICharacterListable? root) =>
+        UICharacterDetailPopup.Open(new UICharacterDetailRegistry(Template(characterDetailPopup), character, root));
 
     public void OpenCharacterSimpleDetail(CharacterDefinition definition) =>
         UICharacterSimpleDetailPopup.Open(new UICharacterSimpleDetailRegistry(Template(characterSimpleDetailPopup), definition));

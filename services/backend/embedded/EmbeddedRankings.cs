@@ -5,7 +5,7 @@ namespace Services;
 /// <summary>Rankings of this computer's accounts among the authored players.</summary>
 internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankings
 {
-    /// <summary>Players whose parties are stronger or weaker by no more than about this part are drawn equally often.</summary>
+    /// <summary>Rivals whose strength differs from the player's by up to about this fraction are equally likely.</summary>
     private const double Alike = 0.2;
 
     private readonly record struct Standing(string InDate, string Nickname, long Score, string ExtraData);
@@ -73,9 +73,9 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var season = backend.Content.Leaderboards.Find(board => board.Date == nameof(LeaderboardPeriod.MONTH));
         players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, season?.ScoreAt(rival.Score, backend.Clock.Now) ?? rival.Score)));
 
-        // Whoever leads by more than the range still meets the next one.
+        // A player who leads by more than the range still gets the nearest rival.
         double reach = Math.Max(range, players.Min(DistanceOf)), strength = 1 + backend.OwnRows.StrengthOf(me);
-        // Points tell little when a season has just begun, or when somebody joins it late: equals are drawn more often than others.
+        // Scores say little at the start of a season, or about a player who joins it late: rivals of similar strength are more likely.
         var drawn = players.Where(player => DistanceOf(player) <= reach).OrderBy(player => backend.Chance.NextDouble() * Math.Pow(UnlikenessOf(player.InDate), 3));
         return Reply.OfRows(drawn.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));
 

@@ -37,6 +37,7 @@ internal static class LaneProgressEntries
         { "EarnsBelow", static l => l is { IsBack: true, IsLandDone: true } },
 
         { "IsLandDone", static l => l.IsLandDone },
+        { "HasGuardian", static l => l.Guardian != null },
         { "HasLandBefore", static l => l.Position.LandBefore != null },
         { "HasNextLand", static l => LaneDestination.FindNext(l) != null },
         { "IsBestHere", static l => LaneDestination.IsBestHere(l) },
