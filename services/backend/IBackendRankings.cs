@@ -24,9 +24,8 @@ public interface IBackendRankings
     BackendCall DeleteRandomInformation(string uuid);
 
     /// <summary>
-    /// Finds other players with scores around the given one, as rows of "gamerInDate" and "score". Players whose parties are about as
-    /// strong as the caller's come first, even if their scores are above the range. Scores below the range are included only if there are
-    /// too few others.
+    /// Draws other players whose scores lie within the range around the given one, as rows of "gamerInDate" and "score". Players whose
+    /// parties are about as strong as the caller's are more likely. If no score lies within the range, the nearest player is returned.
     /// </summary>
     BackendCall GetRandomInformation(string uuid, long score, int range, int count);
 }

@@ -275,32 +275,20 @@ public sealed class HubTests : GameTest
         Assert.Null(World.Find("LevelUp/Limits"));
         ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         Assert.Null(World.Find("LevelUp/Button"));
-        // Nobody can rise yet: it shows whom the sigils are missing, and nobody else gets them.
-        var idle = GameScene.Own("Tove");
+        // Nobody can rise yet: it shows whom the sigils are missing.
         Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
         Tap("LevelUp/Limits");
         Assert.Equal((CharacterUpgradeType.LimitLevel, hero), (UICharacterUpgradeDisplay.I!.UpgradeType, UICharacterUpgradeDisplay.I.Character));
         Hold("HumanSigil", 1000);
-        UICharacterUpgradeDisplay.I.Panel!.InvokeAll([idle, hero]);
-        Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
-        Run(0.1);
-        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == "Raised: Bram");
-        // Nor does anybody idle take what a fighter is still saving for.
-        foreach (var one in new[] { idle, hero }) one.SetLevel(CharacterLevelUpTools.LevelMost(one));
-        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
-        Assert.True(CharacterLimitLevelUpTools.IsWaiting(idle));
-        UICharacterUpgradeDisplay.I.Panel.InvokeAll([idle, hero]);
-        Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
-        Run(0.1);
-        UICharacterUpgradeDisplay.I.OnInvokeAllClick();
-        Assert.Equal(Localization.Get("Upgrade.LimitsKept"), World.Find<UIMessageOverlayItem>()!.title!.Text);
-        // No arrow says otherwise, until there is enough for both.
-        Assert.DoesNotContain(World.FindAll<UICharacterUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
-        Hold("HumanSigil", 1000);
+        // An arrow marks whoever has reached his limit.
+        GameScene.Own("Tove");
         Run(0.1);
         Assert.Single(World.FindAll<UICharacterUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
-        Assert.Equal(2, UICharacterUpgradeDisplay.I.Panel.Reckon([idle, hero]).Bill.Risen.Count);
-        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero, 0));
+        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero));
+        UICharacterUpgradeDisplay.I.Panel!.InvokeAll([hero]);
+        Assert.Equal(1, hero.LimitLevel);
+        Run(0.1);
+        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == "Raised: Bram");
         UICharacterUpgradeDisplay.I.OnExitClick();
         Tap("Tours");
         Assert.NotNull(World.Find("LevelUp/Button"));

@@ -3,14 +3,13 @@ namespace Stellan.Beta;
 /// <summary>What filling a lane's party would make of it now.</summary>
 /// <param name="lane">The lane.</param>
 /// <param name="countsScores">Only scores count, not who does best there.</param>
-/// <param name="goal">What the lane will have to win where it goes; null for where it is.</param>
-internal sealed class LaneFill(GameSlot lane, bool countsScores = false, GameStageLevel? goal = null)
+internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 {
     /// <summary>For less nobody is called, unless just that was missing.</summary>
     private const double LeastGain = 1.05;
 
     /// <summary>What the lane has to win next.</summary>
-    private readonly GameStageLevel? _here = goal ?? LaneProgress.Of(lane)?.Ahead;
+    private readonly GameStageLevel? _here = LaneProgress.Of(lane)?.Ahead;
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 

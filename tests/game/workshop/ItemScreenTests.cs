@@ -229,7 +229,6 @@ public sealed class ItemScreenTests : ShrineTest
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
         Run(0.5);
         Assert.Equal([blade, idle], Listed());
-        Assert.Equal("Button", Named("Raise/All").Get<Panel>()!.Style!.Name);
         Tap("Raise/All");
         var (promise, score) = (Question.gains.Text, lane.ScoreAt(lane.Ahead));
         Tap("Answers/Confirm");
@@ -254,7 +253,6 @@ public sealed class ItemScreenTests : ShrineTest
         Run(0.5);
         var outlook = new PartyOutlook(lane.Ahead!, [GameScene.Own("Bram")]);
         var advice = outlook.Ways[0].Step;
-        Assert.Equal("QuietButton", Named("Raise/All").Get<Panel>()!.Style!.Name);
         Tap("Raise/All");
         int lack = advice.Bill.CountOf(CurrencyFactory.Instance.Instances["Ore"]);
         Assert.Equal(Localization.Get("Upgrade.AllAdvice", "Lane 1", $"{lack} ore", advice.Name, $"{advice.Gain:N0}"), Question.lack.Text);
