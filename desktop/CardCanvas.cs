@@ -31,7 +31,10 @@ internal sealed unsafe class CardCanvas : WindowCanvas
 
     public override bool WaitsForScreen { get; }
 
-    /// <summary>Null where there is no OpenGL, or none but an imitation of a card.</summary>
+    /// <summary>
+    /// Returns null if there is no OpenGL, or only a software imitation of a graphics card while <paramref name="acceptsSoftware"/> is
+    /// false.
+    /// </summary>
     public static CardCanvas? Create(SDL_Window* window, bool acceptsSoftware)
     {
         var state = SDL_GL_CreateContext(window);
@@ -40,7 +43,7 @@ internal sealed unsafe class CardCanvas : WindowCanvas
         string renderer = Renderer();
         if (acceptsSoftware || !Array.Exists(Imitations, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase)))
         {
-            // Looking up names of the other interface crashes some drivers.
+            // EGL functions are left out, because looking them up crashes some drivers.
             var names = GRGlInterface.Create(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
             if (names != null && GRContext.CreateGl(names) is { } context)
             {

@@ -6,7 +6,7 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Tells the engine what this machine is, and what it can do for the game.</summary>
+/// <summary>Tells the engine the facts about this machine, and gives it access to the clipboard and the browser.</summary>
 internal static unsafe class DeviceFacts
 {
     private const double SecondsBetweenLooks = 30;
@@ -26,7 +26,7 @@ internal static unsafe class DeviceFacts
         Look();
     }
 
-    /// <summary>What changes while the game runs, looked up now and then.</summary>
+    /// <summary>Looks up the facts that change while the game runs, from time to time.</summary>
     public static void Refresh()
     {
         if (Clock.RealSeconds >= _nextLook) Look();

@@ -11,10 +11,10 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
     private const double LongestFrame = 1 / 3.0;
     private const double SleepSeconds = 10;
 
-    /// <summary>A game that was asked to close and does not answer is ended all the same.</summary>
+    /// <summary>Longest time, in seconds, that the game may take to close when it is asked to. After that it is ended anyway.</summary>
     private const double SecondsToClose = 20;
 
-    /// <summary>Windows waits five for a program when it shuts down.</summary>
+    /// <summary>Longest time, in seconds, for saving while Windows shuts down. Windows itself waits five seconds for a program.</summary>
     private const ulong SecondsAtSessionEnd = 4;
 
     private readonly WindowEvents _events = new(window, show);
@@ -45,7 +45,7 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
             ulong now = SDL_GetTicksNS();
             var date = DateTimeOffset.UtcNow;
             double seconds = (now - last) / (double)Second;
-            // Some systems stop the program's clock while the machine sleeps; the date goes on everywhere.
+            // Some systems stop the program's clock while the machine sleeps. The date continues on all of them.
             if (Math.Max(seconds, (date - lastDate).TotalSeconds) > SleepSeconds)
             {
                 World.TellPause(true);
@@ -60,7 +60,9 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         Finish();
     }
 
-    /// <summary>Closes the game while the system waits for an answer: there are no frames until it has one.</summary>
+    /// <summary>
+    /// Closes the game while the system waits for an answer. The usual frames don't run during that time, so this method runs them.
+    /// </summary>
     private void SaveAtOnce()
     {
         const double step = 1 / 60.0;
@@ -82,16 +84,16 @@ internal sealed class FrameLoop(Window window, IShow show, SoundDevice? sound)
         Preferences.Save();
     }
 
-    /// <summary>Logging out, Ctrl+C or closing the terminal saves as closing the window does.</summary>
+    /// <summary>Handles the signals for logging out, Ctrl+C and a closed terminal: the game saves, as when its window is closed.</summary>
     private void End(PosixSignalContext signal) => signal.Cancel = _signals.Take(SDL_GetTicksNS() / (double)Second);
 
     private ulong WaitForNext(ulong due)
     {
         ulong period = Second / (ulong)FrameRate.Choose(window.RefreshRate, window.HasFocus), now = SDL_GetTicksNS();
         due += period;
-        // After a long frame the lost ones are not made up.
+        // Frames that were missed during a long one are not made up for.
         if (due + period < now) due = now;
-        // The screen's own beat is more exact: leave it the last bit of waiting.
+        // Waiting for the screen is more exact than sleeping, so the last quarter of the time is left to it.
         ulong margin = window.WaitsForScreen && !_events.IsHidden ? period / 4 : 0;
         if (due > now + margin) SDL_DelayNS(due - now - margin);
         return due;

@@ -4,11 +4,11 @@ using Stellan.Beta;
 
 namespace Desktop;
 
-/// <summary>A message in place of the game, which can't run. Its button ends the program.</summary>
+/// <summary>Shows a message instead of the game, which can't run. The message's button ends the program.</summary>
 internal sealed class MessageShow : WorldShow
 {
     /// <param name="key">The texts' key, without ".Title" and ".Body".</param>
-    /// <param name="data">What the body names.</param>
+    /// <param name="data">Values to insert into the body.</param>
     public MessageShow(string key, params object[] data)
     {
         Content.Get<SceneObject>("MessageScene").Copy();

@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Desktop;
 
-/// <summary>What the command line may say.</summary>
+/// <summary>The options of the command line.</summary>
 internal sealed record Options
 {
     public const string Usage = """
@@ -18,10 +18,13 @@ internal sealed record Options
 
     public (int Width, int Height)? Size { get; private init; }
 
-    /// <summary>The window opens as it was left. A size that is named here is meant for once, and the list of scenes needs room of its own.</summary>
+    /// <summary>
+    /// Whether the window opens as it was left, and is remembered for the next start. A size on the command line is meant for one run only,
+    /// and the list of scenes needs additional room.
+    /// </summary>
     public bool KeepsPlace => Size == null && !ShowsScenes;
 
-    /// <summary>Null leaves the choice to the program.</summary>
+    /// <summary>Whether to draw with the graphics card; null leaves the choice to the program.</summary>
     public bool? UsesGraphicsCard { get; private init; }
 
     public bool ShowsScenes { get; private init; }

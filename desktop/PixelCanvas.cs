@@ -6,8 +6,8 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>
-/// The window's own pixels in memory. Faster than a graphics card that is only imitated. They stay from picture to
-/// picture, so that only what has changed is painted and shown.
+/// Draws directly into the window's pixels in memory, which is faster than a software imitation of a graphics card. The pixels are kept
+/// from frame to frame, so that only what has changed is painted and shown.
 /// </summary>
 internal sealed unsafe class PixelCanvas(SDL_Window* window) : WindowCanvas
 {
@@ -23,7 +23,7 @@ internal sealed unsafe class PixelCanvas(SDL_Window* window) : WindowCanvas
             if (pixels == null) return;
             _pixels = new SKPixmap(new SKImageInfo(pixels->w, pixels->h, SKColorType.Bgra8888, SKAlphaType.Opaque), pixels->pixels, pixels->pitch);
             _surface = SKSurface.Create(_pixels);
-            // Baked images may hold their colours in another order.
+            // The painter can write to the pixels directly only if baked images have the same order of colours.
             painter.Pixels = SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? _pixels : null;
             painter.ForgetChanges();
         }

@@ -4,7 +4,7 @@ using Services;
 
 namespace Desktop;
 
-/// <summary>The player's folder, this program's own as long as it runs.</summary>
+/// <summary>The folder with the player's files, locked for this program as long as it runs.</summary>
 internal sealed class PlayerFolder : IDisposable
 {
     private readonly IDisposable? _claim;
@@ -28,12 +28,12 @@ internal sealed class PlayerFolder : IDisposable
 
     public string Path { get; }
 
-    /// <summary>Key of the texts that say why the game can't run with it; null when it can.</summary>
+    /// <summary>Key of the texts that tell why the game can't run with this folder; null if it can.</summary>
     public string? Problem { get; }
 
     public void Dispose() => _claim?.Dispose();
 
-    /// <summary>Takes along the player's language and touches nothing there from now on.</summary>
+    /// <summary>Reads the player's language for the message, and makes sure that nothing is written to the folder from now on.</summary>
     private void Leave()
     {
         Preferences.Open(System.IO.Path.Combine(Path, "preferences.json"));

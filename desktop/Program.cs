@@ -14,13 +14,13 @@ Log.Written += static entry =>
     }
     catch (IOException)
     {
-        // Its terminal was closed. The game still has to be saved.
+        // The terminal has been closed. The game still has to be saved.
     }
 };
 DeviceFacts.Read();
 if (!Content.HasFolders("app", "art", "server", "settings", "texts", "ui"))
 {
-    // The game's texts are missing, too.
+    // The message is written here, because the game's texts are missing, too.
     Window.ShowMessage(Device.Language == "Korean" ? $"게임 파일이 없습니다. 게임을 다시 설치해 주세요.\n\n{Content.Root}" : $"The game's files are missing. Please install it again.\n\n{Content.Root}", null);
     return 1;
 }

@@ -4,8 +4,8 @@ using static SDL.SDL3;
 namespace Desktop;
 
 /// <summary>
-/// Logging out of Windows, or shutting it down: it tells the window, and ends the program as soon as that has answered.
-/// The library says nothing of it, so that the game has to be saved before its answer.
+/// Saves the game when the player logs out of Windows or shuts it down. Windows first tells the window, and ends the program as soon as
+/// that has answered. SDL doesn't report this, so the game has to be saved before the answer.
 /// </summary>
 internal static unsafe partial class SessionEnd
 {
@@ -15,7 +15,7 @@ internal static unsafe partial class SessionEnd
     private static Action? _save;
     private static IntPtr _former;
 
-    /// <summary>Other systems send signals instead.</summary>
+    /// <summary>Calls <paramref name="save"/> when the session ends. Does nothing on other systems, which send signals instead.</summary>
     public static void Await(Window window, Action save)
     {
         if (!OperatingSystem.IsWindows()) return;

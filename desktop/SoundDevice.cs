@@ -4,7 +4,9 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The machine's loudspeakers. Each sound has a stream of its own, fed a little ahead of what is heard.</summary>
+/// <summary>
+/// Plays sounds on the machine's loudspeakers. Each sound has its own stream, which is filled a little ahead of what is heard.
+/// </summary>
 internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
 {
     private readonly SDL_AudioDeviceID _device;
@@ -13,7 +15,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
 
     private SoundDevice(SDL_AudioDeviceID device, SDL_AudioSpec format) => (_device, _format) = (device, format);
 
-    /// <summary>Null on a machine without sound: the game then runs on in silence.</summary>
+    /// <summary>Returns null on a machine without sound; the game then runs silently.</summary>
     public static SoundDevice? Open()
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
@@ -44,7 +46,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
         return voice;
     }
 
-    /// <summary>Once a frame: gives each sound its next samples and forgets those that have ended.</summary>
+    /// <summary>Gives each sound its next samples and forgets those that have ended. Called once per frame.</summary>
     public void Feed()
     {
         for (int i = _voices.Count - 1; i >= 0; i--)
@@ -63,10 +65,12 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
 
     private sealed class Voice(SDL_AudioStream* stream, SDL_AudioSpec format, SoundClip clip, bool loops, float pitch) : ISoundVoice
     {
-        /// <summary>Outlasts the longest frame.</summary>
+        /// <summary>Length of the samples that are kept ahead, in seconds. It is longer than the longest frame.</summary>
         private const float SecondsAhead = 0.5f;
 
-        /// <summary>Breaking off or beginning in the middle of a wave would click.</summary>
+        /// <summary>
+        /// Time, in seconds, in which a sound fades when it is stopped, paused or resumed. Cutting a wave in the middle would click.
+        /// </summary>
         private const float SecondsToFall = 0.008f;
 
         private static readonly float[] Samples = new float[16384];
@@ -88,7 +92,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
             if (_stream != null && !_isPaused) SDL_SetAudioStreamGain(_stream, gain);
         }
 
-        /// <summary>Resumed, it rises as softly as it fell.</summary>
+        /// <summary>Pauses or resumes the sound. In both cases it fades.</summary>
         public void SetPaused(bool isPaused)
         {
             if (_stream == null || isPaused == _isPaused) return;
@@ -115,7 +119,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
             _reader = null;
         }
 
-        /// <summary>At once.</summary>
+        /// <summary>Ends the sound at once, without fading.</summary>
         public void End()
         {
             _reader?.Dispose();
@@ -139,7 +143,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
                     continue;
                 }
                 _reader.Dispose();
-                // A clip without a single sample would begin again for ever.
+                // A clip without any samples isn't repeated, because that would never end.
                 _reader = loops && !isFresh ? clip.Open() : null;
                 isFresh = true;
                 if (_reader == null) SDL_FlushAudioStream(_stream);
@@ -147,7 +151,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
             if (_reader == null && SDL_GetAudioStreamQueued(_stream) == 0) End();
         }
 
-        /// <summary>The next few samples are still heard, ever softer; what comes after them is forgotten.</summary>
+        /// <summary>Fades the sound out over the next few samples, and drops everything after them.</summary>
         private void Fall()
         {
             SDL_LockAudioStream(_stream);
@@ -160,7 +164,7 @@ internal sealed unsafe class SoundDevice : ISoundDevice, IDisposable
                 int count = isHeard ? SDL_GetAudioStreamData(_stream, (IntPtr)samples, wanted * sizeof(float)) / sizeof(float) : 0;
                 for (int i = 0; i < count; i++) samples[i] *= 1 - (float)i / wanted;
                 long length = Math.Max(1, (long)(clip.Seconds * clip.Rate)), unheard = SDL_GetAudioStreamQueued(_stream) / sizeof(float) / clip.Channels;
-                // A short loop is fed several times ahead.
+                // A short loop can be in the stream several times, so the position is taken modulo its length.
                 _pausedAt = (((_reader?.Position ?? length) - unheard) % length + length) % length;
                 SDL_ClearAudioStream(_stream);
                 SDL_SetAudioStreamFormat(_stream, &heard, null);

@@ -5,7 +5,9 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>The one window: upright, freely resizable, drawn by the graphics card where there is a real one and as plain pixels where there is none.</summary>
+/// <summary>
+/// The game's only window: upright and freely resizable. It is drawn by the graphics card, or as plain pixels if there is no real one.
+/// </summary>
 internal sealed unsafe class Window : IDisposable
 {
     private const int DesignWidth = 1080, DesignHeight = 1920, SmallestWidth = 270, SmallestHeight = 480;
@@ -23,34 +25,37 @@ internal sealed unsafe class Window : IDisposable
         SDL_SetWindowMinimumSize(handle, SmallestWidth, SmallestHeight);
         SDL_ShowWindow(handle);
         ReadSize();
-        // Not sooner: to show a window the library waits for the display's answer, which would never come.
+        // Must come last: SDL waits for the display's answer while it shows a window. Without the library's own handlers, it would wait
+        // forever for a closed display.
         DisplayLoss.Outlive(handle);
     }
 
     public SDL_Window* Handle { get; private set; }
 
-    /// <summary>In device pixels.</summary>
+    /// <summary>Size in device pixels.</summary>
     public (int Width, int Height) Size { get; private set; }
 
-    /// <summary>Device pixels of one point, in which the pointer is reported.</summary>
+    /// <summary>Device pixels per point. The pointer's position is reported in points.</summary>
     public float Density { get; private set; } = 1;
 
-    /// <summary>Pictures a second that the screen shows.</summary>
+    /// <summary>Refresh rate of the screen, in frames per second.</summary>
     public int RefreshRate { get; private set; } = UsualRefreshRate;
 
     public bool WaitsForScreen => _canvas.WaitsForScreen;
 
-    /// <summary>No other program is in front.</summary>
+    /// <summary>Whether the window, and no other program, is in front.</summary>
     public bool HasFocus => !DisplayLoss.HasHappened && (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
 
-    /// <summary>Null when there is no screen; the problem then says so in plain words.</summary>
+    /// <summary>
+    /// Opens the window. Returns null if there is no screen; <paramref name="problem"/> then says so in plain words for the player.
+    /// </summary>
     public static Window? Open(Options options, out string? problem)
     {
         problem = null;
-        // The library would swallow some clicks of its own accord; which of them count is WindowEvents' to say.
+        // By default SDL drops some clicks. With this hint it reports all of them, and WindowEvents decides which ones count.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
-        // By this way of input a quick click comes twice from X servers whose window manager looks at each click first.
+        // With this way of input, a quick click is reported twice by X servers whose window manager examines each click first.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -62,7 +67,8 @@ internal sealed unsafe class Window : IDisposable
         if (options.ShowsScenes) width += RoomForSceneList;
         if (options.UsesGraphicsCard != false && OpenWithCard(width, height, place, options.UsesGraphicsCard == true) is { } window) return window;
 
-        // Before the first window surface: otherwise it is shown through software OpenGL, at forty times the cost.
+        // Must be set before the first window surface exists. Otherwise the surface is shown through software OpenGL, which takes forty
+        // times as long.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         var handle = Create(width, height, place, 0);
         if (handle != null) return new Window(handle, new PixelCanvas(handle));
@@ -71,7 +77,7 @@ internal sealed unsafe class Window : IDisposable
         return null;
     }
 
-    /// <summary>After the window changed its size or moved to another screen.</summary>
+    /// <summary>Called after the window has changed its size or moved to another screen.</summary>
     public void Resize()
     {
         ReadSize();
@@ -81,20 +87,20 @@ internal sealed unsafe class Window : IDisposable
     /// <summary>Draws one picture and shows it.</summary>
     public void Draw(Painter painter, Action<Painter> draw) => _canvas.Draw(painter, Size.Width, Size.Height, draw);
 
-    /// <summary>After something else had covered the window.</summary>
+    /// <summary>Shows the last picture again, after something else had covered the window.</summary>
     public void ShowAgain() => _canvas.ShowAgain();
 
-    /// <summary>The whole screen, or the window as it was before.</summary>
+    /// <summary>Switches between the whole screen and the window as it was before.</summary>
     public void ToggleFullScreen() => SDL_SetWindowFullscreen(Handle, (SDL_GetWindowFlags(Handle) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) == 0);
 
-    /// <summary>In a box of the system's own, also before there is a window.</summary>
+    /// <summary>Shows a message in a dialog of the system. This works even before there is a window.</summary>
     public static void ShowMessage(string text, Window? above)
     {
         Console.Error.WriteLine(text);
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, Application.ProductName, text, above == null ? null : above.Handle);
     }
 
-    /// <summary>For the next start.</summary>
+    /// <summary>Remembers the window's place and size for the next start.</summary>
     public void KeepPlace()
     {
         if (!DisplayLoss.HasHappened) WindowPlace.Save(Handle);
@@ -128,7 +134,7 @@ internal sealed unsafe class Window : IDisposable
         return handle;
     }
 
-    /// <summary>In the window's bar and the list of running programs.</summary>
+    /// <summary>Sets the icon for the window's title bar and the list of running programs.</summary>
     private static void ShowIcon(SDL_Window* handle)
     {
         const int size = 128;
@@ -140,7 +146,10 @@ internal sealed unsafe class Window : IDisposable
         SDL_DestroySurface(surface);
     }
 
-    /// <summary>As high as the screen comfortably allows, at most the design's own size.</summary>
+    /// <summary>
+    /// Returns the size for the first start: as high as the screen comfortably allows, and at most the size for which the interface is
+    /// designed.
+    /// </summary>
     private static (int Width, int Height) UsualSize()
     {
         SDL_Rect free;
@@ -149,7 +158,9 @@ internal sealed unsafe class Window : IDisposable
         return ((int)(DesignWidth * scale), (int)(DesignHeight * scale));
     }
 
-    /// <summary>A window that is larger than the screen can't be seen, and a huge one can't be drawn.</summary>
+    /// <summary>
+    /// Limits a size to that of the screen, because a larger window can't be seen completely and a huge one can't be drawn.
+    /// </summary>
     private static (int Width, int Height) Limit((int Width, int Height) wanted)
     {
         SDL_Rect screen;

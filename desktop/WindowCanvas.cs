@@ -2,19 +2,19 @@ using Engine;
 
 namespace Desktop;
 
-/// <summary>What the window's picture is drawn on.</summary>
+/// <summary>The surface on which the window's picture is drawn.</summary>
 internal abstract class WindowCanvas : IDisposable
 {
-    /// <summary>Showing a picture waits until the screen takes it.</summary>
+    /// <summary>Whether showing a picture waits for the screen's next refresh.</summary>
     public virtual bool WaitsForScreen => false;
 
-    /// <summary>Draws one picture and shows it. Nothing happens while there is nothing to draw on.</summary>
+    /// <summary>Draws one picture and shows it. Does nothing while there is no surface to draw on.</summary>
     public abstract void Draw(Painter painter, int width, int height, Action<Painter> draw);
 
-    /// <summary>The system has lost what it showed.</summary>
+    /// <summary>Shows the last picture again, because the system has lost it.</summary>
     public virtual void ShowAgain() { }
 
-    /// <summary>The window's size changed: what was drawn on before no longer exists.</summary>
+    /// <summary>Called when the window's size has changed, because the old surface no longer exists then.</summary>
     public abstract void Resize();
 
     public abstract void Dispose();

@@ -5,14 +5,16 @@ using static SDL.SDL3;
 
 namespace Desktop;
 
-/// <summary>Hands what happens to the window to the game.</summary>
+/// <summary>Passes the window's events on to the game, and the game's requests on to the window.</summary>
 internal sealed unsafe class WindowEvents(Window window, IShow show)
 {
     private readonly ClickToFront _clickToFront = new();
     private bool _isMinimised, _takesText, _keepsAwake;
     private Rect _textArea;
 
-    /// <summary>Minimised, or wholly behind other windows where the system tells that, or without a display.</summary>
+    /// <summary>
+    /// Whether the window can't be seen: it is minimised, covered by other windows (if the system reports that), or its display has closed.
+    /// </summary>
     public bool IsHidden => _isMinimised || DisplayLoss.HasHappened || (SDL_GetWindowFlags(window.Handle) & SDL_WindowFlags.SDL_WINDOW_OCCLUDED) != 0;
 
     public void Take()
@@ -94,7 +96,7 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
         if (button is { } known) show.Post(new InputEvent(e.down ? InputKind.PointerDown : InputKind.PointerUp) { Position = At(e.x, e.y), Button = known, IsBlind = isBlind });
     }
 
-    /// <summary>Does what the game has asked of the window since the last frame.</summary>
+    /// <summary>Applies what the game has requested from the window since the last frame.</summary>
     private void Answer()
     {
         if (_takesText != InputQueue.WantsText)

@@ -13,12 +13,15 @@ internal enum WindowExtent
     FullScreen = 2,
 }
 
-/// <summary>Where the window lay and how large it was, kept from one start to the next. In points.</summary>
+/// <summary>Place and size of the window in points, kept from one start to the next.</summary>
 internal readonly unsafe record struct WindowPlace(int X, int Y, int Width, int Height, WindowExtent Extent)
 {
     private const string Key = "Window";
 
-    /// <summary>Null before the first end, and when its upper edge, by which it is moved, would lie outside today's screens.</summary>
+    /// <summary>
+    /// Reads the saved place. Returns null if there is none, or if the window's upper edge, by which it is moved, would lie outside the
+    /// current screens.
+    /// </summary>
     public static WindowPlace? Load()
     {
         int[] numbers = [.. Preferences.GetString(Key).Split(' ').Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : 0)];
@@ -34,7 +37,7 @@ internal readonly unsafe record struct WindowPlace(int X, int Y, int Width, int 
         var flags = SDL_GetWindowFlags(window);
         var place = Load() ?? default;
         var extent = (flags & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0 ? WindowExtent.FullScreen : (flags & SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) != 0 ? WindowExtent.Maximised : WindowExtent.Own;
-        // One that fills the screen keeps the size that it goes back to.
+        // A window that fills the screen keeps the saved size, to which it returns later.
         if (extent == WindowExtent.Own || place.Width == 0)
         {
             int x, y, width, height;

@@ -6,10 +6,15 @@ namespace Desktop;
 /// <summary>Shows the engine's world.</summary>
 internal abstract class WorldShow : IShow
 {
-    /// <summary>Fights are counted step by step: they must go, and pay, the same however few pictures are shown.</summary>
+    /// <summary>
+    /// Usual length of a step, in seconds. Fights are calculated in steps, and must have the same course and rewards at a low frame rate.
+    /// </summary>
     private const double UsualStep = 1 / 60.0;
 
-    /// <summary>A machine that is too slow for more takes larger steps instead of falling ever further behind.</summary>
+    /// <summary>
+    /// Most steps per frame. A machine that is too slow for more gets longer steps, so that the game doesn't fall further and further
+    /// behind.
+    /// </summary>
     private const int MostSteps = 4;
 
     private Action? _draw;

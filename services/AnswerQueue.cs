@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Keeps answers until the game polls, and counts their delays on the polled time.</summary>
+/// <summary>Queue of the answers that the game receives when it polls. Delays are counted in polled time.</summary>
 internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action<string>? log) : IBackendSendQueue
 {
     private sealed class Answer(Task work, Action deliver, double dueAt, bool inOrder)
@@ -21,7 +21,7 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>All real time polled so far, pauses left out.</summary>
+    /// <summary>Seconds of real time polled so far, without pauses.</summary>
     public double PolledSeconds { get; private set; }
 
     public void Start(bool log, Action<Exception> onException)
@@ -31,8 +31,8 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
         IsInitialized = true;
     }
 
-    /// <param name="work">Must have ended before the answer can be delivered.</param>
-    /// <param name="inOrder">Whether it waits for earlier answers that are in order.</param>
+    /// <param name="work">Task that must have ended before the answer can be delivered.</param>
+    /// <param name="inOrder">Whether the answer waits for all earlier ones that are in order, too.</param>
     public void Add(Task work, Action deliver, double delaySeconds = 0, bool inOrder = false)
     {
         lock (_lock)
@@ -44,11 +44,11 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
     public void Poll(double realSeconds)
     {
         clock.Advance(realSeconds);
-        // A callback that polls again must not run the others twice.
+        // A callback may poll again, which must not run the other callbacks twice.
         if (!IsInitialized || _isPaused || _due.Count > 0)
             return;
         PolledSeconds += realSeconds;
-        // With a stepped clock a run must not depend on the machine's speed.
+        // With a stepped clock, a run must not depend on the machine's speed.
         if (clock.IsStepped)
             worker.Finish();
         TakeDue();
@@ -85,7 +85,7 @@ internal sealed class AnswerQueue(ServerClock clock, SerialWorker worker, Action
             log?.Invoke($"[Backend] {operation}: {reply}");
     }
 
-    /// <summary>Logs something that needs attention, from any thread.</summary>
+    /// <summary>Logs a warning in the next poll. Can be called from any thread.</summary>
     public void Warn(string message) => Add(() => log?.Invoke($"[Backend] {message}"));
 
     private void TakeDue()

@@ -1,9 +1,9 @@
 namespace Services;
 
-/// <summary>Tells a full disk from a closed folder: systems and SQLite report the one as the other.</summary>
+/// <summary>Detects a full disk. Operating systems and SQLite may report one as a folder without write access.</summary>
 public static class DiskSpace
 {
-    /// <summary>Less than this is no room to save in.</summary>
+    /// <summary>Free bytes below which the disk counts as full.</summary>
     private const long LeastBytes = 1 << 20;
 
     public static bool IsGone(string folder)

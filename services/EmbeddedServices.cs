@@ -1,12 +1,12 @@
 namespace Services;
 
-/// <summary>All services in the game's own process; they need no network. The same ones ship and serve the tests.</summary>
+/// <summary>All services in the game's own process, without a network. Released games and tests use the same ones.</summary>
 public sealed class EmbeddedServices : IServices, IDisposable
 {
     private readonly EmbeddedBackend _backend;
     private readonly EmbeddedCrashReports _crashReports;
 
-    /// <summary>Opens nothing yet: the data is opened by <see cref="IBackend.Initialize"/>.</summary>
+    /// <summary>Creates the services. The data is opened later, by <see cref="IBackend.Initialize"/>.</summary>
     public EmbeddedServices(EmbeddedServicesOptions options)
     {
         var clock = new ServerClock(options.SteppedFrom);
@@ -25,7 +25,7 @@ public sealed class EmbeddedServices : IServices, IDisposable
         Pictures = new EmbeddedPictures(Path.Combine(options.ContentFolder, "pictures"), worker, answers, Faults);
     }
 
-    /// <summary>Makes any of the services fail or be slow next.</summary>
+    /// <summary>Makes services fail or answer late.</summary>
     public Faults Faults { get; } = new();
 
     public IBackend Backend => _backend;
@@ -39,7 +39,7 @@ public sealed class EmbeddedServices : IServices, IDisposable
     public IChat Chat { get; }
     public IPictures Pictures { get; }
 
-    /// <summary>Announces mail and notices as an operator would.</summary>
+    /// <summary>Announces mail and notices, as the operator of a server would.</summary>
     public EmbeddedNotifications Notifications => _backend.News;
 
     IAnalytics IServices.Analytics => Analytics;

@@ -2,24 +2,24 @@ namespace Services;
 
 public sealed record EmbeddedServicesOptions
 {
-    /// <summary>Where the player's data is kept. Made when it is missing.</summary>
+    /// <summary>Folder with the player's data; created if it is missing.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>The server's authored content, <c>content/server</c>.</summary>
+    /// <summary>Folder with the server's authored content, <c>content/server</c>.</summary>
     public required string ContentFolder { get; init; }
 
     /// <summary>The player's language code.</summary>
     public string Language { get; init; } = "en";
 
     /// <summary>
-    /// For runs whose time is moved by hand: the server's clock starts here and moves only by polls, and each poll waits
-    /// for the work asked for before it, so that every run is alike. Otherwise the clock is the system's.
+    /// Start of the server's clock for runs whose time the caller controls; null for the system's clock. The clock then moves only with
+    /// polls, and each poll waits for the work that was requested before it, so that every run is the same.
     /// </summary>
     public DateTimeOffset? SteppedFrom { get; init; }
 
-    /// <summary>Makes draws and matches repeat.</summary>
+    /// <summary>Seed that makes draws and matches repeatable; null for random ones.</summary>
     public int? Seed { get; init; }
 
-    /// <summary>Gets warnings, and a line for each answer when the send queue is started so.</summary>
+    /// <summary>Receives warnings and, if the send queue was started with its log, one line for each answer.</summary>
     public Action<string>? Log { get; init; }
 }

@@ -1,7 +1,7 @@
 namespace Services;
 
 /// <summary>
-/// Makes a service fail or be slow the next time it is asked. An operation is named by its method:
+/// Makes the next call of a service's operation fail or answer late. Operations are named by their methods:
 /// <c>faults.FailNext(nameof(IBackendTables.Insert), "503", "Service Temporarily Unavailable")</c>.
 /// </summary>
 public sealed class Faults
@@ -9,10 +9,15 @@ public sealed class Faults
     private readonly List<(string Operation, BackendReturnObject Reply)> _answers = [];
     private readonly List<(string Operation, double Seconds)> _delays = [];
 
-    /// <summary>Before an operation looks whether it fails, and before it looks whether it is slow: who hears of it can still decide both.</summary>
+    /// <summary>
+    /// Raised with an operation's name before its fault is looked up and before its delay is looked up, so that listeners can still set
+    /// both.
+    /// </summary>
     public event Action<string>? Asked;
 
-    /// <summary>The operation isn't carried out and answers with this. Several wait in line.</summary>
+    /// <summary>
+    /// Makes the next call fail with this reply instead of being carried out. Further replies apply to the calls after it, in order.
+    /// </summary>
     public void FailNext(string operation, string statusCode, string errorCode, string message = "", string code = "", BackendRestriction restriction = BackendRestriction.None) =>
         _answers.Add((operation, new BackendReturnObject
         {
@@ -20,12 +25,15 @@ public sealed class Faults
         }));
 
     /// <summary>
-    /// An operation of the backend isn't carried out and succeeds with this content:
+    /// Makes the next call of a backend operation succeed with this content instead of being carried out:
     /// <c>faults.AnswerNext(nameof(IBackendServer.GetServerStatus), new { serverStatus = 2 })</c>.
     /// </summary>
     public void AnswerNext(string operation, object content) => _answers.Add((operation, Reply.Of(content)));
 
-    /// <summary>The operation is carried out at once but answers so many polled seconds later. Blocking calls don't wait.</summary>
+    /// <summary>
+    /// Delays the answer of the next call by some polled seconds. The operation itself is carried out at once, and blocking calls don't
+    /// wait.
+    /// </summary>
     public void SlowNext(string operation, double seconds) => _delays.Add((operation, seconds));
 
     internal BackendReturnObject? TakeAnswer(string operation)

@@ -1,8 +1,8 @@
 namespace Services;
 
-/// <summary>Pictures that belong to news.</summary>
+/// <summary>Loads the pictures of news.</summary>
 public interface IPictures
 {
-    /// <summary>Gives a picture's file, or null and the reason. It is called in a poll.</summary>
+    /// <summary>Loads a picture's file. The callback runs in a poll and gets the bytes, or null and the reason.</summary>
     void GetPicture(string path, Action<byte[]?, string> onDone);
 }

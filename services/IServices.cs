@@ -1,6 +1,8 @@
 namespace Services;
 
-/// <summary>Everything that lies behind the client. Callbacks of all of them run in the poll of the backend's send queue, those of the chat in its own update.</summary>
+/// <summary>
+/// All services that the client uses. Callbacks run when the backend's send queue is polled, those of the chat in the chat's own update.
+/// </summary>
 public interface IServices
 {
     IBackend Backend { get; }

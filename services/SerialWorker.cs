@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Carries work out one piece after another, in the order given, away from the caller's thread.</summary>
+/// <summary>Runs work in the background, one piece at a time and in the order of the calls.</summary>
 internal sealed class SerialWorker
 {
     private readonly Lock _lock = new();
@@ -16,7 +16,7 @@ internal sealed class SerialWorker
         }
     }
 
-    /// <summary>Waits until everything given so far is done. What has failed is told by its own task.</summary>
+    /// <summary>Waits until all work so far is done. Each task reports its own errors.</summary>
     public void Finish()
     {
         Task last;

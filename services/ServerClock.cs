@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>The server's time: the system's, or one that starts at a given moment and moves only by <see cref="Advance"/>.</summary>
+/// <summary>The server's time: the system's, or a stepped clock that only <see cref="Advance"/> moves.</summary>
 internal sealed class ServerClock(DateTimeOffset? steppedFrom)
 {
     private long _ticks = (steppedFrom ?? default).UtcTicks;

@@ -1,13 +1,14 @@
 #!/usr/bin/env bash
 # Films the real window on a virtual screen while a copy of an account plays: from the title to home, some time there,
-# then 24 changes of pages by real clicks. Names each moment in which something vanishes, jumps or turns dark, and saves
-# a picture of it: before, in it, after. Ends with 1 when there is one.
+# then 24 changes of pages by real clicks. Lists each moment in which something vanishes, jumps or turns dark, and saves
+# a picture of the time before, in and after it. Ends with 1 if there is such a moment.
 #   tools/film.sh ACCOUNT [upright|wide] [SECONDS AT HOME] [FOLDER]
 set -euo pipefail
 account=$(realpath "$1") shape=${2:-upright} seconds=${3:-60} folder=$(realpath -m "${4:-film}")
 cd "$(dirname "$0")/.."
 
-# Where the title's button, the two of the upper bar and the tabs stand: World, Kingdom, Heroes, Shrine, Store, Home.
+# Positions, in pixels, of the title's button, of mail and settings in the upper bar, and of the tabs: World, Kingdom,
+# Heroes, Shrine, Store, Home.
 case $shape in
   upright) size=1080x1920 title='540 1750' mail='500 58' settings='411 58' tabs=('278 1770' '453 1770' '628 1770' '803 1770' '978 1770' '103 1770') ;;
   wide) size=1920x1080 title='960 980' mail='937 31' settings='883 31' tabs=('790 1004' '903 1004' '1015 1004' '1128 1004' '1241 1004' '677 1004') ;;
@@ -20,7 +21,7 @@ rm -rf "$folder"
 mkdir -p "$folder"
 cp -r "$account" "$folder/account"
 
-# Whatever comes after a time away is closed before the film begins.
+# Pages that open after a time away are closed before the film begins.
 date -u +%FT%TZ > "$folder/account/clock"
 echo home | dotnet run --no-build -c Release --project tools/autoplay -- --goals --data "$folder/account" -
 

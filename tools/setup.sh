@@ -1,9 +1,9 @@
 #!/usr/bin/env bash
-# Installs what a fresh machine lacks, or names it where it can't install. Asks for nothing when all is there.
-#   tools/setup.sh         what the game needs: .NET SDK, fonts, window libraries
-#   tools/setup.sh tests   that, and what the tests' one window needs
-#   tools/setup.sh film    that, and what filming the window needs
-#   tools/setup.sh wine    that for the tests, and what runs programs for Windows
+# Installs the missing packages, or lists them on systems where it can't install. Does nothing if all are installed.
+#   tools/setup.sh         packages for the game: fonts and window libraries; also checks for the .NET SDK
+#   tools/setup.sh tests   those for the game, and those for the one test that opens a window
+#   tools/setup.sh film    those for the game, and those for filming the window
+#   tools/setup.sh wine    those for the tests, and those that run programs for Windows
 set -euo pipefail
 
 if ! command -v dotnet > /dev/null; then
@@ -29,7 +29,7 @@ if ! command -v dpkg-query > /dev/null; then
 fi
 
 missing=()
-# Newer systems rename some libraries with a suffix and say so under Provides.
+# On newer systems, the names of some libraries have a suffix; the name without it is listed under Provides.
 known=$(dpkg-query -W -f='${Status} ${Package} ${Provides}\n')
 for package in "${packages[@]}"; do
   grep -qE "^install ok installed.* $package( |,|$)" <<< "$known" || missing+=("$package")
@@ -43,7 +43,7 @@ export DEBIAN_FRONTEND=noninteractive
 install() {
   "${as_root[@]}" apt-get update -qq && "${as_root[@]}" apt-get install -y -qq --no-install-recommends "${missing[@]}" > /dev/null
 }
-# Another installation may be under way, as after the machine's start.
+# Another installation may be in progress, for example after the machine's start, so this is tried several times.
 for _ in $(seq 10); do
   if install; then exit 0; fi
   sleep 10

@@ -1,7 +1,7 @@
 #!/usr/bin/env bash
-# Plays as a newcomer does, in a window on a virtual screen: agrees, signs in, comes home and comes back there twice.
-# Wants letters on the buttons, no error in the log, and a clean end each time: once the window is closed, once the
-# display goes away, once as logging out ends all programs.
+# Plays the game as a new player does, in a window on a virtual screen: accepts the terms, signs in, reaches home, and
+# returns there in two more runs. Fails if a button has no text, if the log contains an error, or if a run doesn't end
+# cleanly: after the window is closed, after the display has gone away, and when logging out ends all programs.
 #   tools/smoke.sh            what ./test.sh has built
 #   tools/smoke.sh PROGRAM    a published one, as if this machine had neither fonts nor .NET (for Windows: tools/wine.sh)
 set -uo pipefail
@@ -12,7 +12,7 @@ trap 'kill $(jobs -p) 2> /dev/null; rm -rf "$home"' EXIT
 program=(dotnet desktop/bin/Debug/net10.0/desktop.dll)
 if [ $# -gt 0 ]; then
   program=("$@")
-  # It gets its own view of the machine's folders, in which those of the fonts are empty.
+  # The program runs with its own view of the file system, in which the folders of the fonts are empty.
   own_view=(unshare --mount)
   [ "$(id -u)" = 0 ] || own_view+=(--map-root-user)
   hide='for fonts in /usr/share/fonts /usr/local/share/fonts; do [ ! -d $fonts ] || mount -t tmpfs none $fonts || exit; done; exec "$@"'
@@ -49,7 +49,7 @@ run() {
   ! grep "^Error" "$home/out" || fail "errors in the log"
 }
 
-# Tries a command for two minutes, as long as the game runs.
+# Repeats a command until it succeeds, for at most two minutes and only while the game runs.
 await() {
   local latest=$((SECONDS + 120))
   until "$@"; do
@@ -63,7 +63,8 @@ at() { xdotool search --name '^Fablewick$' mousemove --window %1 "$@" 2> /dev/nu
 click() { at "$1" "$2" click 1; }
 logged() { grep -qF "$1" "$home/out"; }
 
-# Whether a golden button stands there, fully in sight and with letters, whose edges have many shades.
+# Succeeds if a golden button is fully visible at this place and has a text. A text is recognised by the many shades of
+# its edges.
 button() {
   local X Y row
   eval "$(at 1 1 getmouselocation --shell)"
@@ -76,7 +77,7 @@ press() { await button "$@" && click "$@"; }
 
 begin_and_close() {
   await button 264 597 || return
-  # Two switches, then the button that they open: a click that came twice would leave them off.
+  # Two switches, then the button that they enable. If a click were counted twice, its switch would stay off.
   for place in "447 470" "447 531" "390 674"; do click $place; sleep 1; done
   press 284 548 && press 284 953 && await button 414 935 && click 155 935 || return
   sleep 3
@@ -85,7 +86,7 @@ begin_and_close() {
 come_back() { press 284 953 && await logged "[OfflineRewardModule.Refresh]" && sleep 2; }
 lose_display() { come_back && kill $screen; }
 log_out() { come_back && kill -TERM $game && kill -HUP $game; }
-# Windows asks the game, and kills it as soon as it has answered.
+# Windows asks the game whether it can end, and kills it as soon as it has answered.
 log_out_of_windows() {
   local saves
   come_back || return

@@ -10,13 +10,16 @@ internal abstract class AnimatedMember
 {
     private static readonly ConcurrentDictionary<(Type, string), AnimatedMember?> Known = new();
 
-    /// <summary>Relative values are multiplied, not added.</summary>
+    /// <summary>Whether relative key values are multiplied with the resting value instead of added to it.</summary>
     public bool Multiplies { get; private init; }
 
-    /// <summary>The value jumps at each key: flags, sprites, texts.</summary>
+    /// <summary>Whether the value jumps at each key instead of moving smoothly, as flags, sprites and texts do.</summary>
     public abstract bool IsStepped { get; }
 
-    /// <summary>The property and the object, transform or component that has it.</summary>
+    /// <summary>
+    /// Finds the property on the object, its transform or a component; <paramref name="holder"/> is the one that has it. Returns null when
+    /// none has it.
+    /// </summary>
     public static AnimatedMember? Find(SceneObject target, string name, out object holder)
     {
         int dot = name.IndexOf('.');
@@ -39,7 +42,7 @@ internal abstract class AnimatedMember
 
     public abstract void Write(object holder, Vector4 value);
 
-    /// <summary>Has no numbers: a sprite or a text, read whole.</summary>
+    /// <summary>Whether the value can't be expressed in numbers: a sprite or a text.</summary>
     public abstract bool IsWhole { get; }
 
     public abstract object? Save(object holder);
@@ -48,7 +51,10 @@ internal abstract class AnimatedMember
 
     public abstract void WriteText(object holder, string text);
 
-    /// <summary>One number serves all axes; other axes that a key leaves out get the open value.</summary>
+    /// <summary>
+    /// Returns the key's value with a number for each axis of the property. A single number applies to all axes (of a rotation: to the Z
+    /// axis); axes that a longer value leaves out get <paramref name="open"/>.
+    /// </summary>
     public abstract Vector4 Complete(in AnimationKey key, float open);
 
     private static AnimatedMember? Of(Type type, string name) => Known.GetOrAdd((type, name), static key =>
@@ -86,7 +92,7 @@ internal abstract class AnimatedMember
 
         public override Vector4 Read(object holder) => _value.ToNumbers(_get((THolder)holder));
 
-        // Thousands of times a frame: the holder was found by its type, so it needs no check.
+        // Runs thousands of times per frame. The unchecked cast is safe, because the member was chosen by the holder's type.
         public override void Write(object holder, Vector4 value) => _set(Unsafe.As<THolder>(holder), _fromNumbers(value));
 
         public override object? Save(object holder) => _get((THolder)holder);

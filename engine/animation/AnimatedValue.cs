@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The types that tracks can move.</summary>
+/// <summary>Lists the types that animation tracks can move, and how each is converted to numbers.</summary>
 internal static class AnimatedValue
 {
     private const float Degrees = 180 / MathF.PI;
@@ -44,8 +44,8 @@ internal static class AnimatedValue
 }
 
 /// <summary>
-/// A type as numbers: how many make a value, 0 for what only a text can name. Types that can be read from a text jump
-/// from key to key.
+/// Converts values of one type to and from <see cref="Numbers"/> numbers; 0 for types that only a text can name, such as sprites. Types
+/// that can be read from a text jump from key to key instead of moving smoothly.
 /// </summary>
 internal sealed class AnimatedValue<T>(int numbers, Func<T, Vector4> toNumbers, Func<Vector4, T> fromNumbers, Func<string, T>? fromText = null)
 {

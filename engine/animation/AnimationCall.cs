@@ -8,7 +8,9 @@ internal static class AnimationCall
 {
     private static readonly ConcurrentDictionary<(Type, string), (MethodInvoker Invoker, bool TakesText)?> Known = new();
 
-    /// <summary>Every component that has the method gets the call, switched on or not. One that throws stops no other.</summary>
+    /// <summary>
+    /// Calls the method on every component that has it, enabled or not. When one component throws, the others are still called.
+    /// </summary>
     public static void Send(SceneObject owner, string method, string text)
     {
         for (int i = 0; i < owner.Components.Count; i++)

@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>What moves in how many seconds, and what is called meanwhile.</summary>
+/// <summary>An animation: tracks that move values over some seconds, and events that call methods at set times.</summary>
 public sealed class AnimationClip : Asset
 {
     private float _length;
 
-    /// <summary>Seconds. Left out, the clip ends with its last key or event.</summary>
+    /// <summary>Length in seconds. When left out, the clip ends with its last key or event.</summary>
     [Authored(Min = 0)]
     public float Length
     {
@@ -13,15 +13,15 @@ public sealed class AnimationClip : Asset
         set => _length = value;
     }
 
-    /// <summary>Starts again at its end.</summary>
+    /// <summary>Whether the clip starts again at its end.</summary>
     [Authored]
     public bool Loops { get; set; }
 
-    /// <summary>What moves: one element each.</summary>
+    /// <summary>Tracks, each of which moves one value.</summary>
     [Authored]
     public List<AnimationTrack> Tracks { get; set; } = [];
 
-    /// <summary>Raised in the order of their times, also without a picture.</summary>
+    /// <summary>Method calls at set times of the clip. They happen in the order of their times, even when nothing is drawn.</summary>
     [Authored]
     public List<AnimationEvent> Events { get; set; } = [];
 
@@ -34,7 +34,7 @@ public sealed class AnimationClip : Asset
     }
 }
 
-/// <summary>A call to the components on the animator's own object that have the method.</summary>
+/// <summary>Calls a method at a set time of a clip, on every component of the animator's own object that has the method.</summary>
 public sealed class AnimationEvent
 {
     internal const string UsualMethod = "AnimationEvent";
@@ -43,11 +43,11 @@ public sealed class AnimationEvent
     [Authored(Min = 0)]
     public float At { get; set; }
 
-    /// <summary>A method with one text or nothing.</summary>
+    /// <summary>Name of a method that takes one text or no argument.</summary>
     [Authored]
     public string Method { get; set; } = UsualMethod;
 
-    /// <summary>What the method is given.</summary>
+    /// <summary>Text that is passed to the method.</summary>
     [Authored]
     public string Text { get; set; } = "";
 }

@@ -1,25 +1,32 @@
 namespace Engine;
 
-/// <summary>What hiding an animator's object does to its parameters. Its states always start anew at the next showing.</summary>
+/// <summary>
+/// What happens to an animator's parameters when its object is hidden. Its states always restart when the object is shown again.
+/// </summary>
 public enum WhenHidden
 {
-    /// <summary>A screen comes back in the state that its parameters ask for.</summary>
+    /// <summary>The parameters keep their values, so that a screen reappears in the state that they select.</summary>
     KeepParameters,
 
-    /// <summary>A pooled fighter comes back as if new.</summary>
+    /// <summary>The parameters return to their defaults, so that a reused fighter starts like a new one.</summary>
     ReturnToDefaults,
 }
 
-/// <summary>States, what leads from one to the next, and what each moves. Shared by all animators that name it.</summary>
+/// <summary>
+/// A state machine for animations: states with their clips, and the transitions between them. Shared by all animators that refer to it.
+/// </summary>
 public sealed class AnimationController : Asset
 {
     private AnimationGraph? _graph;
 
-    /// <summary>Another controller whose parameters and layers this one takes over; only clock and hiding differ.</summary>
+    /// <summary>
+    /// Another controller whose parameters and layers this one uses instead of its own. Only the clock and the behaviour when hidden can
+    /// differ.
+    /// </summary>
     [Authored]
     public AnimationController? Base { get; set; }
 
-    /// <summary>Runs on real time: goes on while game time stands still.</summary>
+    /// <summary>Whether the animations run on real time, and so continue while game time is paused.</summary>
     [Authored]
     public bool UsesRealTime { get; set; }
 
@@ -27,17 +34,17 @@ public sealed class AnimationController : Asset
     [Authored]
     public WhenHidden WhenHidden { get; set; }
 
-    /// <summary>What code can set, and what transitions ask for.</summary>
+    /// <summary>Values that code can set and that the conditions of transitions test.</summary>
     [Authored]
     public List<AnimationParameter> Parameters { get; set; } = [];
 
-    /// <summary>Run side by side; where two move the same value, the later one wins.</summary>
+    /// <summary>State machines that run in parallel. Where two layers move the same value, the later layer wins.</summary>
     [Authored]
     public List<AnimationLayer> Layers { get; set; } = [];
 
     internal AnimationGraph Graph => _graph ??= Base?.Graph ?? new AnimationGraph(this);
 
-    /// <summary>Names that lead nowhere are found now, not when a screen opens.</summary>
+    /// <summary>Prepares the graph at once, so that unknown names are reported when the file is read and not when a screen opens.</summary>
     protected internal override void OnLoaded() => _ = Graph;
 }
 
@@ -47,47 +54,51 @@ public enum ParameterKind
     Int,
     Float,
 
-    /// <summary>On until a transition uses it up.</summary>
+    /// <summary>A bool that stays on until a transition uses it up.</summary>
     Trigger,
 }
 
 public sealed class AnimationParameter
 {
-    /// <summary>As code and transitions name it.</summary>
+    /// <summary>Name by which code and transitions refer to the parameter.</summary>
     [Authored(Required = true)]
     public string Name { get; set; } = "";
 
-    /// <summary>What it can hold; a trigger is true until a transition has used it.</summary>
+    /// <summary>Type of the value. A trigger is a bool that stays on until a transition uses it up.</summary>
     [Authored]
     public ParameterKind Kind { get; set; }
 
-    /// <summary>The value of a new or rebound animator; 1 switches a bool on.</summary>
+    /// <summary>Value at the start and after the animator is rebound; 1 switches a bool on.</summary>
     [Authored]
     public float Default { get; set; }
 
-    /// <summary>A bool that was switched on and off again between two steps still counts as on in the next one.</summary>
+    /// <summary>Whether a bool that is switched on and off again between two animation steps still counts as on in the next step.</summary>
     [Authored]
     public bool IsLatched { get; set; }
 }
 
 public sealed class AnimationLayer
 {
-    /// <summary>The first one is where the layer begins.</summary>
+    /// <summary>States of the layer, which begins in the first one.</summary>
     [Authored]
     public List<AnimationState> States { get; set; } = [];
 
-    /// <summary>These lead away from any state; the current state is only restarted by a trigger.</summary>
+    /// <summary>
+    /// Transitions that can leave any state. They can restart the current state only if a trigger is among their conditions.
+    /// </summary>
     [Authored]
     public List<AnimationTransition> Transitions { get; set; } = [];
 }
 
 public sealed class AnimationState
 {
-    /// <summary>Unique in its layer.</summary>
+    /// <summary>Name of the state, unique in its layer.</summary>
     [Authored(Required = true)]
     public string Name { get; set; } = "";
 
-    /// <summary>What moves meanwhile. Without one everything rests as it was authored, and the state has ended at once.</summary>
+    /// <summary>
+    /// Clip that plays while the state is current. Without a clip all values stay as authored, and the state counts as ended at once.
+    /// </summary>
     [Authored]
     public AnimationClip? Clip { get; set; }
 
@@ -95,11 +106,11 @@ public sealed class AnimationState
     [Authored(Min = 0)]
     public float Speed { get; set; } = 1;
 
-    /// <summary>The first one whose conditions hold is taken.</summary>
+    /// <summary>Transitions to other states. The first one whose conditions hold is taken.</summary>
     [Authored]
     public List<AnimationTransition> Transitions { get; set; } = [];
 
-    /// <summary>Told when the state begins, goes on and ends. Every animator has copies of its own.</summary>
+    /// <summary>Code that is called when the state begins, continues and ends. Every animator has its own copies.</summary>
     [Authored]
     public List<StateBehaviour> Behaviours { get; set; } = [];
 }
@@ -110,11 +121,11 @@ public sealed class AnimationTransition
     [Authored(Required = true)]
     public string To { get; set; } = "";
 
-    /// <summary>Conditions with commas between them, all needed: "Is Live", "!Is Live", "Shield > 0".</summary>
+    /// <summary>Conditions separated by commas, all of which must hold: "Is Live", "!Is Live", "Shield > 0".</summary>
     [Authored]
     public string When { get; set; } = "";
 
-    /// <summary>Waits for the end of the clip, or of its round when it loops.</summary>
+    /// <summary>Whether the transition waits for the end of the clip, or for the end of the current loop if the clip loops.</summary>
     [Authored]
     public bool AtEnd { get; set; }
 }

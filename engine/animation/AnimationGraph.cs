@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>A controller made ready to run: names are looked up once for all animators that share it.</summary>
+/// <summary>An <see cref="AnimationController"/> prepared to run: names are resolved once for all animators that share it.</summary>
 internal sealed partial class AnimationGraph
 {
     private readonly string _id;
@@ -24,7 +24,7 @@ internal sealed partial class AnimationGraph
 
     public Layer[] Layers { get; }
 
-    /// <summary>Every value that any clip moves.</summary>
+    /// <summary>Every value that any clip moves: the object's path and the property's name.</summary>
     public (string Target, string Member)[] Slots { get; }
 
     public int FindParameter(int hash) => _parameterIndex.GetValueOrDefault(hash, -1);
@@ -91,7 +91,7 @@ internal sealed partial class AnimationGraph
         public AnimationEvent[] Events { get; } = source.Clip?.Events.OrderBy(e => e.At).ToArray() ?? [];
         public AnimationTrack[] Tracks { get; } = source.Clip?.Tracks.ToArray() ?? [];
 
-        /// <summary>Which slot each track moves.</summary>
+        /// <summary>Index in <see cref="AnimationGraph.Slots"/> of the value that each track moves.</summary>
         public int[] Slots { get; } = source.Clip?.Tracks.Select(graph.SlotOf).ToArray() ?? [];
 
         public Transition[] Transitions { get; set; } = [];

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Times with their values, commas between: "0: 0, 0.2: 1". Without a time a value stands at 0. Values are numbers with
-/// spaces between, a colour, true, false or a text. One number serves all axes.
+/// Keys of an animation track: times in seconds with their values, separated by commas ("0: 0, 0.2: 1"). A value without a time is at 0.
+/// Values are numbers separated by spaces, a colour, true, false or a text. A single number applies to all axes.
 /// </summary>
 public sealed class AnimationKeys
 {

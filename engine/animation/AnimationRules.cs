@@ -4,7 +4,9 @@ using Engine;
 
 namespace Engine;
 
-/// <summary>What the content check asks of templates with an animator: a clip must find what it moves and calls.</summary>
+/// <summary>
+/// Content check for templates with an animator: the properties that its clips move and the methods that they call must exist.
+/// </summary>
 internal static class AnimationRules
 {
     static AnimationRules() => ContentRules.Add<Animator>(Check);
@@ -14,7 +16,7 @@ internal static class AnimationRules
         if (animator.Controller?.Graph is not { } graph) return;
         foreach (var (target, member) in graph.Slots)
         {
-            // Shared controllers move parts that not every template has.
+            // A missing object is no mistake, because shared controllers move parts that not every template has.
             var found = target == "" ? animator.Owner : animator.Owner.Find(target);
             if (found != null && AnimatedMember.Find(found, member, out _) == null) tell($"{animator.Controller} moves \"{member}\", which {found.Name} does not have");
         }

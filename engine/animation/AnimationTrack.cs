@@ -10,33 +10,45 @@ public sealed class AnimationTrack
 {
     private (AnimatedMember Member, Vector4[] Values)? _values;
 
-    /// <summary>The object's path below the animator's; left out, its own. An object that isn't there is passed over.</summary>
+    /// <summary>
+    /// Path of the moved object below the animator's object; when left out, the animator's object itself. A track without an existing
+    /// object is ignored.
+    /// </summary>
     [Authored]
     public string Target { get; set; } = "";
 
     /// <summary>
-    /// A property of the object, its transform or the first component that has it ("ActiveSelf", "Position",
-    /// "Rotation" in degrees, "Alpha", "Sprite"), or "Component.Property".
+    /// Name of the property that moves. It belongs to the object, its transform or the first component that has it ("ActiveSelf",
+    /// "Position", "Rotation" in degrees, "Alpha", "Sprite"), or to a certain component: "Component.Property".
     /// </summary>
     [Authored(Required = true)]
     public string Member { get; set; } = "";
 
-    /// <summary>Seconds and values: "0: 0, 0.2: 1". A first key after 0 is reached from the value at that moment.</summary>
+    /// <summary>
+    /// Times in seconds with their values: "0: 0, 0.2: 1". If the first key is later than 0, the value moves there from where it stands
+    /// when the clip begins.
+    /// </summary>
     [Authored(Required = true)]
     public AnimationKeys Keys { get; set; } = AnimationKeys.None;
 
-    /// <summary>How each value gets to the next.</summary>
+    /// <summary>Easing from each key to the next.</summary>
     [Authored]
     public Ease Ease { get; set; }
 
-    /// <summary>Counts from where the value rests: scales, alphas and colours are multiplied, all else is added.</summary>
+    /// <summary>
+    /// Whether the keys are relative to the resting value: scales, alphas and colours are multiplied with it, all other values are added to
+    /// it.
+    /// </summary>
     [Authored]
     public bool IsRelative { get; set; }
 
-    /// <summary>The keys' values as the member needs them; an axis that stays as it rests is not a number.</summary>
+    /// <summary>
+    /// Returns the keys' values with a number for each axis of the member. In a track that isn't relative, NaN marks an axis that keeps its
+    /// resting value.
+    /// </summary>
     internal Vector4[] ValuesFor(AnimatedMember member)
     {
-        // The same name is nearly always the same member.
+        // One cached member is enough: all animators that share the track nearly always move the same one.
         if (_values is not var (known, values) || known != member) _values = (member, values = Complete(member));
         return values;
     }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Runs an <see cref="AnimationController"/> on its object, with or without a picture. Parameters can be written at
-/// any time, also while the object is hidden; names that the controller doesn't have are ignored.
+/// Runs an <see cref="AnimationController"/> on its object, even when nothing is drawn. Parameters can be written at any time, also while
+/// the object is hidden; names that the controller doesn't have are ignored.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -14,7 +14,7 @@ public sealed class Animator : Component
     private AnimatorPose? _pose;
     private float _speed = 1;
 
-    /// <summary>The states, shared by all who use it.</summary>
+    /// <summary>State machine that this animator runs, shared by all animators that refer to it.</summary>
     [Authored]
     public AnimationController? Controller
     {
@@ -28,7 +28,7 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>How fast all clips run; 0 holds them.</summary>
+    /// <summary>Playback speed of all clips; 0 pauses them.</summary>
     [Authored(Min = 0)]
     public float Speed
     {
@@ -36,16 +36,21 @@ public sealed class Animator : Component
         set => _speed = Math.Max(0, value);
     }
 
-    /// <summary>Goes on while game time stands still, whatever the controller says.</summary>
+    /// <summary>
+    /// Whether the animator runs on real time, and so continues while game time is paused, even if the controller doesn't ask for that.
+    /// </summary>
     [Authored]
     public bool UsesRealTime { get; set; }
 
     public IReadOnlyList<AnimationParameter> Parameters => Graph?.Parameters ?? [];
 
-    /// <summary>Rises whenever the states begin anew, so that a callback's caller notices.</summary>
+    /// <summary>
+    /// Number that changes whenever the states restart or stop, so that the code that raises a callback notices when the callback has
+    /// caused that.
+    /// </summary>
     internal int Run { get; private set; }
 
-    /// <summary>Null without a controller. Asking for it makes parameters and layers ready.</summary>
+    /// <summary>The controller's graph; null without a controller. The first access creates the parameters and layers.</summary>
     private AnimationGraph? Graph
     {
         get
@@ -59,7 +64,9 @@ public sealed class Animator : Component
         }
     }
 
-    /// <summary>The number that stands for a parameter's or state's name, the same in every run; 0 for no name.</summary>
+    /// <summary>
+    /// Returns the hash that stands for a parameter's or state's name, the same in every run of the program; 0 for an empty name.
+    /// </summary>
     public static int HashOf(string? name)
     {
         if (string.IsNullOrEmpty(name)) return 0;
@@ -82,15 +89,17 @@ public sealed class Animator : Component
     public void SetFloat(string name, float value) => Set(HashOf(name), value);
     public void SetFloat(int hash, float value) => Set(hash, value);
 
-    /// <summary>Stays set until a transition uses it up; set on a hidden object, it fires at the next showing.</summary>
+    /// <summary>
+    /// Sets a trigger, which stays on until a transition uses it up. If the object is hidden, the trigger takes effect when it is shown.
+    /// </summary>
     public void SetTrigger(string name) => Set(HashOf(name), 1);
     public void SetTrigger(int hash) => Set(hash, 1);
     public void ResetTrigger(string name) => Set(HashOf(name), 0);
     public void ResetTrigger(int hash) => Set(hash, 0);
 
     /// <summary>
-    /// The state becomes current at the next animation step, in the first layer that has it. The state that plays
-    /// already goes on undisturbed. Ignored on a hidden object.
+    /// Switches to the state at the next animation step, in the first layer that has it. A state that already plays continues undisturbed.
+    /// Does nothing while the object is hidden.
     /// </summary>
     public void Play(string state) => Play(HashOf(state));
 
@@ -101,7 +110,7 @@ public sealed class Animator : Component
             if (layer.Play(stateHash)) return;
     }
 
-    /// <summary>Starts the state at a part of its clip (0 to 1), also when it plays already.</summary>
+    /// <summary>Starts the state at a point of its clip, from 0 (beginning) to 1 (end), even if the state already plays.</summary>
     public void Play(string state, int layer, float time = 0) => Play(HashOf(state), layer, time);
 
     public void Play(int stateHash, int layer, float time = 0)
@@ -109,11 +118,13 @@ public sealed class Animator : Component
         if (Graph != null && Owner.IsActive && layer >= 0 && layer < _layers.Length) _layers[layer].Play(stateHash, time);
     }
 
-    /// <summary>The layer's current state; empty where there is no such layer.</summary>
+    /// <summary>Returns the layer's current state, or an empty one if there is no such layer.</summary>
     public AnimationStateInfo GetState(int layer = 0) =>
         Graph != null && layer >= 0 && layer < _layers.Length ? _layers[layer].Info : default;
 
-    /// <summary>Parameters, states and everything that clips moved return to their defaults. Looks for moved objects anew.</summary>
+    /// <summary>
+    /// Resets the parameters, the states and everything that clips have moved to their defaults, and looks up the moved objects again.
+    /// </summary>
     public void Rebind()
     {
         if (Graph == null) return;
@@ -166,7 +177,7 @@ public sealed class Animator : Component
             if (condition.UsesUpTrigger) _values[condition.Parameter] = 0;
     }
 
-    /// <summary>Shows at once what the parameters ask for, so that no frame is drawn as it was authored.</summary>
+    /// <summary>Applies the state that the parameters select at once, so that no frame shows the object as it was authored.</summary>
     private void Begin()
     {
         Run++;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One layer of one animator: which state it is in, how far its clip has run, where it goes next.</summary>
+/// <summary>One layer of one animator: its current state, how far that state's clip has run, and the next state.</summary>
 internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer graph, int index)
 {
     private const int MostHops = 8;
@@ -13,7 +13,9 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
     private double _time;
     private bool _hasBegun;
 
-    /// <summary>Ahead of the current state only between showing and the first step.</summary>
+    /// <summary>
+    /// The clip that is shown. It differs from the current state's clip only between the object's appearance and the first step.
+    /// </summary>
     public ShownClip Shown { get; } = new(graph.States[0]);
 
     public AnimationStateInfo Info => new(_state.Hash, _state.Length > 0 ? (float)(_time / _state.Length) : 1, _state.Length, _state.Loops);
@@ -40,7 +42,7 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
         if (graph.Find(hash) is { } state) (_next, _nextTime) = (state, Math.Max(0, time) * state.Length);
     }
 
-    /// <summary>Shows the state that the first step will lead to, without a callback.</summary>
+    /// <summary>Shows the state that the first step will enter, without calling its behaviours.</summary>
     public void LookAhead() => Shown.State = _next ?? FindTransition(_state.Length <= 0)?.To ?? _state;
 
     public void Step(double delta)
@@ -71,7 +73,7 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
             {
                 animator.UseUpTriggers(transition);
                 Enter(transition.To, over * transition.To.Source.Speed, run);
-                // A state with a clip is current for at least one step; others may be passed through.
+                // A state with a clip stays current for at least one step; states without a clip can be passed through within a step.
                 if (_state.Length > 0) return;
                 hasEnded = hasRun = true;
             }
@@ -98,7 +100,10 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
         return null;
     }
 
-    /// <summary>Whether the clip, or its round, has ended in this step, and how many seconds ago.</summary>
+    /// <summary>
+    /// Advances the clip and raises its events. Returns whether the clip, or one of its loops, has ended in this step, and how many seconds
+    /// ago.
+    /// </summary>
     private (bool HasEnded, double Over) RunClip(double delta, double speed, int run)
     {
         double from = _time, to = from + delta * speed, length = _state.Length;
@@ -146,7 +151,7 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
         if (run == animator.Run) RaiseEvents(-1, _time, run);
     }
 
-    /// <summary>A behaviour that throws holds up neither the others nor the state.</summary>
+    /// <summary>Calls the behaviours of the current state. One that throws stops neither the others nor the state.</summary>
     private void Tell(Action<StateBehaviour, Animator, AnimationStateInfo, int> callback)
     {
         int run = animator.Run;
@@ -165,7 +170,10 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
         }
     }
 
-    /// <summary>Events after one moment up to and including another; a looping clip's come again in every round.</summary>
+    /// <summary>
+    /// Raises the events later than <paramref name="after"/> and up to <paramref name="until"/>, both in seconds. A looping clip raises its
+    /// events in every loop.
+    /// </summary>
     private void RaiseEvents(double after, double until, int run)
     {
         var events = _state.Events;

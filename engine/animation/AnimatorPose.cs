@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The values that one animator moves. A value that no current clip moves any more returns to where it stood when
-/// the first one took it over.
+/// The values that one animator moves. A value that no current clip moves any more returns to where it stood before the first clip took it
+/// over.
 /// </summary>
 internal sealed class AnimatorPose
 {
@@ -21,7 +21,7 @@ internal sealed class AnimatorPose
         _slots = Array.ConvertAll(graph.Slots, slot => Bind(slot.Target, slot.Member));
     }
 
-    /// <summary>Writes the values of all clips that have run on.</summary>
+    /// <summary>Writes the values of all clips that have advanced since the last step.</summary>
     public void Apply()
     {
         bool hasNewClip = false;
@@ -40,7 +40,7 @@ internal sealed class AnimatorPose
         }
     }
 
-    /// <summary>Gives everything back.</summary>
+    /// <summary>Returns all moved values to where they stood before any clip moved them.</summary>
     public void Rest()
     {
         Array.Clear(_shown);
@@ -106,18 +106,20 @@ internal sealed class AnimatorPose
         public AnimatedMember? Member;
         public object? Holder;
 
-        /// <summary>What moves the value now.</summary>
+        /// <summary>The track that moves the value now; null while none does.</summary>
         public AnimationTrack? Track;
         public int Clip;
 
-        /// <summary>Where the value stood when the first clip took it, and when the current one did.</summary>
+        /// <summary>The value before the first clip took it over, and the value when the current track did.</summary>
         public Vector4 Rest, From;
         public object? WholeRest;
 
-        /// <summary>What the track's keys say.</summary>
+        /// <summary>The values of the track's keys.</summary>
         public Vector4[] Values;
 
-        /// <summary>The key that a stepped value shows.</summary>
+        /// <summary>
+        /// How many keys a stepped value has passed, so that it is written only when it reaches another key; -1 after a change of track.
+        /// </summary>
         public int Key;
 
         public readonly Vector4 ValueAt(int key)
@@ -141,7 +143,7 @@ internal sealed class AnimatorPose
 
         public readonly void GiveBack(SceneObject owner)
         {
-            // A clip that hides its own object has meant it.
+            // A property of the animator's own object isn't restored: if a clip hides its own object, the object stays hidden.
             if (Holder == owner) return;
             if (Member!.IsWhole) Member.Restore(Holder!, WholeRest);
             else Member.Write(Holder!, Rest);
@@ -149,7 +151,7 @@ internal sealed class AnimatorPose
     }
 }
 
-/// <summary>A state whose clip is shown, and where that stands.</summary>
+/// <summary>The state whose clip is shown, and the time that the clip has reached.</summary>
 internal sealed class ShownClip(AnimationGraph.State state)
 {
     public AnimationGraph.State State { get; set; } = state;
@@ -157,6 +159,6 @@ internal sealed class ShownClip(AnimationGraph.State state)
     /// <summary>Seconds within the clip.</summary>
     public float Time { get; set; }
 
-    /// <summary>It has run on since the pose was last written.</summary>
+    /// <summary>Whether the clip has advanced since the pose was last written.</summary>
     public bool HasMoved { get; set; } = true;
 }

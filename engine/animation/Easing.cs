@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a value gets from one key to the next.</summary>
+/// <summary>How a value moves from one key to the next.</summary>
 public enum Ease
 {
     Linear,
@@ -16,7 +16,7 @@ public enum Ease
 
     InOut,
 
-    /// <summary>Draws back a little first.</summary>
+    /// <summary>Moves back a little before it starts.</summary>
     InBack,
 
     /// <summary>Goes a little too far and comes back.</summary>
@@ -33,7 +33,7 @@ public static class Easing
 {
     private const float Overshoot = 1.70158f;
 
-    /// <summary>The eased part of the way for a part of the time; both run from 0 to 1.</summary>
+    /// <summary>Returns the eased progress for a linear progress <paramref name="t"/>. Both begin at 0 and end at 1.</summary>
     public static float Apply(this Ease ease, float t) => ease switch
     {
         Ease.Linear => t,

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Plays one long clip from code, as an intro needs it: tracks show and move the objects below, events call the
-/// components on its own object.
+/// Plays one long clip when code asks for it, for example an intro. Tracks show and move the objects below; events call the components on
+/// the timeline's own object.
 /// </summary>
 public sealed class Timeline : Component
 {
@@ -10,17 +10,19 @@ public sealed class Timeline : Component
     private ShownClip? _shown;
     private double _time;
 
-    /// <summary>What code plays.</summary>
+    /// <summary>Clip to play.</summary>
     [Authored(Required = true)]
     public AnimationClip? Clip { get; set; }
 
-    /// <summary>After the last moment has been shown. Not raised by <see cref="Stop"/>.</summary>
+    /// <summary>Raised after the last moment of the clip has been shown, but not by <see cref="Stop"/>.</summary>
     [Authored]
     public BindableEvent OnClosed { get; } = new();
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Seconds from the beginning. Setting it shows that moment at once; events on the way are left out.</summary>
+    /// <summary>
+    /// Current time in seconds from the clip's beginning. Setting it shows that moment at once and skips the events in between.
+    /// </summary>
     public double Time
     {
         get => _time;
@@ -31,7 +33,7 @@ public sealed class Timeline : Component
         }
     }
 
-    /// <summary>Goes on from the current time; from the beginning when it has ended.</summary>
+    /// <summary>Continues from the current time, or starts from the beginning when the clip has ended.</summary>
     public void Play()
     {
         if (Clip == null || !Owner.IsActive) return;
@@ -40,7 +42,7 @@ public sealed class Timeline : Component
         Show();
     }
 
-    /// <summary>Holds the current moment.</summary>
+    /// <summary>Pauses at the current time.</summary>
     public void Stop() => IsPlaying = false;
 
     protected override void OnAnimate()
@@ -62,7 +64,7 @@ public sealed class Timeline : Component
         OnClosed.Invoke();
     }
 
-    /// <summary>Everything goes back to where it was, and the next play begins anew.</summary>
+    /// <summary>Returns everything that the clip has moved to where it was, so that the next play starts at the beginning.</summary>
     protected override void OnDisable()
     {
         IsPlaying = false;

@@ -2,22 +2,22 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Facts about the running program and what it may ask of its host.</summary>
+/// <summary>Facts about the running program, and what it can ask of its host: the desktop program, or a test.</summary>
 public static class Application
 {
     static Application() => World.Resetting += Reset;
 
-    /// <summary>True only where tests want a developer's editor; never in the shipped game.</summary>
+    /// <summary>Whether the game runs in a developer's editor. Only tests set this; it is never true in the shipped game.</summary>
     public static bool IsEditor { get; set; }
 
     public static string ProductName { get; set; } = "Fablewick";
 
     public static string Version { get; set; } = "1.0.0";
 
-    /// <summary>Where this player's files are kept. Set by the host before the first frame.</summary>
+    /// <summary>Folder with this player's files. The host sets it before the first frame.</summary>
     public static string DataFolder { get; set; } = Path.Combine(Path.GetTempPath(), "fablewick");
 
-    /// <summary>Frames a second that the host aims at; <see cref="int.MaxValue"/> leaves it to the screen.</summary>
+    /// <summary>Frames per second that the host aims at; <see cref="int.MaxValue"/> follows the screen's refresh rate.</summary>
     public static int TargetFrameRate { get; set; } = 60;
 
     /// <summary>Keeps the screen from going dark while the game runs.</summary>
@@ -28,19 +28,27 @@ public static class Application
 
     public static bool IsQuitting { get; private set; }
 
-    /// <summary>The host ends the program after this frame.</summary>
+    /// <summary>Raised by <see cref="Quit"/>. The host ends the program after the current frame.</summary>
     public static event Action? Quitting;
 
-    /// <summary>What happens when the player closes the window. The game saves and then calls <see cref="Quit"/>; without a handler it ends at once.</summary>
+    /// <summary>
+    /// Called when the player closes the window. The game saves and then calls <see cref="Quit"/>; without a handler the program ends at
+    /// once.
+    /// </summary>
     public static Action? CloseHandler { get; set; }
 
-    /// <summary>Real seconds of the request to close that is being followed; infinite while there is none. The host ends a game that doesn't follow it in time.</summary>
+    /// <summary>
+    /// Time of the request to close that the game is following, as <see cref="Clock.RealSeconds"/>; infinite if there is none. The host
+    /// ends a game that doesn't quit in time.
+    /// </summary>
     public static double CloseRequestedAt { get; private set; } = double.PositiveInfinity;
 
-    /// <summary>How the host opens a page. Null where there is no browser.</summary>
+    /// <summary>Opens a page in the player's browser; null where there is no browser.</summary>
     public static Action<Uri>? LinkOpener { get; set; }
 
-    /// <summary>As the window's own button does. Further requests change nothing.</summary>
+    /// <summary>
+    /// Asks the game to close, as the window's close button does. Further requests have no effect until the first is cancelled.
+    /// </summary>
     public static void RequestClose()
     {
         if (CloseRequestedAt < double.PositiveInfinity) return;
@@ -49,7 +57,9 @@ public static class Application
         else CloseHandler();
     }
 
-    /// <summary>The game stays open after all: the player has something to read first. Another request counts anew.</summary>
+    /// <summary>
+    /// Keeps the game open after a request to close, because the player has a message to read first. The next request is followed as usual.
+    /// </summary>
     public static void CancelClose() => CloseRequestedAt = double.PositiveInfinity;
 
     public static void Quit()
@@ -59,7 +69,10 @@ public static class Application
         Quitting?.Invoke();
     }
 
-    /// <summary>Opens a page in the player's browser. Anything but a whole http or https address is refused with a warning.</summary>
+    /// <summary>
+    /// Opens a page in the player's browser. Refuses everything but absolute http and https addresses (and mailto addresses, if allowed)
+    /// with a warning.
+    /// </summary>
     public static bool OpenLink(string address, bool allowsMail = false)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri)

@@ -3,12 +3,12 @@ namespace Engine;
 /// <summary>The folder with this player's files.</summary>
 public static class DataFolder
 {
-    /// <summary>The errors by which Linux, macOS and Windows say that another program holds a file.</summary>
+    /// <summary>Error codes by which Linux, macOS and Windows report that another program has locked a file.</summary>
     private static readonly int[] InUse = [11, 35, 32];
 
     /// <summary>
-    /// Makes the folder this program's own until the answer is disposed or the program ends, however it ends. Null while
-    /// another program has it: two that save into one folder would undo each other's work.
+    /// Locks the folder for this program until the result is disposed or the program ends, even by a crash. Returns null while another
+    /// program holds the lock, because two programs that save into one folder would undo each other's work.
     /// </summary>
     /// <exception cref="IOException">The folder can't be made or written.</exception>
     /// <exception cref="UnauthorizedAccessException">The folder can't be made or written.</exception>
@@ -25,7 +25,10 @@ public static class DataFolder
         }
     }
 
-    /// <summary>Opens or begins it: preferences and the device's own number. Must come before anything reads or writes the player's files.</summary>
+    /// <summary>
+    /// Opens or creates the folder with the player's files, and reads the preferences and the device's id from it. Must be called before
+    /// anything reads or writes these files.
+    /// </summary>
     /// <exception cref="IOException">The folder can't be made or written.</exception>
     /// <exception cref="UnauthorizedAccessException">The folder can't be made or written.</exception>
     public static void Open(string folder)

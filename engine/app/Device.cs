@@ -10,12 +10,12 @@ public static class Device
 
     public static string OperatingSystem { get; set; } = Environment.OSVersion.Platform.ToString();
 
-    /// <summary>Stays the same for this player on this machine. Never written to a log.</summary>
+    /// <summary>Random id that stays the same for this player on this machine. Never written to a log.</summary>
     public static string Id { get; set; } = "";
 
     public static bool HasNetwork { get; set; } = true;
 
-    /// <summary>0 to 1; negative where there is no battery.</summary>
+    /// <summary>Battery charge from 0 to 1; negative if there is no battery.</summary>
     public static float Battery { get; set; } = -1;
 
     public static int MemoryMegabytes { get; } = (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);

@@ -3,14 +3,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Writes the log into the player's folder, beside that of the run before: something to send when a player needs help.</summary>
+/// <summary>
+/// Writes the log into the player's folder and keeps the log of the previous run, so that a player who needs help can send both.
+/// </summary>
 public sealed class LogFile : IDisposable
 {
     public const string Name = "log.txt", FormerName = "log-before.txt";
 
     private const long MostBytes = 4 << 20;
 
-    /// <summary>What went wrong before that is news again.</summary>
+    /// <summary>Time without a certain fault after which its next occurrence is logged as a new fault.</summary>
     private static readonly TimeSpan Calm = TimeSpan.FromMinutes(10);
 
     private readonly Lock _lock = new();
@@ -25,7 +27,7 @@ public sealed class LogFile : IDisposable
         Log.Written += Write;
     }
 
-    /// <summary>A folder that can't be written is no reason not to play: then there is no file.</summary>
+    /// <summary>Starts a log file in the folder. If the folder can't be written, the game runs without a log file.</summary>
     public static LogFile Open(string folder) => new(folder);
 
     public void Dispose()
@@ -50,7 +52,10 @@ public sealed class LogFile : IDisposable
         }
     }
 
-    /// <summary>A fault that comes back all night, or in every frame, is written at its 1st, 2nd, 4th, 8th time and so on: else it would push out how it began.</summary>
+    /// <summary>
+    /// Returns how often a fault has occurred in a row. It is written only at its 1st, 2nd, 4th, 8th time and so on: a fault that repeats
+    /// in every frame would otherwise push its own beginning out of the log.
+    /// </summary>
     private int Count(string fault, DateTime now)
     {
         var (times, last) = _faults.GetValueOrDefault(fault);
@@ -65,7 +70,7 @@ public sealed class LogFile : IDisposable
         _faults.Clear();
         string file = Path.Combine(_folder, Name);
         if (File.Exists(file)) File.Move(file, Path.Combine(_folder, FormerName), true);
-        // Whole lines reach the system at once, so that the last ones are there when the program dies.
+        // Each line is handed to the operating system at once, so that the last lines are kept when the program crashes.
         _writer = new StreamWriter(new FileStream(file, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
         _writer.WriteLine($"{Application.ProductName} {Application.Version}, {Device.LocalTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture)}, {Environment.OSVersion}");
     });
@@ -77,7 +82,7 @@ public sealed class LogFile : IDisposable
         Try(() => writer?.Dispose());
     }
 
-    /// <summary>A full disk ends the file, not the game.</summary>
+    /// <summary>Runs a file operation. If it fails, for example because the disk is full, the game continues without a log file.</summary>
     private void Try(Action work)
     {
         try

@@ -5,9 +5,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// What this device remembers: flat keys with an int, a float or a text. Kept in memory; the file follows within a
-/// second of a change and at quit, as a whole new file that takes the old one's place. A value that changes all the
-/// time is written now and then.
+/// Values that this device remembers: an int, a float or a text for each key. They are kept in memory and written within a second of a
+/// change and at quit; a value that changes all the time is written less often. Each save replaces the whole file.
 /// </summary>
 public static class Preferences
 {
@@ -70,7 +69,7 @@ public static class Preferences
         Touch();
     }
 
-    /// <summary>Writes now if anything changed, or if the file was taken away. The host calls it at quit.</summary>
+    /// <summary>Writes the file now if anything has changed or if the file has been deleted. The host calls this at quit.</summary>
     public static void Save()
     {
         if (_file == null || (_saveAt == null && (Values.Count == 0 || File.Exists(_file)))) return;
@@ -82,7 +81,7 @@ public static class Preferences
             using (var stream = new FileStream(next, FileMode.Create, FileAccess.Write))
             {
                 stream.Write(Encoding.UTF8.GetBytes(JsonSerializer.Serialize(Values)));
-                // On the disk before it takes the old file's place: a cut in between leaves one of the two whole.
+                // The new file must be on the disk before it replaces the old one: then a power cut always leaves one complete file.
                 stream.Flush(true);
             }
             File.Move(next, _file, true);

@@ -4,16 +4,16 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>What copying a template does with a member.</summary>
+/// <summary>How a member is treated when its template is copied.</summary>
 internal enum CopyWay
 {
-    /// <summary>A plain value, or something that all use together: an asset, a picture.</summary>
+    /// <summary>The copy uses the same value: a plain value, or an object that all copies share, such as an asset or a picture.</summary>
     Share,
 
-    /// <summary>An object of the tree, or a list or record of the copy's own.</summary>
+    /// <summary>The copy gets its own value: the matching object of the copied tree, or a copy of the list or record.</summary>
     Remap,
 
-    /// <summary>Wired calls move to the copy's own event.</summary>
+    /// <summary>The copy's event gets the same wired calls, aimed at the copy's own objects.</summary>
     Event,
 }
 
@@ -31,7 +31,7 @@ internal sealed class AuthoredMember
         CanSet = member is FieldInfo { IsInitOnly: false } or PropertyInfo { CanWrite: true };
         Rules = member.GetCustomAttribute<AuthoredAttribute>()!;
         Way = typeof(AbstractBindableEvent).IsAssignableFrom(Type) ? CopyWay.Event : IsShared(Type) ? CopyWay.Share : CopyWay.Remap;
-        // Files may leave out what is never missing in the code.
+        // The code expects lists and events to exist, even if a file leaves them out.
         IsNeverNull = CanSet && (Way == CopyWay.Event || Type.IsArray || Type.Namespace == typeof(List<>).Namespace);
     }
 
@@ -47,10 +47,10 @@ internal sealed class AuthoredMember
 
     public CopyWay Way { get; }
 
-    /// <summary>Lists and events: empty when the file says nothing.</summary>
+    /// <summary>Whether the member is a list or event, which is empty instead of null when the file leaves it out.</summary>
     public bool IsNeverNull { get; }
 
-    // Reflection costs a hundredth of what compiling an access does, and most fields are read from one or two files.
+    // Reflection is used because compiling an accessor costs a hundred times as much, and most fields are read from only one or two files.
     public object? Get(object target) => _field != null ? _field.GetValue(target) : ((PropertyInfo)_member).GetValue(target);
 
     public void Set(object target, object? value)
@@ -67,12 +67,17 @@ internal sealed class AuthoredMember
         return _member is FieldInfo field ? Expression.Field(target, field) : Expression.Property(target, (PropertyInfo)_member);
     }
 
-    /// <summary>All copies can use the same value: it holds nothing that belongs to one tree, and nothing that changes in play.</summary>
+    /// <summary>
+    /// Returns whether all copies of a template can share a value of this type, because it neither belongs to the template's tree nor
+    /// changes during play.
+    /// </summary>
     public static bool IsShared(Type type) =>
         type.IsPrimitive || type.IsEnum || typeof(Asset).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type) || ValueText.CanRead(type)
         || (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Lazy<>));
 
-    /// <summary>The field of a property whose accessors do nothing else; going there directly is much cheaper.</summary>
+    /// <summary>
+    /// Returns the backing field of a property with automatic accessors, because direct access is much faster; null for other properties.
+    /// </summary>
     private static FieldInfo? FieldBehind(PropertyInfo property) =>
         property.GetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) == true && property.SetMethod?.IsDefined(typeof(CompilerGeneratedAttribute)) != false
             ? property.DeclaringType!.GetField($"<{property.Name}>k__BackingField", BindingFlags.Instance | BindingFlags.NonPublic)

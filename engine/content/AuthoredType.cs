@@ -5,8 +5,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The authored members of one class, found once. Copying them is compiled in the background when a class is copied
-/// often: to wait for that would hold up the first frame of a screen.
+/// The authored members of one class, looked up once. When a class is copied often, the code that copies it is compiled in the background,
+/// because waiting for that would delay the first frame of a screen.
 /// </summary>
 internal sealed class AuthoredType
 {
@@ -41,20 +41,22 @@ internal sealed class AuthoredType
 
     public IReadOnlyList<AuthoredMember> Required { get; }
 
-    /// <summary>"hasIcon" beside "icon": it follows from the other.</summary>
+    /// <summary>Pairs of members such as "hasIcon" and "icon". If a file sets only the second one, the first one follows from it.</summary>
     public IReadOnlyList<(AuthoredMember Has, AuthoredMember Thing)> Presences { get; }
 
-    /// <summary>Each copy of a template gets an instance of its own.</summary>
+    /// <summary>Whether the class is a plain record, of which each copy of a template gets its own instance.</summary>
     public bool IsRecord { get; }
 
     public bool IsCompiled => _compiledCopy != null;
 
     public static AuthoredType Of(Type type) => Known.TryGetValue(type, out var known) ? known : Known.GetOrAdd(type, new AuthoredType(type));
 
-    /// <summary>By the field's own name; the first letter's case is free.</summary>
+    /// <summary>Returns the member of that name, ignoring upper and lower case; null if there is none.</summary>
     public AuthoredMember? Find(string name) => _byName.GetValueOrDefault(name);
 
-    /// <summary>By its constructor without arguments. Lists and events that it leaves null are there, and empty.</summary>
+    /// <summary>
+    /// Creates an instance with the constructor that takes no arguments. Lists and events that this leaves null are replaced by empty ones.
+    /// </summary>
     public object Create()
     {
         object created = Activator.CreateInstance(Type, nonPublic: true)!;
@@ -63,7 +65,7 @@ internal sealed class AuthoredType
         return created;
     }
 
-    /// <summary>Carries all authored members over; references within the copied tree lead to the copies.</summary>
+    /// <summary>Copies all authored members to another instance. References within the copied tree lead to the copies.</summary>
     public void Copy(object from, object to, CopyMap map)
     {
         if (_compiledCopy is { } compiled)
@@ -89,7 +91,7 @@ internal sealed class AuthoredType
             foreach (var member in t.GetMembers(Own))
             {
                 if (member is not (FieldInfo or PropertyInfo)) continue;
-                // An override decides for the member that it replaces.
+                // An override's own attribute counts, not that of the member it overrides.
                 if (!seen.Add(member.Name)) continue;
                 if (member.IsDefined(typeof(AuthoredAttribute), false)) level.Add(new AuthoredMember(member));
             }

@@ -3,9 +3,8 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// Everything authored, by id or path. A file is read at its first use and stands for one object from then on.
-/// Ids are file names without their ending; all files also answer to their path below the content folder. For the
-/// main thread only.
+/// Finds authored content by id or path. A file is read at its first use and stands for the same object from then on. Ids are file names
+/// without extension; the path below the content folder works for all files. For the main thread only.
 /// </summary>
 public static class Content
 {
@@ -14,7 +13,10 @@ public static class Content
     private static string? _root;
     private static ContentIndex? _index;
 
-    /// <summary>The folder that holds the content files: beside the program, or that of the checkout it was built in. Setting it forgets all that was read.</summary>
+    /// <summary>
+    /// Folder with the content files: beside the program, or in the checkout that the program was built from. Setting it discards
+    /// everything that has been read.
+    /// </summary>
     public static string Root
     {
         get => _root ??= FindRoot();
@@ -26,17 +28,20 @@ public static class Content
         }
     }
 
-    /// <summary>False in an installation that has lost one of these.</summary>
+    /// <summary>Returns whether all these folders exist; false in an incomplete installation.</summary>
     public static bool HasFolders(params string[] names) => Array.TrueForAll(names, static name => Directory.Exists(Path.Combine(Root, name)));
 
-    /// <summary>For runs whose time is moved by hand: what is read for later is there at once, so that every run is alike.</summary>
+    /// <summary>
+    /// Whether <see cref="LoadLater{T}"/> finishes at once instead of in the background, so that runs with simulated time always take the
+    /// same course.
+    /// </summary>
     public static bool LoadsAtOnce { get; set; }
 
     private static ContentIndex Index => _index ??= new ContentIndex(Root);
 
     /// <summary>
-    /// An <see cref="Asset"/> by id, a template (<see cref="SceneObject"/>), the component of that kind on a template's
-    /// root, or a picture or sound by its name. Null where there is none.
+    /// Returns an <see cref="Asset"/> by id, a template (<see cref="SceneObject"/>), the component of that type on a template's root, or a
+    /// picture or sound by its name; null if there is none.
     /// </summary>
     public static T? Find<T>(string id) where T : class
     {
@@ -47,11 +52,11 @@ public static class Content
         return (T?)found;
     }
 
-    /// <summary>As <see cref="Find{T}"/>, but a missing one is an error that names the id.</summary>
+    /// <summary>Works like <see cref="Find{T}"/>, but throws an exception that names the id if nothing is found.</summary>
     public static T Get<T>(string id) where T : class =>
         Find<T>(id) ?? throw new KeyNotFoundException($"There is no {typeof(T).Name} named {id}.{NearestName.Hint(id, IdsOf(typeof(T)))}");
 
-    /// <summary>A template from a text instead of a file, for scenes and tests.</summary>
+    /// <summary>Creates a template from a text instead of a file, for test scenes and tests.</summary>
     public static SceneObject Read(string xml, string name)
     {
         var file = new ContentFile(name, "");
@@ -60,7 +65,7 @@ public static class Content
         return (SceneObject?)file.Loaded ?? throw new FormatException($"{name} is no template");
     }
 
-    /// <summary>All assets of that kind or below it, sorted by id.</summary>
+    /// <summary>Returns all assets of that type or a derived type, sorted by id.</summary>
     public static IReadOnlyList<T> All<T>() where T : Asset
     {
         T[] all = [.. Index.OfKind(typeof(T)).Select(ContentLoader.Refer).OfType<T>()];
@@ -69,8 +74,8 @@ public static class Content
     }
 
     /// <summary>
-    /// Reads the file and what it refers to from the disk in the background; the answer can be yielded in a routine.
-    /// The objects themselves are made on the main thread when the value is first asked for.
+    /// Reads the file and everything that it refers to from the disk in the background. A routine can yield the result to wait for it. The
+    /// objects themselves are created on the main thread when the value is first used.
     /// </summary>
     public static Load<T> LoadLater<T>(string id) where T : class
     {
@@ -78,7 +83,7 @@ public static class Content
         return new Load<T>(LoadsAtOnce ? Task.CompletedTask : Task.Run(() => ContentLoader.Warm(index, id)), () => Find<T>(id));
     }
 
-    /// <summary>The text of a file (a sheet, say) by its path, with or without ending. Null where there is none.</summary>
+    /// <summary>Returns the text of a file, for example a sheet, by its path with or without extension; null if there is none.</summary>
     public static string? Text(string path)
     {
         if (FullPath(path) is not { } file) return null;
@@ -86,7 +91,7 @@ public static class Content
         return found == null ? null : File.ReadAllText(found);
     }
 
-    /// <summary>Paths of all texts below a folder, sorted, without their endings.</summary>
+    /// <summary>Returns the paths of all text files below a folder, sorted and without extension.</summary>
     public static IReadOnlyList<string> Texts(string folder) => FullPath(folder) is { } full && Directory.Exists(full)
         ? [.. Directory.EnumerateFiles(full, "*", SearchOption.AllDirectories)
             .Where(f => TextEndings.Contains(Path.GetExtension(f)))
@@ -94,17 +99,17 @@ public static class Content
             .Order(StringComparer.Ordinal)]
         : [];
 
-    /// <summary>Any file below the content folder. Null where there is none.</summary>
+    /// <summary>Opens any file below the content folder. Returns null if there is none.</summary>
     public static Stream? Open(string pathWithEnding) => FullPath(pathWithEnding) is { } file && File.Exists(file) ? File.OpenRead(file) : null;
 
-    /// <summary>Reads everything, what was read before too, and answers every mistake, sorted by file and line.</summary>
+    /// <summary>Reads all content files again and returns all mistakes in them, sorted by file and line.</summary>
     public static IReadOnlyList<ContentFault> Check()
     {
         _index = null;
         return [.. ContentLoader.Check(Index).Distinct().OrderBy(f => f.File, StringComparer.Ordinal).ThenBy(f => f.Line)];
     }
 
-    /// <summary>For content files that are being read: what it finds may not have its fields yet.</summary>
+    /// <summary>Finds an object for a content file that is still being read. The object's fields may not be set yet.</summary>
     internal static object? Refer(string id, Type type)
     {
         if (Index.Known.TryGetValue((id, type), out object? found)) return found;
@@ -126,14 +131,14 @@ public static class Content
         return found;
     }
 
-    /// <summary>Whether a file of that name could be it, without reading the whole of it.</summary>
+    /// <summary>Returns whether a file of that name can hold such an object. Only the file's first element is read.</summary>
     internal static bool Knows(string id, Type type) => Index.Find(id).Any(f => f.CanBe(type));
 
     internal static List<ContentFile> PartsNamed(string idOrPath) => [.. Index.Find(idOrPath).Where(f => f.IsTemplate)];
 
     internal static IEnumerable<string> IdsOf(Type type) => Index.Files.Where(f => f.CanBe(type)).Select(f => f.Id);
 
-    /// <summary>Null for paths that lead out of the content folder.</summary>
+    /// <summary>Returns the path of a file; null for paths that lead out of the content folder.</summary>
     private static string? FullPath(string path)
     {
         if (path.Contains('\\') || Path.IsPathRooted(path) || path.Split('/').Any(p => p is ".." or ".")) return null;
@@ -144,7 +149,7 @@ public static class Content
     {
         for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
         {
-            // Former builds have left empty folders beside the program.
+            // Folders without files don't count, because earlier builds have left some beside the program.
             var screens = new DirectoryInfo(Path.Combine(folder.FullName, "content", "ui"));
             if (screens.Exists && screens.EnumerateFiles("*", SearchOption.AllDirectories).Any()) return screens.Parent!.FullName;
         }

@@ -9,7 +9,7 @@ public readonly record struct ContentFault(string File, int Line, string Message
 /// <summary>Finds the name that an author most likely meant.</summary>
 internal static class NearestName
 {
-    /// <summary>" Did you mean X?", or nothing when no name is near.</summary>
+    /// <summary>Returns " Did you mean X?", or an empty text if no name is similar.</summary>
     public static string Hint(string name, IEnumerable<string> names)
     {
         string? best = null, part = null;

@@ -2,10 +2,10 @@ using System.Xml;
 
 namespace Engine;
 
-/// <summary>Which files there are below the content folder, by id and by path. What a file holds is found out when it matters.</summary>
+/// <summary>Index of the files below the content folder, by id and by path. What a file contains is read only when it is needed.</summary>
 internal sealed class ContentIndex
 {
-    /// <summary>Folders and files that have readers of their own.</summary>
+    /// <summary>Folders and files that aren't indexed, because other classes read them.</summary>
     private static readonly string[] Foreign = ["art", "server", "figures", "ui/styles"];
 
     private readonly Dictionary<string, List<ContentFile>> _byId = new(StringComparer.Ordinal);
@@ -26,16 +26,16 @@ internal sealed class ContentIndex
         }
     }
 
-    /// <summary>Answers given before, so that asking again costs next to nothing.</summary>
+    /// <summary>Results of earlier searches, so that repeated searches cost next to nothing.</summary>
     public Dictionary<(string Id, Type Kind), object> Known { get; } = [];
 
     public IReadOnlyCollection<ContentFile> Files => _byPath.Values;
 
-    /// <summary>All files that the name could mean: one by its path, or several by their id.</summary>
+    /// <summary>Returns all files that the name can mean: several by their id, or one by its path.</summary>
     public IReadOnlyList<ContentFile> Find(string idOrPath) =>
         _byId.TryGetValue(idOrPath, out var same) ? same : _byPath.TryGetValue(idOrPath, out var file) ? [file] : [];
 
-    /// <summary>The assets of a kind, sorted by id.</summary>
+    /// <summary>Returns the files of all assets of a type, sorted by id.</summary>
     public IReadOnlyList<ContentFile> OfKind(Type kind)
     {
         if (!_byKind.TryGetValue(kind, out var files))
@@ -44,15 +44,15 @@ internal sealed class ContentIndex
     }
 }
 
-/// <summary>One content file and what was made of it.</summary>
+/// <summary>A content file, and the object that was created from it.</summary>
 internal sealed class ContentFile(string path, string fullPath)
 {
     private string? _rootElement;
 
-    /// <summary>Below the content folder, without ending.</summary>
+    /// <summary>Path below the content folder, without extension.</summary>
     public string ContentPath => path;
 
-    /// <summary>As faults name it.</summary>
+    /// <summary>Name of the file in messages about mistakes.</summary>
     public string Name => path + ".xml";
 
     public string FullPath => fullPath;
@@ -72,7 +72,10 @@ internal sealed class ContentFile(string path, string fullPath)
 
     public bool IsTemplate => RootElement is TemplateReader.ObjectElement or TemplateReader.IncludeElement;
 
-    /// <summary>Tells from the first element alone. For a component the template's root has the last word.</summary>
+    /// <summary>
+    /// Returns whether the file can hold an object of that type, judged by its first element alone. Whether a template has a certain
+    /// component shows only when it is read.
+    /// </summary>
     public bool CanBe(Type kind) => IsTemplate
         ? kind == typeof(SceneObject) || typeof(Component).IsAssignableFrom(kind) || kind.IsInterface
         : !typeof(Component).IsAssignableFrom(kind) && ContentTypes.Find(RootElement, kind) is { } type && typeof(Asset).IsAssignableFrom(type);

@@ -5,9 +5,10 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// Makes one object of each content file, at its first use. Objects are made as soon as something refers to them and
-/// get their fields in turns, so that circles close and long chains need no stack: assets first, each after those that
-/// it refers to, then templates, whose components may look into their assets as they are set.
+/// Creates one object for each content file, at its first use. Objects are created as soon as something refers to them, and their fields
+/// are set later from queues, so that objects can refer to each other in a circle and long chains of references don't overflow the stack.
+/// Assets get their fields first, each after the assets that it refers to. Templates follow, because the setters of their components may
+/// read from assets.
 /// </summary>
 internal static class ContentLoader
 {
@@ -18,7 +19,10 @@ internal static class ContentLoader
 
     private static Action<ContentFault>? _checker;
 
-    /// <summary>The content check runs: mistakes are collected instead of logged, and rules look at everything that is read.</summary>
+    /// <summary>
+    /// Whether the content check is running. Mistakes are then collected instead of logged, and the content rules apply to everything that
+    /// is read.
+    /// </summary>
     public static bool IsChecking => _checker != null;
 
     public static void Report(ContentFault fault)
@@ -28,8 +32,8 @@ internal static class ContentLoader
     }
 
     /// <summary>
-    /// The asset or the template's root, whose fields are set when <see cref="Complete"/> returns. Null when the file is
-    /// beyond use, which is reported once.
+    /// Returns the file's asset or the root object of its template, whose fields are set when <see cref="Complete"/> returns. Returns null
+    /// if the file can't be used, which is reported only once.
     /// </summary>
     public static object? Refer(ContentFile file)
     {
@@ -51,7 +55,7 @@ internal static class ContentLoader
         while (Assets.TryPop(out var step) || Templates.TryDequeue(out step) || Stores.TryDequeue(out step)) step();
     }
 
-    /// <summary>The file's first element, fresh for each caller; null when it can't be read.</summary>
+    /// <summary>Returns the file's first element, a separate one for each caller; null if the file can't be read.</summary>
     public static XElement? ReadElement(ContentFile file)
     {
         try
@@ -71,7 +75,9 @@ internal static class ContentLoader
         return null;
     }
 
-    /// <summary>Parses a file and all that its attributes name, on any thread. Mistakes wait for the real loading.</summary>
+    /// <summary>
+    /// Parses a file and all files that its attributes name. Runs on any thread. Mistakes are reported only when the files are loaded.
+    /// </summary>
     public static void Warm(ContentIndex index, string id)
     {
         var seen = new HashSet<ContentFile>();
@@ -104,7 +110,7 @@ internal static class ContentLoader
         Stores.Clear();
     }
 
-    /// <summary>Reads everything anew and answers every mistake.</summary>
+    /// <summary>Reads all files of the index and returns all mistakes in them.</summary>
     public static List<ContentFault> Check(ContentIndex index)
     {
         var faults = new List<ContentFault>();
@@ -124,7 +130,7 @@ internal static class ContentLoader
         return faults;
     }
 
-    /// <summary>A template of its own, beside the files.</summary>
+    /// <summary>Creates a template from an element that comes from no content file.</summary>
     public static void Make(ContentFile file, XElement root)
     {
         root.AddAnnotation(file);
@@ -144,7 +150,7 @@ internal static class ContentLoader
         file.Loaded = asset;
         file.Fill = () =>
         {
-            // Each that refers to it has asked for its turn.
+            // This action is queued for each reference to the asset, but the fields are set only once.
             if (file.Fill == null) return;
             file.Fill = null;
             Assets.Push(() => context.Try(root, asset.OnLoaded));

@@ -4,8 +4,8 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// Rules that a layer above adds to the content check: keys that must exist, tables that must fit together. They run
-/// when all files are read, and never in the game.
+/// Rules that the game adds to the content check: keys that must exist, tables that must fit together. They run when the check has read all
+/// files, never in the game itself.
 /// </summary>
 public static class ContentRules
 {
@@ -14,22 +14,29 @@ public static class ContentRules
     private static readonly List<Func<AuthoredMember, Func<object, string?>?>> FieldRules = [];
     private static readonly List<Action> Waiting = [];
 
-    /// <summary>About no single file: the rule gets a place to report what it finds.</summary>
+    /// <summary>Adds a rule that concerns no single object. The rule gets a method to report mistakes with.</summary>
     public static void Add(Action<Action<ContentFault>> rule) => Rules.Add(rule);
 
-    /// <summary>For each asset, component and record of that kind; what the rule tells is reported with file and line.</summary>
+    /// <summary>
+    /// Adds a rule for each asset, component and record of that type. Its messages are reported with the object's file and line.
+    /// </summary>
     public static void Add<T>(Action<T, Action<string>> rule) where T : class =>
         ItemRules.Add((typeof(T), (item, tell) => rule((T)item, tell)));
 
-    /// <summary>For each of that kind that stands for another file, a sheet say: the rule names the place itself.</summary>
+    /// <summary>
+    /// Adds a rule for each object of that type whose data is in another file, for example a sheet. The rule names the place of each
+    /// mistake itself.
+    /// </summary>
     public static void Add<T>(Action<T, Action<ContentFault>> rule) where T : class =>
         ItemRules.Add((typeof(T), (item, _) => rule((T)item, ContentLoader.Report)));
 
-    /// <summary>For each authored value whose field bears the attribute; the answer is what is wrong with it, or null.</summary>
+    /// <summary>
+    /// Adds a rule for the value of each authored field with that attribute. The rule returns what is wrong with the value, or null.
+    /// </summary>
     public static void AddForFields<TAttribute>(Func<object, TAttribute, string?> rule) where TAttribute : Attribute =>
         FieldRules.Add(member => member.Mark<TAttribute>() is { } mark ? value => rule(value, mark) : null);
 
-    /// <summary>Notes something that was read, for the rules that look at each.</summary>
+    /// <summary>Queues the rules that apply to an object that has been read.</summary>
     internal static void Note(object item, XElement element, IReadOnlyDictionary<AuthoredMember, XObject> given, ReadContext context)
     {
         foreach (var (kind, rule) in ItemRules)
@@ -48,7 +55,10 @@ public static class ContentRules
         }
     }
 
-    /// <summary>A word that the message names may have been given to a part: then it stands in the file that includes the part.</summary>
+    /// <summary>
+    /// Returns where the mistake is: the attribute whose text the message quotes, if that text was passed to a shared part by the file that
+    /// includes the part; otherwise the element.
+    /// </summary>
     private static XObject FindSource(XElement element, string message) =>
         element.DescendantsAndSelf().Attributes().Where(a => a.Annotation<XAttribute>() != null && Regex.IsMatch(message, $@"(?<!\w){Regex.Escape(a.Value)}(?!\w)"))
             .MaxBy(static a => a.Value.Length) ?? (XObject)element;

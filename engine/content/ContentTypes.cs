@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Names a class whose static constructor adds an assembly's short forms and rules. It runs before the first content
-/// file is read that could need them.
+/// Names a class whose static constructor adds an assembly's short forms and rules. The constructor runs before any content file that could
+/// need them is read.
 /// </summary>
 [AttributeUsage(AttributeTargets.Assembly, AllowMultiple = true)]
 public sealed class ContentSetupAttribute(Type type) : Attribute
@@ -13,7 +13,9 @@ public sealed class ContentSetupAttribute(Type type) : Attribute
     public Type Type => type;
 }
 
-/// <summary>The classes that a content file can name: by their short name, or with the end of their namespace where two share it.</summary>
+/// <summary>
+/// The classes that a content file can name: by their short name, or with the end of their namespace if two classes have the same name.
+/// </summary>
 internal static class ContentTypes
 {
     private static readonly Lock Gate = new();
@@ -23,7 +25,7 @@ internal static class ContentTypes
 
     static ContentTypes() => AppDomain.CurrentDomain.AssemblyLoad += static (_, _) => _isComplete = false;
 
-    /// <summary>All classes that files can make, sorted by name.</summary>
+    /// <summary>All classes that content files can create, sorted by name.</summary>
     public static IReadOnlyList<Type> All
     {
         get
@@ -36,10 +38,10 @@ internal static class ContentTypes
         }
     }
 
-    /// <summary>The one class of that name which is a <paramref name="kind"/>; null when there is none, or more than one.</summary>
+    /// <summary>Returns the only class of that name that is a <paramref name="kind"/>; null if there is none or more than one.</summary>
     public static Type? Find(string name, Type kind) => FindAll(name, kind) is [var only] ? only : null;
 
-    /// <summary>As an event names its target: a base class or an interface serves too.</summary>
+    /// <summary>Returns the class that an event names as its target, which can also be a base class or an interface.</summary>
     public static Type? FindTarget(string name, out string why)
     {
         why = "";
@@ -48,7 +50,10 @@ internal static class ContentTypes
             : Find(name, typeof(Component), "component", out why);
     }
 
-    /// <summary>The same, with a sentence for the author when it finds none.</summary>
+    /// <summary>
+    /// Returns the only class of that name that is a <paramref name="kind"/>. If there is none, or more than one, <paramref name="why"/>
+    /// tells the author so.
+    /// </summary>
     public static Type? Find(string name, Type kind, string kindName, out string why)
     {
         why = "";

@@ -3,14 +3,14 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Which object of a copied tree stands for which of the original. What lies outside stands for itself.</summary>
+/// <summary>Maps each object of a template to its copy. Objects outside the template stand for themselves.</summary>
 internal sealed class CopyMap
 {
     private readonly Dictionary<object, object> _copies = new(ReferenceEqualityComparer.Instance);
 
     public void Add(object original, object copy) => _copies.Add(original, copy);
 
-    /// <summary>A reference, or a record or list, for use in the copy.</summary>
+    /// <summary>Returns the value that the copy uses: the copy of a referenced object, or a copied record or list.</summary>
     public object? Value(object? value)
     {
         if (value == null) return null;
@@ -34,7 +34,7 @@ internal sealed class CopyMap
         return !type.IsRecord ? value : type.Type.IsValueType ? Struct(value, type) : Record(value, type);
     }
 
-    /// <summary>Moves wired calls to the copy's event, aimed at the copy's own objects.</summary>
+    /// <summary>Adds the original's wired calls to the copy's event, aimed at the copy's own objects.</summary>
     public void Event(AbstractBindableEvent? from, AbstractBindableEvent? to)
     {
         if (from == null || to == null) return;
@@ -53,7 +53,7 @@ internal sealed class CopyMap
     private object Record(object value, AuthoredType type)
     {
         object record = type.Create();
-        // Known before its fields are copied: records may lead back to each other.
+        // Added before its fields are copied, because records can refer to each other.
         _copies.Add(value, record);
         type.Copy(value, record, this);
         return record;

@@ -6,8 +6,8 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// The authors' manual: each class that content files can name and each field, with its sentence from the code. The
-/// sentences are read from the files that the compiler writes beside each assembly.
+/// The authors' manual. It lists each class that content files can name and each of its fields, with their summaries from the code. The
+/// summaries are read from the files that the compiler writes beside each assembly.
 /// </summary>
 public sealed partial class Manual
 {
@@ -24,7 +24,7 @@ public sealed partial class Manual
 
     public string Text { get; }
 
-    /// <summary>Fields that authors would have to guess at, as "Class.field".</summary>
+    /// <summary>Fields without a summary, as "Class.field". Authors would have to guess what they do.</summary>
     public IReadOnlyList<string> WithoutSentence => _withoutSentence;
 
     [GeneratedRegex(@"\s+")]
@@ -33,7 +33,7 @@ public sealed partial class Manual
     private string Write()
     {
         var text = new StringBuilder("# What content files can name\n\nThe authored classes with their fields. How to write them stands in `content/README.md`.\n");
-        // Bases stand here once, for all classes below them.
+        // A base class is listed once for all classes derived from it.
         var types = ContentTypes.All.SelectMany(Line).Distinct().Where(t => OwnMembers(t).Count > 0 || IsNamed(t)).OrderBy(t => t.Name, StringComparer.Ordinal).ToList();
         foreach (var (title, kind) in ((string, Type?)[])[("Assets", typeof(Asset)), ("Components", typeof(Component)), ("Records", null)])
         {
@@ -53,7 +53,7 @@ public sealed partial class Manual
         {
             string key = Key(member.DeclaringType) + "." + member.Name;
             string? sentence = _sentences.GetValueOrDefault("F:" + key) ?? _sentences.GetValueOrDefault("P:" + key);
-            // A group of settings says itself what it is for.
+            // A field that refers to an asset doesn't need its own summary, because the asset's class has one.
             if (typeof(Asset).IsAssignableFrom(member.Type)) sentence ??= _sentences.GetValueOrDefault("T:" + Key(member.Type));
             if (sentence == null) _withoutSentence.Add($"{type.Name}.{member.Name}");
             text.Append($"- `{char.ToLowerInvariant(member.Name[0])}{member.Name[1..]}`, {KindOf(member.Type)}{Limits(member.Rules)}{(sentence == null ? "" : ": " + sentence)}\n");
@@ -69,7 +69,10 @@ public sealed partial class Manual
         return Blank().Replace(summary.Value, " ").Trim();
     }
 
-    /// <summary>The type and its bases that have a section of their own. A generic one has none: its fields stand at each class made of it.</summary>
+    /// <summary>
+    /// Returns the type and those of its base classes that have their own section. Generic classes have none; their fields are listed with
+    /// each class derived from them.
+    /// </summary>
     private static IEnumerable<Type> Line(Type type)
     {
         for (var t = type; t != null && t != typeof(object); t = t.BaseType)
@@ -95,7 +98,7 @@ public sealed partial class Manual
         if (type == typeof(SceneObject)) return "object or template";
         if (type.IsEnum) return string.Join(" | ", Enum.GetNames(type));
         if (type.IsArray) return "list of " + KindOf(type.GetElementType()!);
-        // A class inside a generic one has arguments, but no mark of its own in the name.
+        // A class inside a generic one has type arguments, too, but no backtick in its own name.
         if (!type.Name.Contains('`')) return type.Name;
         var parts = type.GetGenericArguments().Select(KindOf).ToArray();
         if (typeof(AbstractBindableEvent).IsAssignableFrom(type)) return $"event with {parts[0]}";

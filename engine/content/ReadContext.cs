@@ -3,7 +3,9 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>What reading one file shares: where faults lie, and the work that waits until the whole tree stands.</summary>
+/// <summary>
+/// State that is shared while one file is read: where its mistakes are reported, and the actions that wait until later objects are ready.
+/// </summary>
 internal sealed class ReadContext(ContentFile file)
 {
     private readonly List<Action> _later = [];
@@ -12,7 +14,7 @@ internal sealed class ReadContext(ContentFile file)
 
     public void Fault(XObject at, string message)
     {
-        // The text of a part's parameter stands in the file that includes the part.
+        // The text of a shared part's parameter comes from the file that includes the part.
         while (at.Annotation<XAttribute>() is { } given) at = given;
         var top = at as XElement ?? at.Parent;
         while (top?.Parent != null) top = top.Parent;
@@ -20,13 +22,13 @@ internal sealed class ReadContext(ContentFile file)
         ContentLoader.Report(new ContentFault(source.Name, at is IXmlLineInfo line ? line.LineNumber : 0, message));
     }
 
-    /// <summary>Runs when all objects and components of the file are made.</summary>
+    /// <summary>Runs the action when all objects and components of the file have been created.</summary>
     public void Later(Action action) => _later.Add(action);
 
-    /// <summary>Runs when the assets that the file refers to have their fields.</summary>
+    /// <summary>Runs the action when the assets that the file refers to have their fields.</summary>
     public void WhenLoaded(Action action) => _whenLoaded.Add(action);
 
-    /// <summary>Runs when all fields are set.</summary>
+    /// <summary>Runs the action when all fields are set.</summary>
     public void Last(Action action) => _last.Add(action);
 
     public void FindReferences() => Run(_later);
@@ -37,7 +39,9 @@ internal sealed class ReadContext(ContentFile file)
         Run(_last);
     }
 
-    /// <summary>Code of the authored classes may throw; that is a fault of the file and ends nothing else.</summary>
+    /// <summary>
+    /// Runs code of the authored classes. If it throws, that is reported as a mistake in the file, and reading continues.
+    /// </summary>
     public void Try(XObject at, Action action) => Try<object>(at, () =>
     {
         action();
@@ -57,11 +61,13 @@ internal sealed class ReadContext(ContentFile file)
         }
     }
 
-    /// <summary>What is a mistake of the code and not of the file says where it is.</summary>
+    /// <summary>
+    /// Returns the exception's message. If the mistake is in the code and not in the file, the place in the code is added.
+    /// </summary>
     private static string WordsOf(Exception e) =>
         e is NullReferenceException or IndexOutOfRangeException or InvalidCastException ? $"{e.Message} {e.StackTrace?.Split('\n')[0].Trim()}" : e.Message;
 
-    /// <summary>What an action adds runs too; one that throws holds up no other.</summary>
+    /// <summary>Runs all actions, also those that are added meanwhile. One that throws doesn't stop the others.</summary>
     private void Run(List<Action> actions)
     {
         for (int i = 0; i < actions.Count; i++)

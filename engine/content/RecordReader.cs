@@ -9,14 +9,15 @@ namespace Engine;
 /// references, child elements for records, lists and longer texts.
 /// </summary>
 /// <param name="context">The file that is read.</param>
-/// <param name="at">The template's object on which the fields' owner stands; none in an asset.</param>
+/// <param name="at">The template's object to which the component belongs; null when an asset is read.</param>
 internal sealed class RecordReader(ReadContext context, SceneObject? at)
 {
     private static readonly IReadOnlySet<string> KeyAttribute = new HashSet<string> { "key" };
 
     /// <summary>
-    /// Passes over the attributes that the caller has used up itself. What was given before comes from other elements:
-    /// a part's component that the including file names again.
+    /// Sets the fields of an object. Attributes in <paramref name="used"/> are skipped, because the caller has handled them. <paramref
+    /// name="given"/> holds the fields that an earlier element has set: a file that includes a shared part can name the part's component
+    /// again.
     /// </summary>
     public void Fill(object target, XElement element, IReadOnlySet<string>? used = null, Dictionary<AuthoredMember, XObject>? given = null)
     {
@@ -69,7 +70,7 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
             var items = new List<(XObject, string?)>();
             foreach (var element in elements.SelectMany(e => Wraps(e, itemType) ? e.Elements() : [e]))
             {
-                // One text is one text; ids and numbers may also stand in a row.
+                // Each element of a list of texts is one text. Ids and numbers can also stand side by side in one element.
                 if (itemType == typeof(string) || element.HasElements || element.HasAttributes || string.IsNullOrWhiteSpace(element.Value)) items.Add((element, null));
                 else items.AddRange(Words(element.Value, itemType).Select(word => ((XObject)element, (string?)word)));
             }
@@ -81,7 +82,9 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         else Item(Wraps(elements[0], member.Type) ? elements[0].Elements().First() : elements[0], member.Type, value => Store(target, member, elements[0], value));
     }
 
-    /// <summary>Items are single words or whole elements. The list is stored when the last one is there; one that is at fault is left out.</summary>
+    /// <summary>
+    /// Reads a list from single words or whole elements. It is stored when all items are available; items with mistakes are left out.
+    /// </summary>
     private void SetList(object target, AuthoredMember member, XObject source, List<(XObject Source, string? Word)> items)
     {
         var type = ItemTypeOf(member.Type)!;
@@ -121,7 +124,7 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
                     context.Fault(key, $"{key.Value} stands in {member.Name} twice");
                     return;
                 }
-                // Keeps the authored order, also when the value has to wait.
+                // Adds the key at once, so that the map keeps the authored order even if the value becomes available later.
                 map[keyValue] = types[1].IsValueType ? Activator.CreateInstance(types[1]) : null;
                 if (element.Attribute("value") is { } text && AuthoredType.Of(types[1]).Find("value") == null) Value(text, text.Value, types[1], v => map[keyValue] = v);
                 else if (Wraps(element, types[1], KeyAttribute)) Item(element.Elements().First(), types[1], v => map[keyValue] = v);
@@ -148,12 +151,15 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         if (context.Try(element, AuthoredType.Of(kind ?? type).Create) is not { } record) return;
         Fill(record, element, used);
         if (record is Asset inside) context.Last(() => context.Try(element, inside.OnLoaded));
-        // A record may be a struct: it is whole only when all its fields are set.
+        // A struct is copied when it is stored, so all its fields must be set first.
         if (record.GetType().IsValueType && at != null) context.WhenLoaded(() => store(record));
         else store(record);
     }
 
-    /// <summary>Reads a value and hands it on. A component's references come when what they lead to has its fields.</summary>
+    /// <summary>
+    /// Reads a value and passes it to <paramref name="store"/>. A component's references are passed on only when the objects that they lead
+    /// to have their fields.
+    /// </summary>
     private void Value(XObject source, string text, Type type, Action<object?> store)
     {
         if (ValueText.CanRead(type))
@@ -213,7 +219,7 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         if (ContentLoader.IsChecking) ContentRules.Note(target, element, given, context);
     }
 
-    /// <summary>The element is only the field's name; the element inside it names the class.</summary>
+    /// <summary>Returns whether the element only names the field, so that the element inside it names the class.</summary>
     private static bool Wraps(XElement element, Type kind, IReadOnlySet<string>? used = null)
     {
         if (element.Elements().FirstOrDefault() is not { } first || element.Attributes().Any(a => used?.Contains(a.Name.LocalName) != true)) return false;
@@ -221,11 +227,11 @@ internal sealed class RecordReader(ReadContext context, SceneObject? at)
         return kind.IsAbstract || ContentTypes.Find(first.Name.LocalName, kind) != null;
     }
 
-    /// <summary>Points are made of numbers with spaces themselves: semicolons stand between them.</summary>
+    /// <summary>Splits the text of a list into its items. Vectors contain spaces themselves, so they are separated by semicolons.</summary>
     private static string[] Words(string text, Type itemType) =>
         text.Split(itemType.Namespace == typeof(Vector2).Namespace ? [';'] : null, StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-    /// <summary>Null for all but lists.</summary>
+    /// <summary>Returns the type of a list's items; null if the type isn't a list.</summary>
     private static Type? ItemTypeOf(Type type) =>
         ValueText.CanRead(type) ? null
         : type.IsArray ? type.GetElementType()

@@ -3,10 +3,12 @@ using System.Xml.Linq;
 
 namespace Engine;
 
-/// <summary>Finds what a name in a content file stands for. What isn't there is reported, and answered with null.</summary>
+/// <summary>
+/// Finds the objects that names in content files refer to. If there is no such object, that is reported and null is returned.
+/// </summary>
 internal static class References
 {
-    /// <summary>Keeps a place in a list free.</summary>
+    /// <summary>Refers to no object, for example to keep a place in a list free.</summary>
     public const string None = "null";
 
     private static readonly MethodInfo LazilyOf = typeof(References).GetMethod(nameof(FindLazily), BindingFlags.Static | BindingFlags.NonPublic)!;
@@ -14,7 +16,10 @@ internal static class References
     public static bool CanBeInTree(Type type) =>
         type == typeof(SceneObject) || type.IsInterface || typeof(Component).IsAssignableFrom(type) || typeof(Transform).IsAssignableFrom(type);
 
-    /// <summary>An object of the same tree (its name or path, searched below first and then outwards), else a template.</summary>
+    /// <summary>
+    /// Returns an object of the same tree, by name or path, searched below the given object first and then outwards. If the tree has none,
+    /// returns a template or asset.
+    /// </summary>
     public static object? InTreeOrContent(string text, Type type, SceneObject at, XObject source, ReadContext context)
     {
         if (InTree(text, at) is not { } found) return InContent(text, type, source, context);
@@ -23,11 +28,14 @@ internal static class References
         return null;
     }
 
-    /// <summary>The object itself, its transform, or its first component of that type.</summary>
+    /// <summary>Returns the object itself, its transform, or its first component of that type.</summary>
     public static object? On(SceneObject o, Type type) =>
         type == typeof(SceneObject) ? o : type.IsInstanceOfType(o.Transform) ? o.Transform : o.Components.FirstOrDefault(type.IsInstanceOfType);
 
-    /// <summary>"." is the object itself, ".." the one above; names are searched below it, then below each one above.</summary>
+    /// <summary>
+    /// Returns an object by its path. "." is the object itself and ".." its parent. Names are searched below the object, then below each of
+    /// its parents.
+    /// </summary>
     public static SceneObject? InTree(string path, SceneObject at)
     {
         if (path == ".") return at;
@@ -52,7 +60,7 @@ internal static class References
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Lazy<>))
         {
             type = type.GetGenericArguments()[0];
-            // The check reads everything; the game only what it comes to use.
+            // The content check reads every file; the game reads a file only when it is used.
             bool isThere = ContentLoader.IsChecking ? Content.Refer(id, type) != null : Content.Knows(id, type);
             found = isThere ? LazilyOf.MakeGenericMethod(type).Invoke(null, [id]) : null;
         }

@@ -3,8 +3,8 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// Attributes that a layer above adds to components, for what every screen needs: "bind" on a label, say, puts the
-/// component that follows a value beside it. They run when a template is read, never when it is copied.
+/// Attributes that the game adds to components, for things that every screen needs. For example, "bind" on a label adds the component that
+/// shows a value and follows its changes. Short forms are applied when a template is read, not when it is copied.
 /// </summary>
 public static class ShortForms
 {
@@ -13,7 +13,7 @@ public static class ShortForms
 
     public static void Add(string attribute, Action<ShortForm> apply) => Known[attribute] = apply;
 
-    /// <summary>The attributes that are used up.</summary>
+    /// <summary>Applies the element's short forms and returns the attributes that they have used; null if there are none.</summary>
     internal static HashSet<string>? Apply(SceneObject o, Component component, XElement element, ReadContext context)
     {
         HashSet<string>? used = null;
@@ -27,7 +27,7 @@ public static class ShortForms
             var form = new ShortForm(o, component, attribute.Value, element, used);
             context.Try(attribute, () => apply(form));
         }
-        // What it adds comes from this element: rules look at it too, when its fields are set.
+        // The content rules also apply to the components that short forms have added, as soon as their fields are set.
         if (ContentLoader.IsChecking)
             foreach (var added in o.Components.Skip(components)) context.Last(() => ContentRules.Note(added, element, NoFields, context));
         return used;
@@ -47,12 +47,12 @@ public sealed class ShortForm
 
     public SceneObject Object { get; }
 
-    /// <summary>The component on which the attribute stands.</summary>
+    /// <summary>The component that has the attribute.</summary>
     public Component Component { get; }
 
     public string Value { get; }
 
-    /// <summary>Another attribute of the same element, which is then used up; null when it isn't there.</summary>
+    /// <summary>Returns another attribute of the same element and marks it as used; null if there is none.</summary>
     public string? Take(string attribute)
     {
         if (_element.Attribute(attribute) is not { } found) return null;

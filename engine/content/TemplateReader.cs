@@ -13,7 +13,7 @@ internal sealed partial class TemplateReader(ReadContext context)
     public const string ObjectElement = "Object";
     public const string IncludeElement = "Include";
 
-    /// <summary>Attributes of a rectangle that an object with a position has too.</summary>
+    /// <summary>Attributes that objects with a position share with those that have a rectangle.</summary>
     private static readonly HashSet<string> SharedShapeAttributes = ["scale", "angle", "mirrored"];
     private static readonly HashSet<string> ObjectAttributes = ["name", "active", "layer", "position", .. ShapeText.Names];
     private static readonly HashSet<string> IncludeAttributes = ["part", .. ObjectAttributes];
@@ -21,10 +21,13 @@ internal sealed partial class TemplateReader(ReadContext context)
     private readonly List<ContentFile> _including = [];
     private readonly Dictionary<Component, Dictionary<AuthoredMember, XObject>> _given = [];
 
-    /// <summary>The root object with all objects and components below it, their fields still as their constructors leave them. Null when the file holds no tree.</summary>
+    /// <summary>
+    /// Creates the root object with all objects and components below it. Their fields are set later. Returns null if the file holds no
+    /// tree.
+    /// </summary>
     public SceneObject? Build(XElement element, string name)
     {
-        // Read by itself, a shared part shows its parameters' fallbacks.
+        // A shared part that is read by itself uses the fallbacks of its parameters.
         FillParameters(element, null);
         return ReadObject(element, null, name);
     }
@@ -74,7 +77,7 @@ internal sealed partial class TemplateReader(ReadContext context)
         return o;
     }
 
-    /// <summary>Puts the including element's attributes in the place of "$(name)" or "$(name=fallback)".</summary>
+    /// <summary>Replaces "$(name)" and "$(name=fallback)" in a part by the attributes of the including element.</summary>
     private void FillParameters(XElement part, XElement? include)
     {
         var used = new HashSet<string>();
@@ -108,7 +111,7 @@ internal sealed partial class TemplateReader(ReadContext context)
         });
         if (isLeftOut)
         {
-            // A parameter without a fallback that nobody gives takes its whole attribute away.
+            // If a parameter has no fallback and isn't given, its whole attribute is removed.
             attribute.Parent!.AddAnnotation(new LeftOutParameter(attribute.Name.LocalName, include));
             attribute.Remove();
         }
@@ -133,7 +136,7 @@ internal sealed partial class TemplateReader(ReadContext context)
         }
         var placed = OwnPlace(element, type);
         if (placed.Count > 0) o = ReadPlace(element, o, placed);
-        // A part's component that the including file names again only gets further fields.
+        // If the including file names a component of the part again, that only sets further fields.
         var component = placed.Count == 0 && element.Parent!.Name.LocalName == IncludeElement ? o.Components.FirstOrDefault(c => c.GetType() == type) : null;
         if (component == null)
         {
@@ -150,8 +153,8 @@ internal sealed partial class TemplateReader(ReadContext context)
     }
 
     /// <summary>
-    /// A component that says where it stands gets an object of its own: these attributes are that object's. "size" is
-    /// the component's where it has such a field.
+    /// Returns the attributes that belong to the component's own object. A component with attributes for its place gets such an object. An
+    /// attribute that is also a field of the component, for example "size", sets the field instead.
     /// </summary>
     private static HashSet<string> OwnPlace(XElement element, Type type)
     {
@@ -224,5 +227,8 @@ internal sealed partial class TemplateReader(ReadContext context)
     }
 }
 
-/// <summary>Notes on an element of a shared part that nobody gave this attribute's parameter. Without an including file the part is read by itself.</summary>
+/// <summary>
+/// Marks an element of a shared part from which an attribute was removed, because its parameter wasn't given. <see cref="Include"/> is the
+/// including element; null if the part is read by itself.
+/// </summary>
 internal sealed record LeftOutParameter(string Attribute, XElement? Include);

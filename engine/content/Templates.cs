@@ -6,12 +6,12 @@ namespace Engine;
 public static class Templates
 {
     /// <summary>
-    /// A live copy of the whole tree with exactly the template's name. References inside the tree lead to the copy,
-    /// those that lead outside are shared. Under a hidden parent nothing is enabled yet.
+    /// Copies the whole tree into the world, under the template's own name. References inside the tree lead to the copy; references to
+    /// objects outside stay the same. Under a hidden parent, the copy's components aren't enabled yet.
     /// </summary>
-    /// <param name="template">Usually a template; a live object serves too, as its authored values stand now.</param>
-    /// <param name="parent">None makes a root object.</param>
-    /// <param name="position">A place in the world instead of the template's own under its parent.</param>
+    /// <param name="template">Usually a template. An object of the world works, too: its current authored values are copied.</param>
+    /// <param name="parent">Parent of the copy; null makes it a root object.</param>
+    /// <param name="position">Position in the world; null keeps the template's position relative to its parent.</param>
     public static SceneObject Copy(this SceneObject template, SceneObject? parent = null, Vector3? position = null)
     {
         var map = new CopyMap();
@@ -23,7 +23,7 @@ public static class Templates
         return copy;
     }
 
-    /// <summary>Copies the whole object tree of a template's component and answers the same component of the copy.</summary>
+    /// <summary>Copies the whole object tree of a template's component and returns the same component of the copy.</summary>
     public static T Copy<T>(this T component, SceneObject? parent = null, Vector3? position = null) where T : Component
     {
         var original = component.Owner;

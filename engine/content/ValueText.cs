@@ -6,9 +6,9 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Turns the text of an attribute into a plain value: everything but references and records. A type brings its own
-/// reader by a static Parse(string) for values, or Find(string) for things known by name; such a thing may say
-/// "IsMissing", and its class may list all "Names".
+/// Converts the text of an attribute to a plain value: everything but references and records. A type can have its own conversion: a static
+/// Parse(string) for values, or a static Find(string) for objects that are known by name. Such a type can also have a property "IsMissing",
+/// and a static property "Names" that lists all known names.
 /// </summary>
 internal static class ValueText
 {
@@ -16,7 +16,7 @@ internal static class ValueText
 
     public static bool CanRead(Type type) => ParserOf(type) != null;
 
-    /// <exception cref="FormatException">Says what was expected.</exception>
+    /// <exception cref="FormatException">The text doesn't fit the type. The message says what was expected.</exception>
     public static object? Read(string text, Type type)
     {
         try
@@ -29,7 +29,10 @@ internal static class ValueText
         }
     }
 
-    /// <summary>What to say about a thing that only stands in for one that is not there; null for all others.</summary>
+    /// <summary>
+    /// Returns the error message for an object that only replaces a missing one, such as a sprite without a file; null for all other
+    /// values.
+    /// </summary>
     public static string? MissingText(object? value, string name)
     {
         if (value?.GetType() is not { IsClass: true } type || type == typeof(string)) return null;

@@ -4,24 +4,26 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// A picture that is drawn pixel for pixel, again and again. Clear edges are cut off, and a large part that hides
-/// what lies behind is kept apart: it is copied five times as fast as it could be blended. One of a single colour, as
-/// most panels have, needs no pixels at all, and neither does the opening of a frame.
+/// A picture that is drawn again and again, pixel for pixel. Transparent edges are cut off. A large opaque part is kept separately, because
+/// copying it is five times as fast as blending it. If that part has only one colour, as in most panels, it needs no pixels at all; neither
+/// does the transparent opening of a frame.
 /// </summary>
 public sealed class BakedImage : IDisposable
 {
-    /// <summary>Below this, drawing several pieces costs more than it saves.</summary>
+    /// <summary>Number of pixels below which drawing several pieces costs more than it saves.</summary>
     private const int LeastSolidPixels = 20_000;
 
-    /// <summary>Only of larger ones it pays to leave out what something else hides.</summary>
+    /// <summary>Number of pixels from which it pays to leave out the parts of an image that other things hide.</summary>
     private const int LeastLargePixels = 100_000;
 
-    /// <summary>In bytes: enough for a fighter's pose.</summary>
+    /// <summary>Size, in bytes, of the buffer that an idle thread may keep: enough for a fighter's pose.</summary>
     private const int MostIdleBench = 1 << 20;
 
     private static long _lastNumber;
 
-    /// <summary>Where every image of this thread is drawn before its pixels are taken over: as large as the largest so far.</summary>
+    /// <summary>
+    /// Buffer in which this thread draws each image before the pixels are copied. It is as large as the largest image so far.
+    /// </summary>
     [ThreadStatic]
     private static unsafe void* _bench;
 
@@ -32,10 +34,10 @@ public sealed class BakedImage : IDisposable
 
     private readonly List<(SKImage Image, int X, int Y)> _pieces = [];
 
-    /// <summary>The part that hides what lies behind.</summary>
+    /// <summary>The opaque part, which hides everything behind it.</summary>
     private SKRectI _solid;
 
-    /// <summary>The solid part's, when it has only one: it is filled then.</summary>
+    /// <summary>Colour of the opaque part if it has only one. The part is then filled with this colour instead of copied.</summary>
     private SKColor? _solidColour;
 
     private SKImage? _whole;
@@ -63,7 +65,7 @@ public sealed class BakedImage : IDisposable
             Add(pixels, pixels.Rect, SKAlphaType.Premul);
             return;
         }
-        // Nothing is drawn where a frame is open.
+        // The transparent opening of a frame is left out, because there is nothing to draw.
         var colour = pixels.GetPixelColor(solid.Left, solid.Top);
         if (colour.Alpha > 0) (_solid, _solidColour) = (solid, isFlat ? colour : null);
         Add(pixels, new SKRectI(0, 0, Width, solid.Top), SKAlphaType.Premul);
@@ -79,19 +81,19 @@ public sealed class BakedImage : IDisposable
 
     internal bool IsLarge => Width * Height >= LeastLargePixels;
 
-    /// <summary>What it takes in memory.</summary>
+    /// <summary>Memory that the image takes, in bytes.</summary>
     public int Bytes { get; private set; }
 
-    /// <summary>Its pixels, far smaller. They are unpacked where they can't be drawn as they are.</summary>
+    /// <summary>The image's pixels in a much smaller form. They are unpacked only where they can't be drawn directly.</summary>
     internal PackedPixels? Packed { get; private set; }
 
-    /// <summary>It has only its packed pixels.</summary>
+    /// <summary>Whether the image consists of nothing but its packed pixels.</summary>
     internal bool IsLaidAway => Packed != null && _pieces.Count == 0;
 
-    /// <summary>Unique in this run.</summary>
+    /// <summary>Number of the image, unique in this run of the program.</summary>
     internal long Number { get; } = Interlocked.Increment(ref _lastNumber);
 
-    /// <summary>On its shelf. This and the next three are <see cref="ImageMemory"/>'s own notes.</summary>
+    /// <summary>Position on the image's shelf. <see cref="ImageMemory"/> alone uses this property and the next three.</summary>
     internal LinkedListNode<BakedImage> Place { get; }
 
     internal ImageMemory.Shelf? Shelf { get; set; }
@@ -100,10 +102,12 @@ public sealed class BakedImage : IDisposable
 
     internal int CountedBytes { get; set; }
 
-    /// <summary>Tells whoever found it by a key that it is no more.</summary>
+    /// <summary>Called when the image is disposed of, so that code that found it by a key forgets it.</summary>
     internal Action? Dropped { get; set; }
 
-    /// <summary>In one piece, for drawing it stretched. Made at the first use, and gone when it was not used for a while.</summary>
+    /// <summary>
+    /// The image in one piece, for drawing it stretched. It is made at the first use, and dropped when it hasn't been used for a while.
+    /// </summary>
     internal SKImage Whole
     {
         get
@@ -118,11 +122,11 @@ public sealed class BakedImage : IDisposable
         }
     }
 
-    /// <summary>Calls the drawing once, on a clear canvas of so many device pixels.</summary>
-    /// <param name="width">In device pixels.</param>
-    /// <param name="height">In device pixels.</param>
-    /// <param name="draw">Draws it.</param>
-    /// <param name="isPacked">Its pixels are kept packed, if that makes them much fewer: for fighters and lands.</param>
+    /// <summary>Creates an image by calling the drawing once, on a transparent canvas of the given size.</summary>
+    /// <param name="width">Width in device pixels.</param>
+    /// <param name="height">Height in device pixels.</param>
+    /// <param name="draw">Draws the content of the image.</param>
+    /// <param name="isPacked">Whether the pixels are kept packed if that saves enough memory, as for fighters and lands.</param>
     public static BakedImage Bake(int width, int height, Action<SKCanvas> draw, bool isPacked = false)
     {
         var info = new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
@@ -150,17 +154,17 @@ public sealed class BakedImage : IDisposable
         Dropped = null;
     }
 
-    /// <summary>Only the packed pixels stay.</summary>
+    /// <summary>Releases everything but the packed pixels.</summary>
     internal void LayAway()
     {
         DisposePieces();
         Bytes = Packed!.Bytes;
     }
 
-    /// <summary>The part that hides what lies behind, when the picture is drawn there.</summary>
+    /// <summary>Returns the opaque part of the image when it is drawn at that point, in device pixels.</summary>
     internal SKRect SolidAt(float x, float y) => _solid.IsEmpty ? default : SKRect.Create(x + _solid.Left, y + _solid.Top, _solid.Width, _solid.Height);
 
-    /// <summary>What fills the solid part; null when it has pixels of its own.</summary>
+    /// <summary>Returns the paint that fills the opaque part; null if that part has pixels of its own.</summary>
     internal SKPaint? FillFor(SKPaint? paint)
     {
         if (_solidColour is not { } colour) return null;
@@ -169,14 +173,14 @@ public sealed class BakedImage : IDisposable
         return Filling;
     }
 
-    /// <summary>All but what is filled.</summary>
+    /// <summary>Draws everything but the part that is filled with one colour.</summary>
     internal void DrawPieces(SKCanvas canvas, float x, float y, SKPaint? paint)
     {
         Unpack();
         foreach (var (image, left, top) in _pieces) canvas.DrawImage(image, x + left, y + top, Painter.Exact, paint);
     }
 
-    /// <summary>Turned or stretched by the canvas, whose matrix that is.</summary>
+    /// <summary>Draws the image turned or stretched by the canvas, whose current matrix is <paramref name="matrix"/>.</summary>
     internal void DrawSampled(SKCanvas canvas, in SKMatrix matrix, float x, float y, in SKSamplingOptions sampling, SKPaint? paint)
     {
         Unpack();
@@ -190,18 +194,18 @@ public sealed class BakedImage : IDisposable
             canvas.DrawImage(Whole, x, y, sampling, paint);
             return;
         }
-        // Neighbours end on the same whole pixel, so that no seam shows.
+        // The pieces end on whole pixels, so that no seam shows between them.
         canvas.SetMatrix(SKMatrix.Identity);
         if (FillFor(paint) is { } fill) canvas.DrawRect(PlaceOf(_solid, matrix, x, y), fill);
         foreach (var (image, left, top) in _pieces) canvas.DrawImage(image, PlaceOf(SKRectI.Create(left, top, image.Width, image.Height), matrix, x, y), sampling, paint);
         canvas.SetMatrix(matrix);
     }
 
-    /// <summary>As large as the rectangle.</summary>
+    /// <summary>Draws the image stretched to the rectangle.</summary>
     internal void DrawStretched(SKCanvas canvas, in SKRect to, in SKSamplingOptions sampling, SKPaint? paint)
     {
         Unpack();
-        // A copy in one piece would take as much memory again.
+        // An image of one piece is stretched directly, because a copy of it would take as much memory again.
         if (_solidColour != null || _pieces is not [var only]) canvas.DrawImage(Whole, to, sampling, paint);
         else canvas.DrawImage(only.Image, SKMatrix.CreateScale(to.Width / Width, to.Height / Height).PostConcat(SKMatrix.CreateTranslation(to.Left, to.Top)).MapRect(SKRect.Create(only.X, only.Y, only.Image.Width, only.Image.Height)), sampling, paint);
     }
@@ -212,7 +216,7 @@ public sealed class BakedImage : IDisposable
         return new SKRect(MathF.Round(place.Left), MathF.Round(place.Top), MathF.Round(place.Right), MathF.Round(place.Bottom));
     }
 
-    /// <summary>A thread that has nothing to draw gives back what a large image took.</summary>
+    /// <summary>Releases the thread's buffer if a large image has made it large. Called when the thread has nothing to draw.</summary>
     internal static unsafe void ClearBench()
     {
         if (_benchBytes <= MostIdleBench) return;
@@ -259,7 +263,10 @@ public sealed class BakedImage : IDisposable
         Bytes += area.Width * area.Height * 4;
     }
 
-    /// <summary>The area without its clear edges. One clear pixel stays on each side: turned, the edge then blends as that of the whole image.</summary>
+    /// <summary>
+    /// Returns the area without its transparent edges, except for one transparent pixel on each side: it lets the edges blend smoothly when
+    /// the image is turned.
+    /// </summary>
     private static SKRectI ContentOf(SKPixmap pixels, SKRectI area)
     {
         var content = SolidArea.Trim(pixels, area);

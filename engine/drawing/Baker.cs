@@ -3,12 +3,12 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// Draws on threads of its own what takes long, so that no frame of the game waits for it. What is finished is handed
-/// over when the next picture begins.
+/// Draws on background threads what takes long, so that no frame of the game waits for it. Finished images are handed over when the next
+/// frame begins.
 /// </summary>
 internal static class Baker
 {
-    /// <summary>A page that opens has its pictures so much sooner; more threads would win little.</summary>
+    /// <summary>Most threads that draw. They complete the pictures of a newly opened page sooner; more threads would gain little.</summary>
     private const int MostThreads = 3;
 
     private static readonly Queue<Action> Orders = [];
@@ -17,13 +17,13 @@ internal static class Baker
 
     static Baker()
     {
-        // The drawing library must not lose its ground while it draws.
+        // Waits for the threads before the process ends, because the drawing library must not be unloaded while it draws.
         AppDomain.CurrentDomain.ProcessExit += static (_, _) => Forget();
         for (int i = Math.Clamp(Environment.ProcessorCount - 1, 1, MostThreads); i > 0; i--) new Thread(Work) { Name = nameof(Baker), IsBackground = true }.Start();
     }
 
-    /// <param name="bake">Runs beside the game, whose objects it must not touch.</param>
-    /// <param name="take">Gets what was made, on the game's own thread; nothing when that failed.</param>
+    /// <param name="bake">Makes the result on a background thread. Must not access the game's objects.</param>
+    /// <param name="take">Receives the result on the game's main thread; the default value if making it has failed.</param>
     public static void Order<T>(Func<T> bake, Action<T?> take)
     {
         lock (Orders)
@@ -38,14 +38,14 @@ internal static class Baker
         while (Finished.TryDequeue(out var take)) take();
     }
 
-    /// <summary>Waits until all that was ordered is finished.</summary>
+    /// <summary>Waits until all orders are finished.</summary>
     public static void Finish()
     {
         lock (Orders)
             while (_atWork > 0 || Orders.Count > 0) Monitor.Wait(Orders);
     }
 
-    /// <summary>Nothing of what was ordered is drawn or handed over any more.</summary>
+    /// <summary>Cancels all orders and waits for those in progress. Their results aren't handed over.</summary>
     public static void Forget()
     {
         lock (Orders) Orders.Clear();

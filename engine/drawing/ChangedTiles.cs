@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Notes what falls into each tile of a picture, in order and with its looks. Tiles whose notes are those of the picture
-/// before need not be painted again, and nothing is painted that something later hides.
+/// Divides a picture into tiles and keeps a hash for each tile, made from everything that is drawn there and its looks. Tiles with the same
+/// hash as in the last frame aren't painted again, and nothing is painted that something drawn later hides.
 /// </summary>
 internal sealed class ChangedTiles
 {
@@ -14,16 +14,19 @@ internal sealed class ChangedTiles
     private readonly List<SKRectI> _areas = [], _open = [];
     private ulong[] _former = [], _notes = [];
 
-    /// <summary>The last thing that hides a whole tile, by its looks. Until its turn comes nothing is painted there; 0 when there is none.</summary>
+    /// <summary>
+    /// For each tile, the looks of the last thing that hides it completely; 0 if there is none. Nothing is painted in the tile until it is
+    /// that thing's turn.
+    /// </summary>
     private ulong[] _covers = [];
 
     private bool[] _isChanged = [];
     private int _width, _height, _columns, _rows;
 
-    /// <summary>What has to be painted, in device pixels.</summary>
+    /// <summary>Areas that have to be painted, in device pixels.</summary>
     public List<SKRectI> Areas => _areas;
 
-    /// <summary>How much that is of the whole picture.</summary>
+    /// <summary>Part of the picture that has to be painted, from 0 to 1.</summary>
     public float ChangedPart { get; private set; }
 
     public static ulong Mix(ulong notes, ulong next) => (BitOperations.RotateLeft(notes, 23) ^ next) * 0x9E37_79B9_7F4A_7C15;
@@ -32,7 +35,7 @@ internal sealed class ChangedTiles
 
     public static ulong Mix(ulong notes, in SKRect next) => Mix(Mix(notes, next.Left, next.Top), next.Right, next.Bottom);
 
-    /// <summary>The next picture is painted whole.</summary>
+    /// <summary>Makes the next frame paint the whole picture.</summary>
     public void Forget() => _width = 0;
 
     public void Begin(int width, int height)
@@ -54,7 +57,10 @@ internal sealed class ChangedTiles
             foreach (ref ulong notes in _notes.AsSpan(y * _columns + left, right - left + 1)) notes = Mix(notes, looks);
     }
 
-    /// <summary>Whatever was noted in the tiles that lie inside the area can't be seen any more. The looks are told again when its turn comes to be painted.</summary>
+    /// <summary>
+    /// Notes an opaque thing, which hides everything drawn so far in the tiles that lie inside the area. <see cref="Uncover"/> must get the
+    /// same looks when the thing is painted.
+    /// </summary>
     public void Cover(in SKRect area, ulong looks)
     {
         var (left, top, right, bottom) = TilesInside(area);
@@ -62,7 +68,9 @@ internal sealed class ChangedTiles
             for (int i = y * _columns + left; i < y * _columns + right; i++) (_notes[i], _covers[i]) = (Mix(1, looks), looks);
     }
 
-    /// <summary>What hid a tile is painted now, and whatever follows.</summary>
+    /// <summary>
+    /// Lets the tiles inside the area be painted from now on, because it is the turn of the thing that hides what lies below.
+    /// </summary>
     public void Uncover(in SKRect area, ulong looks)
     {
         var (left, top, right, bottom) = TilesInside(area);
@@ -71,7 +79,9 @@ internal sealed class ChangedTiles
                 if (cover == looks) cover = 0;
     }
 
-    /// <summary>True when something that was to hide a tile never came: all has to be painted once more.</summary>
+    /// <summary>
+    /// Returns true if a thing that was noted as hiding a tile hasn't been painted. Everything then has to be painted once more.
+    /// </summary>
     public bool UncoverAll()
     {
         bool isAny = false;
@@ -80,7 +90,7 @@ internal sealed class ChangedTiles
         return isAny;
     }
 
-    /// <summary>Compares with the picture before, which this one then replaces.</summary>
+    /// <summary>Finds the tiles that differ from the last frame, and keeps this frame for the next comparison.</summary>
     public void Compare()
     {
         _areas.Clear();
@@ -111,7 +121,7 @@ internal sealed class ChangedTiles
         return false;
     }
 
-    /// <summary>Some of what has changed there is hidden by something later.</summary>
+    /// <summary>Returns whether something drawn later hides a changed tile in the area.</summary>
     public bool HidesPart(in SKRect area)
     {
         var (left, top, right, bottom) = TilesOf(area);
@@ -121,7 +131,7 @@ internal sealed class ChangedTiles
         return false;
     }
 
-    /// <summary>The parts of an area that are to be painted now.</summary>
+    /// <summary>Returns the parts of an area that have to be painted now.</summary>
     public List<SKRectI> OpenParts(SKRectI area)
     {
         _open.Clear();
@@ -140,7 +150,7 @@ internal sealed class ChangedTiles
 
     private bool IsOpen(int tile) => _isChanged[tile] && _covers[tile] == 0;
 
-    /// <summary>Runs of the same width that lie below each other become one area.</summary>
+    /// <summary>Adds a row of tiles to the areas. Rows of the same width that lie directly below each other become one area.</summary>
     private static void Add(List<SKRectI> areas, SKRectI run)
     {
         for (int i = areas.Count - 1; i >= 0 && areas[i].Bottom >= run.Top; i--)
@@ -153,7 +163,9 @@ internal sealed class ChangedTiles
         areas.Add(run);
     }
 
-    /// <summary>With a pixel more on each side for soft edges. An area outside the picture has none.</summary>
+    /// <summary>
+    /// Returns the tiles that the area touches, with one more pixel on each side for soft edges; none if the area lies outside the picture.
+    /// </summary>
     private (int Left, int Top, int Right, int Bottom) TilesOf(in SKRect area)
     {
         int left = Math.Max(0, (int)MathF.Floor((area.Left - 1) / Side)), top = Math.Max(0, (int)MathF.Floor((area.Top - 1) / Side));
@@ -161,7 +173,9 @@ internal sealed class ChangedTiles
         return right < left ? (0, 0, -1, -1) : (left, top, right, bottom);
     }
 
-    /// <summary>Those that lie wholly inside, each end excluded. The last ones end where the picture does.</summary>
+    /// <summary>
+    /// Returns the tiles that lie completely inside the area, with right and bottom exclusive. The last tiles end at the picture's edge.
+    /// </summary>
     private (int Left, int Top, int Right, int Bottom) TilesInside(in SKRect area)
     {
         int left = Math.Max(0, (int)MathF.Ceiling(area.Left / Side)), top = Math.Max(0, (int)MathF.Ceiling(area.Top / Side));

@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A colour of parts from 0 to 1; alpha is not multiplied in. Written as "#RRGGBB", "#RRGGBBAA" or by its name in the palette.</summary>
+/// <summary>
+/// A colour with components from 0 to 1, not multiplied by its alpha. Written as "#RRGGBB", "#RRGGBBAA" or by its name in the palette.
+/// </summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1);
@@ -32,7 +34,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
 
     public override string ToString() => A >= 1 ? $"#{Bits >> 8:X6}" : $"#{Bits:X8}";
 
-    /// <summary>Rounded to a byte each, as 0xRRGGBBAA.</summary>
+    /// <summary>The colour as 0xRRGGBBAA, each component rounded to a byte.</summary>
     internal uint Bits => (uint)(ToByte(R) << 24 | ToByte(G) << 16 | ToByte(B) << 8 | ToByte(A));
 
     internal SKColor ToSkia(float alpha = 1) => new(ToByte(R), ToByte(G), ToByte(B), ToByte(A * alpha));

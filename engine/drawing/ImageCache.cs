@@ -3,20 +3,25 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Finds the baked images of all sizes and looks. A size counts as settled
-/// when it was asked for in several frames running, so that an animated size is not drawn anew in each frame. What is
-/// as small as a coin costs less to draw than to stretch.
+/// Finds the baked image for each size and look, and bakes it if necessary. A size counts as settled when it has been asked for in several
+/// frames in a row, so that a size that is being animated isn't drawn anew in each frame. Images as small as a coin are drawn at once,
+/// because that takes less time than stretching another image.
 /// </summary>
 internal static class ImageCache
 {
     private const int FramesToSettle = 3;
 
-    /// <summary>In pixels; an image costs as much as these many more. What doesn't fit waits for the next frame, so that a window that opens for the first time holds up nothing.</summary>
+    /// <summary>
+    /// Pixels that may be baked in a frame, the fixed cost of each image in pixels, and the pixels for a frame that may take longer. Images
+    /// beyond the limit wait for the next frame, so that a window that opens for the first time causes no delay.
+    /// </summary>
     private const int WorkPerFrame = 400_000, WorkPerImage = 40_000, WorkInHaste = 2_000_000;
 
     private const int FramesBetweenSweeps = 300;
 
-    /// <summary>Of things that tumble, which want another image for each small turn: until then they are drawn turned.</summary>
+    /// <summary>
+    /// Most images per frame for things that tumble, which need another image for each small turn. Until then the canvas turns them.
+    /// </summary>
     private const int MostTurnedPerFrame = 2;
 
     private static readonly Dictionary<ImageKey, Entry> Entries = [];
@@ -28,7 +33,7 @@ internal static class ImageCache
         Ordered = 0;
     };
 
-    /// <summary>How many images the baker still owes.</summary>
+    /// <summary>Number of images that were ordered from the <see cref="Baker"/> and aren't finished yet.</summary>
     public static int Ordered { get; private set; }
 
     public static void BeginFrame()
@@ -38,10 +43,13 @@ internal static class ImageCache
         if (_frame % FramesBetweenSweeps == 0) ForgetUnsettled();
     }
 
-    /// <summary>This frame may take longer.</summary>
+    /// <summary>Allows this frame to bake more images than usual, although it then takes longer.</summary>
     public static void Hurry() => _workLeft = WorkInHaste;
 
-    /// <summary>The image. Null while its size has not settled or the baker is at it, or when this frame has baked enough; the source may then have a spare one, or be drawn without.</summary>
+    /// <summary>
+    /// Returns the image. Returns null while its size hasn't settled, while the <see cref="Baker"/> draws it, or if this frame has baked
+    /// enough; the caller can then stretch the source's spare image or draw the source directly.
+    /// </summary>
     public static BakedImage? Find(in ImageKey key, bool atOnce)
     {
         if (!Entries.TryGetValue(key, out var entry)) Entries[key] = entry = new Entry();
@@ -53,7 +61,7 @@ internal static class ImageCache
         if (entry.Image != null)
         {
             ImageMemory.Use(entry.Image);
-            // The spare one may have gone meanwhile, being of a size that was asked for longer ago.
+            // The source's spare image may have been dropped meanwhile, because its size hadn't been used for longer.
             if (key.Source.Spare == null) BecomeSpare(key, entry.Image);
             return entry.Image;
         }
@@ -81,10 +89,10 @@ internal static class ImageCache
         Baker.Order(() => Bake(key), image =>
         {
             Ordered--;
-            // What can't be drawn isn't tried again.
+            // An image that can't be drawn stays marked as ordered, so that drawing it isn't tried again.
             if (image == null) return;
             entry.IsOrdered = false;
-            // Meanwhile a picture may have needed it at once.
+            // Meanwhile a picture that couldn't wait may have baked the image itself.
             if (entry.Image == null) Keep(key, entry, image);
             else image.Dispose();
         });
@@ -125,7 +133,7 @@ internal static class ImageCache
         }, isPacked: key.Strip > 0);
     }
 
-    /// <summary>Null for the plain look.</summary>
+    /// <summary>Returns the filter for a tint and a flash; null if both leave the colours unchanged.</summary>
     public static SKColorFilter? FilterOf(uint tint, uint flash)
     {
         var modulate = tint == ~0u ? null : SKColorFilter.CreateBlendMode(ColourOf(tint), SKBlendMode.Modulate);
@@ -141,12 +149,12 @@ internal static class ImageCache
         Entries.Remove(key);
         if (key.Source.Spare != image) return;
         key.Source.Spare = null;
-        // Another size may be in use, and about to change.
+        // Another size of the same source may be in use, and needs a spare image when it changes.
         foreach (var (other, entry) in Entries)
             if (other.Source == key.Source && entry.Image != null) BecomeSpare(other, entry.Image);
     };
 
-    /// <summary>Sizes that were passed through without ever being baked.</summary>
+    /// <summary>Forgets the sizes that were asked for only for a short time and never baked.</summary>
     private static void ForgetUnsettled()
     {
         foreach (var (key, entry) in Entries)

@@ -3,9 +3,9 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// All baked images, in the order in which they were last drawn. When they take more than a window of this size needs,
-/// those unseen for the longest time go. The poses of fighters come and go too often to be drawn anew each time: those
-/// of four lanes are all kept, but packed, and so are lands. What had to be unpacked is soon laid away again.
+/// Keeps all baked images, ordered by when they were last drawn. If they take more memory than a window of this size needs, those that
+/// haven't been drawn for the longest time are dropped. The poses of fighters change too often to be drawn anew each time, so those of four
+/// lanes are all kept, but packed. Lands are packed, too. Pixels that had to be unpacked are soon released again.
 /// </summary>
 internal static class ImageMemory
 {
@@ -13,19 +13,24 @@ internal static class ImageMemory
 
     private static readonly Shelf Pictures = new(5, Drop), Unpacked = new(2, LayAway), Packed = new(8, Drop);
 
-    /// <summary>Images that were drawn stretched, as while a window opens, and in which frame last: until then they take twice the memory.</summary>
+    /// <summary>
+    /// Images that were drawn stretched, for example while a window opens, with the frame of their last use. They take twice the memory
+    /// until their copy in one piece is dropped.
+    /// </summary>
     private static readonly Dictionary<BakedImage, long> Wholes = [];
 
     private static long _frame;
 
     static ImageMemory() => World.Resetting += Clear;
 
-    /// <summary>What the images take.</summary>
+    /// <summary>Memory that all images take, in bytes.</summary>
     public static long Bytes => Pictures.Bytes + Unpacked.Bytes + Packed.Bytes;
 
     public static long Limit => Pictures.Limit + Unpacked.Limit + Packed.Limit;
 
-    /// <summary>Whatever the last frame showed stays, however much it is.</summary>
+    /// <summary>
+    /// Drops images that exceed the limits. Everything that the last frame has shown stays, however much memory it takes.
+    /// </summary>
     public static void BeginFrame()
     {
         _frame++;
@@ -38,16 +43,16 @@ internal static class ImageMemory
 
     public static void UseWhole(BakedImage image) => Wholes[image] = _frame;
 
-    /// <summary>Keeps an image that is new, or that was asked for again: it can then be drawn.</summary>
+    /// <summary>Marks an image as used, so that it is kept in memory. Called when it is new and whenever it is asked for again.</summary>
     public static void Use(BakedImage image)
     {
         if (image.Packed == null || image.IsLaidAway) Use(image, image.Packed == null ? Pictures : Packed);
     }
 
-    /// <summary>Keeps the unpacked pixels of an image that are being drawn.</summary>
+    /// <summary>Marks the unpacked pixels of an image as used, so that they are kept while it is drawn.</summary>
     public static void UseUnpacked(BakedImage image) => Use(image, Unpacked);
 
-    /// <summary>Lets go at once of what will not be asked for again.</summary>
+    /// <summary>Disposes at once of an image that won't be asked for again.</summary>
     public static void Drop(BakedImage image)
     {
         image.Shelf?.Remove(image);
@@ -62,7 +67,7 @@ internal static class ImageMemory
 
     private static void Use(BakedImage image, Shelf shelf)
     {
-        // It may have grown since the last time.
+        // The image may have grown since its last use, so its size is compared, too.
         if (image.UsedIn == _frame && image.Shelf == shelf && image.CountedBytes == image.Bytes) return;
         image.UsedIn = _frame;
         shelf.Add(image, image.Bytes);
@@ -74,12 +79,15 @@ internal static class ImageMemory
         Packed.Add(image, image.Bytes);
     }
 
-    /// <summary>The image drawn last stands first.</summary>
-    /// <param name="windows">Its room: as much as so many pictures of the whole window take.</param>
-    /// <param name="remove">What becomes of an image when there is no more room.</param>
+    /// <summary>Images that share a memory limit, with the one drawn last at the front.</summary>
+    /// <param name="windows">Memory limit of the shelf, as a number of pictures of the whole window.</param>
+    /// <param name="remove">Called with each image for which there is no more room.</param>
     internal sealed class Shelf(int windows, Action<BakedImage> remove)
     {
-        /// <summary>In a small window most things are smaller, but not all; a huge one needs little more than a large one.</summary>
+        /// <summary>
+        /// Bounds for the assumed size, in bytes, of a picture of the whole window. In a small window some images are as large as in
+        /// others, and a huge window needs little more than a large one.
+        /// </summary>
         private const long LeastBytesOfWindow = 2_600_000, MostBytesOfWindow = 10_500_000;
 
         private readonly LinkedList<BakedImage> _images = [];
@@ -111,7 +119,7 @@ internal static class ImageMemory
             _images.Remove(image.Place);
         }
 
-        /// <param name="mostFrames">What was not used for longer goes even if there is room.</param>
+        /// <param name="mostFrames">Number of frames without use after which an image is removed even if there is room.</param>
         public void MakeRoom(int mostFrames = int.MaxValue)
         {
             while (_images.Last is { } oldest && oldest.Value.UsedIn < _frame - (Bytes > Limit ? 1 : mostFrames)) remove(oldest.Value);

@@ -5,33 +5,38 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Flat art, kept small: in each row a colour that repeats stands there once, with how often. It is drawn from that
-/// straight onto pixels in memory, which costs half of what an image does.
+/// Stores flat art in little memory: in each row, a colour that repeats is stored once, with the number of its pixels. It can be drawn
+/// directly onto pixels in memory, which takes half the time of drawing an image.
 /// </summary>
 internal sealed unsafe class PackedPixels : IDisposable
 {
-    /// <summary>Fewer pixels of one colour are written out.</summary>
+    /// <summary>Fewest pixels of one colour that are stored with their number; fewer are stored one by one.</summary>
     private const int LeastRun = 6;
 
     private const int CountBits = 16, MostCounted = (1 << CountBits) - 1;
 
     private const uint EverySecond = 0x00FF00FF;
 
-    /// <summary>Of the bench, in numbers: enough for a strip of land.</summary>
+    /// <summary>
+    /// Largest packing buffer that is kept for the next picture, as a number of 32-bit values: enough for a strip of land.
+    /// </summary>
     private const int MostIdleBench = 1 << 18;
 
-    /// <summary>What is unpacked at a time to be drawn at once: it stays in the processor's own memory.</summary>
+    /// <summary>Number of pixels that are unpacked and drawn at a time, so few that they stay in the processor's cache.</summary>
     private const int BenchPixels = 1 << 15;
 
-    /// <summary>Where each thread packs.</summary>
+    /// <summary>Buffer in which this thread packs.</summary>
     [ThreadStatic]
     private static List<uint>? _bench;
 
-    /// <summary>First where each row begins, then the rows. Each part of one begins with two counts: the pixels that are written out next, and how often the colour after them repeats.</summary>
+    /// <summary>
+    /// The packed pixels: first the index at which each row begins, then the rows. Each part of a row begins with two counts in one value:
+    /// the number of single pixels that follow, and how often the colour after them repeats.
+    /// </summary>
     private uint* _data;
 
-    /// <param name="pixels">A picture.</param>
-    /// <param name="area">What is kept of it.</param>
+    /// <param name="pixels">The whole picture.</param>
+    /// <param name="area">The part of the picture that is stored.</param>
     public PackedPixels(SKPixmap pixels, SKRectI area)
     {
         Area = area;
@@ -43,27 +48,27 @@ internal sealed unsafe class PackedPixels : IDisposable
             Pack(new ReadOnlySpan<uint>((void*)pixels.GetPixels(area.Left, area.Top + y), area.Width), data);
         }
         Bytes = data.Count * sizeof(uint);
-        // Outside the collector's reach: it would keep much more than these many large arrays take.
+        // Native memory, because the garbage collector would hold much more memory than these many large arrays take.
         _data = (uint*)NativeMemory.Alloc((nuint)Bytes);
         CollectionsMarshal.AsSpan(data).CopyTo(new Span<uint>(_data, data.Count));
         if (data.Capacity > MostIdleBench) _bench = null;
     }
 
-    /// <summary>Where it lies in the picture.</summary>
+    /// <summary>Where the stored part lies in the picture.</summary>
     public SKRectI Area { get; }
 
     public int Bytes { get; }
 
-    /// <summary>Glows and the like are hardly smaller than their plain pixels.</summary>
+    /// <summary>Whether packing saves enough memory. It hardly does for glows and similar art.</summary>
     public bool IsSmall => Bytes / sizeof(uint) <= Area.Width * Area.Height * 2 / 3;
 
-    /// <summary>Writes out all rows, one after the other.</summary>
+    /// <summary>Writes the pixels of all rows, one after the other.</summary>
     public void Unpack(Span<uint> pixels)
     {
         fixed (uint* to = pixels) Unpack(to, 0, Area.Height);
     }
 
-    /// <summary>Draws the picture with its upper left corner at the point, as far as it lies inside the part.</summary>
+    /// <summary>Draws the picture with its upper left corner at the point, as far as it lies inside <paramref name="part"/>.</summary>
     public void Draw(SKPixmap target, int x, int y, in SKRectI part)
     {
         (x, y) = (x + Area.Left, y + Area.Top);
@@ -71,7 +76,10 @@ internal sealed unsafe class PackedPixels : IDisposable
         for (int row = seen.Top; row < seen.Bottom; row++) DrawRow((uint*)(target.GetPixels() + (nint)row * target.RowBytes) + x, _data + _data[row - y], seen.Left - x, seen.Right - x);
     }
 
-    /// <summary>As <see cref="Draw(SKPixmap, int, int, in SKRectI)"/>, onto pixels that only the canvas can reach, as those of a group that fades. A few rows at a time are unpacked.</summary>
+    /// <summary>
+    /// Draws the picture like <see cref="Draw(SKPixmap, int, int, in SKRectI)"/>, but onto pixels that only the canvas can access, for
+    /// example those of a group that fades. The picture is unpacked and drawn a few rows at a time.
+    /// </summary>
     public void Draw(SKCanvas canvas, float x, float y, SKPaint? paint)
     {
         if (Area.Width == 0) return;
@@ -101,10 +109,10 @@ internal sealed unsafe class PackedPixels : IDisposable
         for (int y = top; y < top + height; y++, to += Area.Width) DrawRow(to, _data + _data[y], 0, Area.Width);
     }
 
-    /// <param name="to">Where the row's first pixel would lie.</param>
-    /// <param name="next">The row's first part.</param>
+    /// <param name="to">Where the row's first pixel belongs, even if that pixel isn't drawn.</param>
+    /// <param name="next">The first part of the packed row.</param>
     /// <param name="left">The first pixel to be drawn.</param>
-    /// <param name="right">The one after the last.</param>
+    /// <param name="right">The pixel after the last one to be drawn.</param>
     private static void DrawRow(uint* to, uint* next, int left, int right)
     {
         for (int at = 0; at < right;)
@@ -133,7 +141,7 @@ internal sealed unsafe class PackedPixels : IDisposable
         }
     }
 
-    /// <summary>Both colours hold their parts already multiplied by their alpha, two of which are computed at a time.</summary>
+    /// <summary>Draws a colour over another one. Both are premultiplied by their alpha. Two components are computed at a time.</summary>
     private static uint Over(uint colour, uint below)
     {
         uint rest = 256 - (colour >> 24);

@@ -4,9 +4,9 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Draws one frame in design units: origin in the upper left corner, y pointing DOWN. Whatever has y pointing up
-/// (canvases, the world) converts before it calls. Art and panels land on whole device pixels, already baked in their
-/// exact size, as long as only offsets and lasting scales lie between; turned or stretched groups are sampled.
+/// Draws one frame in design units, with the origin in the upper left corner and y pointing DOWN. Callers whose y points up (canvases, the
+/// world) convert their coordinates first. Art and panels are baked in their exact size and drawn on whole device pixels, as long as only
+/// offsets and lasting scales apply; in turned or stretched groups they are resampled.
 /// </summary>
 public sealed partial class Painter
 {
@@ -21,16 +21,18 @@ public sealed partial class Painter
     private State _state;
     private float _imageAlpha = 1;
 
-    /// <summary>Draws every size at once instead of waiting until it has settled: for single pictures.</summary>
+    /// <summary>Whether every size is baked at once instead of only when it has settled. Used for single pictures.</summary>
     public bool BakesAtOnce { get; set; }
 
-    /// <summary>The canvas's own pixels, where <see cref="DrawChanges"/> may write to them: what is packed is then drawn straight from that.</summary>
+    /// <summary>
+    /// The canvas's own pixels, if <see cref="DrawChanges"/> may write to them. Packed images are then drawn directly onto these pixels.
+    /// </summary>
     public SKPixmap? Pixels { get; set; }
 
-    /// <summary>Device pixels of a design unit here.</summary>
+    /// <summary>Device pixels per design unit in the current group.</summary>
     public float Scale => _state.Scale;
 
-    /// <summary>The visible part, in the units in use here.</summary>
+    /// <summary>The visible part of the picture, in the units of the current group.</summary>
     public Rect VisibleArea
     {
         get
@@ -41,16 +43,16 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>By all painters. A picture that is drawn in two walks counts once.</summary>
+    /// <summary>Number of pictures that all painters have begun. A picture that is drawn in two passes counts once.</summary>
     internal static long PicturesBegun { get; private set; }
 
-    /// <summary>Something here is turned, mirrored or being stretched.</summary>
+    /// <summary>Whether the current group is turned, mirrored or stretched.</summary>
     internal bool IsTurned => _state.IsSampled;
 
-    /// <summary>Tells this place, scale and visible part from any others.</summary>
+    /// <summary>Hash of the current offset, scale and visible part.</summary>
     internal ulong PlaceLooks => ChangedTiles.Mix(ChangedTiles.Mix((ulong)BitConverter.SingleToUInt32Bits(_state.Scale), _state.X, _state.Y), _state.Clip.ToSkia());
 
-    /// <summary>Starts a frame on a surface. The area is the part of it to draw on, in device pixels.</summary>
+    /// <summary>Starts a frame on a canvas. <paramref name="area"/> is the part to draw on, in device pixels.</summary>
     public void Begin(SKCanvas canvas, float scale, in Rect area)
     {
         _canvas = canvas;
@@ -77,7 +79,7 @@ public sealed partial class Painter
         _state.Y += offset.Y * _state.Scale;
     }
 
-    /// <summary>Moves the origin and scales for good: art is baked anew for this scale. For animated scales use a matrix.</summary>
+    /// <summary>Moves the origin and applies a lasting scale, for which art is baked anew. Animated scales need a matrix instead.</summary>
     public void Push(Vector2 offset, float scale)
     {
         Push(offset);
@@ -119,7 +121,9 @@ public sealed partial class Painter
         _state.Clip = _state.Clip.Intersect(new Rect(edge.Left, edge.Top, edge.Width, edge.Height));
     }
 
-    /// <summary>Lets a group fade as one picture; what lies outside the bounds may be cut off. Full opacity costs nothing.</summary>
+    /// <summary>
+    /// Draws a group as one picture with this opacity. What lies outside the bounds may be cut off. Full opacity costs nothing.
+    /// </summary>
     public void PushOpacity(float alpha, Rect? bounds = null)
     {
         _states.Add(_state);
@@ -140,7 +144,7 @@ public sealed partial class Painter
         else _canvas.SaveLayer(_paint);
     }
 
-    /// <summary>Takes back the last push of any kind.</summary>
+    /// <summary>Undoes the last push of any kind.</summary>
     public void Pop()
     {
         var kind = _state.Kind;
@@ -150,7 +154,9 @@ public sealed partial class Painter
         else if (kind == StateKind.Matrix) _canvas.SetMatrix(_state.Matrix);
     }
 
-    /// <summary>How many pushes are open: to take back what a failed drawing left behind.</summary>
+    /// <summary>
+    /// Number of open pushes. With <see cref="PopTo"/>, it serves to undo the pushes that a failed drawing has left open.
+    /// </summary>
     public int Depth => _states.Count;
 
     public void PopTo(int depth)
@@ -158,7 +164,7 @@ public sealed partial class Painter
         while (_states.Count > depth) Pop();
     }
 
-    /// <summary>Whether any of the rectangle lies inside the visible part.</summary>
+    /// <summary>Returns whether any part of the rectangle is visible.</summary>
     public bool IsVisible(in Rect area)
     {
         var pixels = ToPixels(area);
@@ -167,7 +173,7 @@ public sealed partial class Painter
         return pixels.Left < clip.Right && pixels.Right > clip.X && pixels.Top < clip.Bottom && pixels.Bottom > clip.Y;
     }
 
-    /// <summary>The nearest length that covers whole device pixels, at least one.</summary>
+    /// <summary>Returns the nearest length that covers a whole number of device pixels, at least one.</summary>
     public float ToWholePixels(float length) => Math.Max(1, Snap(length * _state.Scale)) / _state.Scale;
 
     private void BeginFrame()
@@ -176,7 +182,7 @@ public sealed partial class Painter
         PixelBlock.BeginFrame();
         Baker.HandOver();
         ImageMemory.BeginFrame();
-        // A single picture taken in between is no frame.
+        // A single picture that is taken between two frames doesn't count as a frame.
         if (!BakesAtOnce) ImageCache.BeginFrame();
     }
 
@@ -200,7 +206,10 @@ public sealed partial class Painter
         Saved,
     }
 
-    /// <summary>Offsets and scale are applied by hand, so that the canvas keeps whole pixels; the matrix holds what else was pushed.</summary>
+    /// <summary>
+    /// The transforms and effects of a group. Offsets and scales are applied here and not by the canvas, so that images stay on whole
+    /// pixels; the matrix holds all other transforms.
+    /// </summary>
     private struct State
     {
         public StateKind Kind;
@@ -209,7 +218,7 @@ public sealed partial class Painter
         public SKMatrix Matrix;
         public Rect Clip;
 
-        /// <summary>What the groups around here do to all that is drawn: fading, cutting.</summary>
+        /// <summary>Hash of the effects that the surrounding groups have on everything drawn: fading, and clipping to shapes.</summary>
         public ulong Looks;
     }
 }

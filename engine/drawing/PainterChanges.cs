@@ -6,7 +6,10 @@ namespace Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>When more than this part of the last picture changed, as while a window slides in, painting all of the next one at once is quicker.</summary>
+    /// <summary>
+    /// If more than this part of the last frame has changed, for example while a window slides in, it is quicker to paint the whole next
+    /// frame at once.
+    /// </summary>
     private const float MuchChange = 0.85f;
 
     private ChangedTiles? _tiles;
@@ -18,25 +21,25 @@ public sealed partial class Painter
         /// <summary>Paints everything.</summary>
         Only,
 
-        /// <summary>Only looks what would be painted where.</summary>
+        /// <summary>Paints nothing, and only notes what would be painted where.</summary>
         First,
 
         /// <summary>Paints what has changed since the last picture.</summary>
         Second,
 
-        /// <summary>Paints everything, and looks what lies where.</summary>
+        /// <summary>Paints everything, and notes what is painted where.</summary>
         Both,
     }
 
-    /// <summary>Nothing is painted: what is drawn only has its images made and kept.</summary>
+    /// <summary>Whether nothing is painted: drawing only makes the images that it needs, and keeps them in memory.</summary>
     internal bool OnlyAsks { get; set; }
 
-    /// <summary>The same frame is drawn a second time: whatever changes by being drawn stays as it is.</summary>
+    /// <summary>Whether the same frame is being drawn again. Anything that changes by being drawn must then stay as it is.</summary>
     internal bool IsRepeating => _walk == Walk.Second;
 
     /// <summary>
-    /// Draws a frame on pixels that still hold the last one, and paints only what differs, unless that is most of it. The
-    /// drawing may run twice. Answers the parts that differ in device pixels.
+    /// Draws a frame onto pixels that still hold the last one, and paints only what differs, unless that is most of the picture. May call
+    /// <paramref name="draw"/> more than once. Returns the areas that differ, in device pixels.
     /// </summary>
     public IReadOnlyList<SKRectI> DrawChanges(SKCanvas canvas, int width, int height, Action<Painter> draw)
     {
@@ -76,7 +79,7 @@ public sealed partial class Painter
         return _tiles.Areas;
     }
 
-    /// <summary>Has the images made that the drawing needs, and paints nothing. True when all are at hand.</summary>
+    /// <summary>Makes the images that the drawing needs, without painting anything. Returns true if all of them are available.</summary>
     internal bool HasAllFor(Action<Painter> draw)
     {
         bool onlyAsks = OnlyAsks;
@@ -92,10 +95,10 @@ public sealed partial class Painter
         return !_lacks;
     }
 
-    /// <summary>The pixels are new, or somebody else wrote on them: the next frame is painted whole.</summary>
+    /// <summary>Makes the next frame paint the whole picture, because the pixels are new or other code has written to them.</summary>
     public void ForgetChanges() => _tiles?.Forget();
 
-    /// <summary>Whether something has to be painted that covers this part of the canvas and looks so.</summary>
+    /// <summary>Returns whether a thing that covers this area, and whose looks have this hash, has to be painted.</summary>
     private bool Paints(SKRect area, ulong looks)
     {
         if (OnlyAsks) return false;
@@ -109,9 +112,9 @@ public sealed partial class Painter
         return PaintsPixels(area, looks);
     }
 
-    /// <param name="area">In device pixels.</param>
-    /// <param name="looks">What tells it from others of the same reach.</param>
-    /// <param name="solid">The part of it that hides whatever was drawn before.</param>
+    /// <param name="area">Area that the thing covers, in device pixels.</param>
+    /// <param name="looks">Hash that distinguishes the thing from others with the same area.</param>
+    /// <param name="solid">Opaque part of the area, which hides everything that was drawn there before.</param>
     private bool PaintsPixels(SKRect area, ulong looks, SKRect solid = default)
     {
         if (OnlyAsks) return false;
@@ -119,7 +122,7 @@ public sealed partial class Painter
         looks = Mix(looks, area);
         area = CutToClip(area);
         if (area.IsEmpty) return false;
-        // A group that fades or is cut to a shape has looks of its own.
+        // In a group that fades or is clipped to a shape, a thing doesn't hide its whole area.
         bool covers = !solid.IsEmpty && _state is { Looks: 0, IsSampled: false };
         if (covers) solid = CutToClip(solid);
         if (_walk == Walk.Second)
@@ -139,7 +142,7 @@ public sealed partial class Painter
         return cut.Left >= cut.Right || cut.Top >= cut.Bottom ? default : cut;
     }
 
-    /// <summary>Fills whole pixels, but none that something later hides.</summary>
+    /// <summary>Fills an area of whole pixels, except for what something drawn later hides.</summary>
     private void Fill(in SKRect area, SKPaint paint)
     {
         if (_walk != Walk.Second) _canvas.DrawRect(area, paint);
@@ -147,7 +150,10 @@ public sealed partial class Painter
             foreach (var part in _tiles!.OpenParts(SKRectI.Round(CutToClip(area)))) _canvas.DrawRect(part, paint);
     }
 
-    /// <summary>A shape of the paint's colour, with a line of that width around it. What tells it from others of the same reach follows.</summary>
+    /// <summary>
+    /// Returns whether a shape in the paint's colour has to be painted. <paramref name="line"/> is the width of its outline; the last two
+    /// values distinguish it from other shapes with the same area.
+    /// </summary>
     private bool PaintsShape(SKRect area, float line, float first = 0, float second = 0)
     {
         if (_walk == Walk.Only) return !OnlyAsks;

@@ -5,7 +5,7 @@ using static Engine.ChangedTiles;
 
 namespace Engine;
 
-/// <summary>From which side a picture fills; the last two turn about its centre, beginning at the top.</summary>
+/// <summary>Side from which a picture fills. The last two directions turn around its centre, beginning at the top.</summary>
 public enum FillFrom
 {
     Left,
@@ -19,8 +19,8 @@ public enum FillFrom
 public sealed partial class Painter
 {
     /// <summary>
-    /// A sprite stretched to the rectangle. The tint's alpha fades it. Flash covers it with a colour as far as that
-    /// colour's alpha goes.
+    /// Draws a sprite, stretched to the rectangle. The tint's alpha is its opacity. The flash covers the sprite with a colour, as strongly
+    /// as the alpha of that colour.
     /// </summary>
     public void DrawSprite(Sprite sprite, in Rect to, Colour? tint = null, bool isMirrored = false, Colour flash = default)
     {
@@ -29,7 +29,7 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// As <see cref="DrawSprite"/>, for what flies or tumbles: without a graphics card it turns by small steps, each of which
+    /// Draws a sprite that flies or tumbles, like <see cref="DrawSprite"/>. Without a graphics card it turns in small steps, each of which
     /// is drawn once and then only copied.
     /// </summary>
     public void DrawFlying(Sprite sprite, in Rect to, Colour tint, bool isMirrored = false, Colour flash = default)
@@ -40,14 +40,14 @@ public sealed partial class Painter
         if (!isOnlyTurned || !DrawTurned(sprite, to, tint, isMirrored, flash)) DrawSprite(sprite, to, tint, isMirrored, flash);
     }
 
-    /// <summary>A sprite whose borders keep their width however far it is stretched.</summary>
+    /// <summary>Draws a sprite whose borders keep their width however far it is stretched.</summary>
     public void DrawSliced(Sprite sprite, in Rect to, Colour? tint = null)
     {
         var colour = tint ?? Colour.White;
         DrawBaked(new ImageKey(sprite, WidthOf(to), HeightOf(to), _state.Scale, false, colour.Bits | 0xFF), to, colour.A);
     }
 
-    /// <summary>Only a part of a sprite, from 0 to 1.</summary>
+    /// <summary>Draws only a part of a sprite; an amount of 1 is the whole sprite.</summary>
     public void DrawFilled(Sprite sprite, in Rect to, FillFrom from, float amount, Colour? tint = null)
     {
         if (amount <= 0) return;
@@ -64,10 +64,10 @@ public sealed partial class Painter
         else DrawBaked(new ImageKey(style, WidthOf(to), HeightOf(to), _state.Scale, false, tint.Bits | 0xFF), to, tint.A);
     }
 
-    /// <summary>A bar filled from the left, from 0 to 1.</summary>
+    /// <summary>Draws a bar that is filled from the left; an amount of 1 fills it completely.</summary>
     public void DrawBar(PanelStyle style, in Rect to, float amount, float alpha = 1) => DrawBar(style, to, amount, Colour.White.WithAlpha(alpha));
 
-    /// <summary>Tints the filled part.</summary>
+    /// <summary>Draws a bar whose filled part is tinted.</summary>
     public void DrawBar(PanelStyle style, in Rect to, float amount, Colour tint)
     {
         if (amount < 1 && style.Empty is { } empty) DrawPanel(empty, to, tint.A);
@@ -83,8 +83,8 @@ public sealed partial class Painter
     }
 
     /// <summary>
-    /// The fast road for pictures that others baked at this painter's <see cref="Scale"/>: pixel for pixel, its upper
-    /// left corner at the point. Tint and flash are as for sprites, but coloured anew each time.
+    /// Draws an image that the caller has baked at this painter's <see cref="Scale"/>, pixel for pixel, with its upper left corner at the
+    /// point. This is the fastest way to draw an image. Tint and flash work as for sprites, but are applied anew each time.
     /// </summary>
     public void DrawImage(BakedImage image, Vector2 at, Colour? tint = null, Colour flash = default)
     {
@@ -106,20 +106,22 @@ public sealed partial class Painter
         else _canvas.DrawImage(image, Snap(x), Snap(y), Exact, ImagePaint(alpha));
     }
 
-    /// <summary>A picture stretched to the rectangle.</summary>
+    /// <summary>Draws a picture, stretched to the rectangle.</summary>
     public void DrawImage(SKImage image, in Rect to, float alpha = 1)
     {
         var pixels = ToPixels(to);
         if (Paints(pixels, Mix(image.UniqueId, alpha, 0))) _canvas.DrawImage(image, pixels, Smooth, ImagePaint(alpha));
     }
 
-    /// <summary>What a camera sees, clipped to the rectangle.</summary>
+    /// <summary>Draws what a camera sees, clipped to the rectangle.</summary>
     public void DrawView(CameraView view, in Rect to)
     {
         if (view.Camera is { } camera && IsVisible(to)) camera.Draw(this, to);
     }
 
-    /// <summary>What the drawing shows in the visible part here, as a picture that stands in the same place.</summary>
+    /// <summary>
+    /// Draws what is visible here into an image of its own. <paramref name="place"/> is the area that the image covers, in device pixels.
+    /// </summary>
     internal BakedImage Capture(Action<Painter> draw, out Rect place)
     {
         var (state, canvas, walk, bakesAtOnce, onlyAsks, pixels) = (_state, _canvas, _walk, BakesAtOnce, OnlyAsks, Pixels);
@@ -159,10 +161,12 @@ public sealed partial class Painter
         float Place(float pixel) => _state.IsSampled ? pixel : Snap(pixel);
     }
 
-    /// <summary>All that can't be seen are the same.</summary>
+    /// <summary>
+    /// Returns the flash's colour as bits, or 0 if it is fully transparent, so that all invisible flashes share one image.
+    /// </summary>
     private static uint LooksOf(Colour flash) => flash.A > 0 ? flash.Bits : 0;
 
-    /// <summary>False while its image isn't at hand.</summary>
+    /// <summary>Draws a sprite from an image that is already turned. Returns false if there is no such image yet.</summary>
     private bool DrawTurned(Sprite sprite, in Rect to, Colour tint, bool isMirrored, Colour flash)
     {
         var state = _state;
@@ -182,7 +186,7 @@ public sealed partial class Painter
         return true;
     }
 
-    /// <summary>Of a picture far wider than the window only what can be seen.</summary>
+    /// <summary>Draws only the visible strips of a picture that is far wider than the window. Returns false for other pictures.</summary>
     private bool DrawStrips(in ImageKey key, in Rect to, float alpha)
     {
         const int width = ImageKey.StripWidth, leastStrips = 3;
@@ -204,14 +208,17 @@ public sealed partial class Painter
         return true;
     }
 
-    /// <summary>Something large, such as a page's ground, is never missing: a coarse copy of it is made at once.</summary>
+    /// <summary>
+    /// Returns whether the source has a spare image. For something large, such as the background of a page, a coarse one is made at once,
+    /// so that it is never missing.
+    /// </summary>
     private bool HasSpare(in ImageKey key)
     {
         if (key.Source.Spare == null && key.IsLarge && !OnlyAsks) ImageCache.Find(key.Coarse, atOnce: true);
         return key.Source.Spare != null;
     }
 
-    /// <summary>What needs no stand-in, because it is drawn so quickly.</summary>
+    /// <summary>Draws a source directly, without an image, because that is quick enough.</summary>
     private void DrawAnew(in ImageKey key, float x, float y, float alpha)
     {
         var margins = key.Source.Margins(key.Scale);
@@ -219,7 +226,7 @@ public sealed partial class Painter
         if (!Paints(area, Mix(Mix((uint)RuntimeHelpers.GetHashCode(key.Source), key.Tint), alpha, key.Scale))) return;
         using var filter = ImageCache.FilterOf(key.Tint, key.Flash);
         _canvas.Save();
-        // As an image would: what surrounds a hole reaches further.
+        // Clips the drawing as an image would: the layer around a hole extends beyond the area.
         _canvas.ClipRect(area);
         if (alpha < 1 || filter != null)
         {
@@ -234,10 +241,13 @@ public sealed partial class Painter
         _canvas.Restore();
     }
 
-    /// <summary>While a size or colour still changes from frame to frame: another size of the same thing, stretched and coloured on the way.</summary>
+    /// <summary>
+    /// Draws another size of the same source, stretched and coloured to match, while the wanted size or colour still changes from frame to
+    /// frame.
+    /// </summary>
     private void DrawSpare(in ImageKey key, float x, float y, float alpha)
     {
-        // It is in use, however long the right one takes.
+        // Marks the spare image as used, so that it is kept until the right image is ready.
         ImageMemory.Use(key.Source.Spare!);
         var margins = key.Source.Margins(key.Scale);
         var to = new SKRect(x - margins.Left, y - margins.Top, x + key.Width + margins.Right, y + key.Height + margins.Bottom);
@@ -310,7 +320,8 @@ public sealed partial class Painter
 
     private void DrawPieces(BakedImage image, float x, float y, SKPaint? paint)
     {
-        // A land that fades in with its page: memory for its plain pixels would take the system longer than all the drawing.
+        // A land that fades in with its page is drawn from its packed pixels, because providing memory for the unpacked ones would take
+        // longer than the drawing itself.
         if (Pixels != null && image is { IsLaidAway: true, IsLarge: true }) image.Packed!.Draw(_canvas, x, y, paint);
         else image.DrawPieces(_canvas, x, y, paint);
     }
@@ -331,7 +342,7 @@ public sealed partial class Painter
             _imageAlpha = alpha;
             _imagePaint.Color = SKColors.White.WithAlpha((byte)(alpha * 255 + 0.5f));
         }
-        // Without a paint whole pixels are copied fastest; turned pictures need it for smooth edges.
+        // Whole pixels are copied fastest without a paint. Turned pictures need a paint for smooth edges.
         return alpha >= 1 && !_state.IsSampled ? null : _imagePaint;
     }
 

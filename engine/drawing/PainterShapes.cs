@@ -5,12 +5,12 @@ namespace Engine;
 
 public sealed partial class Painter
 {
-    /// <summary>Beyond every picture.</summary>
+    /// <summary>An area that is larger than any picture.</summary>
     private static readonly SKRect Everywhere = new(-1e6f, -1e6f, 1e6f, 1e6f);
 
     private readonly SKPathBuilder _rays = new();
 
-    /// <summary>Fills all that is visible here.</summary>
+    /// <summary>Fills the visible part of the current group.</summary>
     public void Clear(Colour colour)
     {
         if (!PaintsPixels(Everywhere, colour.Bits, colour.A >= 1 ? Everywhere : default)) return;
@@ -31,7 +31,7 @@ public sealed partial class Painter
         else if (PaintsShape(pixels, 0, radius)) _canvas.DrawRoundRect(pixels, radius * _state.Scale, radius * _state.Scale, _paint);
     }
 
-    /// <summary>An outline that lies half inside and half outside the rectangle.</summary>
+    /// <summary>Draws an outline that lies half inside and half outside the rectangle.</summary>
     public void DrawFrame(in Rect area, Colour colour, float width, float radius = 0)
     {
         var pixels = ToPixels(area);
@@ -58,7 +58,10 @@ public sealed partial class Painter
         _paint.Style = SKPaintStyle.Fill;
     }
 
-    /// <summary>Beams about a centre, as wide as the gaps between them. The first one begins at that part of a full turn.</summary>
+    /// <summary>
+    /// Draws rays around a centre, as wide as the gaps between them. The first ray begins at <paramref name="turn"/>, a part of a full
+    /// turn.
+    /// </summary>
     public void DrawRays(Vector2 centre, float length, int count, float turn, Colour colour)
     {
         Use(colour);

@@ -61,12 +61,12 @@ internal sealed class PanelLayer
         }
     }
 
-    /// <summary>The colour of one that fills its panel to the corners, and does no more.</summary>
+    /// <summary>The layer's colour if it does nothing but fill its whole panel; otherwise null.</summary>
     public Colour? Flat { get; }
 
     public static List<PanelLayer> ReadAll(XElement parent) => parent.Elements().Select(static e => new PanelLayer(e)).ToList();
 
-    /// <summary>One length for all sides, or left, top, right and bottom.</summary>
+    /// <summary>Reads one length for all sides, or four lengths for left, top, right and bottom.</summary>
     public static PanelEdges ReadEdges(string text)
     {
         var parts = text.Split(' ').Select(PanelLength.Read).ToArray();
@@ -104,7 +104,7 @@ internal sealed class PanelLayer
         canvas.DrawPath(shape, paint);
     }
 
-    /// <summary>Cut paper: a stepped shadow on what lies behind, a lit edge, the flat colour.</summary>
+    /// <summary>Draws the shape like a sheet of paper: a stepped shadow on what lies behind it, a light edge and the flat colour.</summary>
     private void DrawSheet(SKCanvas canvas, SKPath shape, SKPaint paint)
     {
         var fill = _fill ?? Colour.White;
@@ -130,7 +130,7 @@ internal sealed class PanelLayer
         if (_kind == "Hole")
         {
             builder.FillType = SKPathFillType.EvenOdd;
-            // As far as the style's outset lets it be seen.
+            // Reaches as far beyond the panel as a style's outset can show.
             builder.AddRect(SKRect.Inflate(panel.ToSkia(), MostOutset, MostOutset));
         }
         if (_kind == "Oval") builder.AddOval(area);
@@ -144,7 +144,7 @@ internal sealed class PanelLayer
         return builder.Detach();
     }
 
-    /// <summary>A smooth curve through the given heights (parts of the area's height), spread evenly.</summary>
+    /// <summary>Adds a shape with a smooth upper edge through evenly spread points. Their heights are parts of the area's height.</summary>
     private void AddWave(SKPathBuilder path, SKRect area)
     {
         const float beyond = 40;

@@ -34,26 +34,29 @@ public sealed class PanelStyle : Bakeable
 
     public bool IsMissing { get; }
 
-    /// <summary>For a button that is switched off: the colour of texts on it, by its name in the palette.</summary>
+    /// <summary>Palette name of the colour for texts on a disabled button.</summary>
     public string Words { get; }
 
-    /// <summary>How far shadows and rims reach out: left, top, right, bottom.</summary>
+    /// <summary>How far shadows and rims extend beyond the rectangle: left, top, right, bottom.</summary>
     public Vector4 Outset { get; }
 
-    /// <summary>It is nothing but a box of this colour, such as what darkens the window behind a popup: that needs no image.</summary>
+    /// <summary>
+    /// The colour of a style that is only a plain box, for example the one that darkens the window behind a popup; otherwise null. Such a
+    /// box needs no image.
+    /// </summary>
     internal Colour? Flat => _layers is [var only] ? only.Flat : null;
 
-    /// <summary>For a bar: the border on the left and right in which nothing fills.</summary>
+    /// <summary>Width of the border on the left and right of a bar that is never filled.</summary>
     public float FillInset { get; }
 
-    /// <summary>For a bar: how its part that is not filled looks.</summary>
+    /// <summary>Style of the part of a bar that isn't filled; null if nothing is drawn there.</summary>
     public PanelStyle? Empty => _emptyName == "" ? null : Find(_emptyName);
 
     public static IEnumerable<string> Names => Known.Keys;
 
     private static Dictionary<string, PanelStyle> Known => _known ??= Read();
 
-    /// <summary>An unknown name draws nothing, with one warning.</summary>
+    /// <summary>Returns the style of that name. An unknown name gives a style that draws nothing, and is reported once.</summary>
     public static PanelStyle Find(string name)
     {
         if (Known.TryGetValue(name, out var style)) return style;
@@ -68,7 +71,7 @@ public sealed class PanelStyle : Bakeable
 
     internal override bool IsQuick => true;
 
-    /// <summary>As large as a page: another thread makes its image meanwhile.</summary>
+    /// <summary>Returns true for a panel as large as a page, so that its image is made on another thread.</summary>
     internal override bool IsCostly(in ImageKey key) => key.Width * key.Height > PixelsOfPage;
 
     internal override void Bake(SKCanvas canvas, in ImageKey key)

@@ -2,10 +2,12 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A frame drawn without a window: for tests, tools and stored pictures.</summary>
+/// <summary>Draws a frame without a window, for tests, tools and stored pictures.</summary>
 public static class Picture
 {
-    /// <summary>A PNG of the given size in device pixels; scale is how many of them make a design unit.</summary>
+    /// <summary>
+    /// Returns a PNG of the given size in device pixels. <paramref name="scale"/> is the number of device pixels per design unit.
+    /// </summary>
     public static byte[] Render(int width, int height, Action<Painter> draw, float scale = 1)
     {
         using var image = RenderImage(width, height, draw, scale);

@@ -4,22 +4,29 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Memory for the pixels of one image, which goes back to the system with it. The usual allocator of Linux learns from
-/// large blocks that come and go to keep them: hundreds of megabytes that nobody uses. Elsewhere it serves well.
+/// Allocates memory for the pixels of one image, which returns to the system with the image. If large blocks are allocated and freed again
+/// and again, the usual allocator of Linux begins to keep them: hundreds of megabytes that aren't used. Other systems use their own
+/// allocator, which works well.
 /// </summary>
 internal static unsafe partial class PixelBlock
 {
-    /// <summary>A smaller image isn't worth pages of its own.</summary>
+    /// <summary>Smallest image, in bytes, that gets memory pages of its own.</summary>
     private const int LeastBytes = 64 << 10;
 
-    /// <summary>So many blocks of up to this size wait for the next image: fighters change their poses 300 times a second, and the system clears each page that it gives.</summary>
+    /// <summary>
+    /// Most free blocks that are kept for the next images, and the largest size, in bytes, of such a block. Fighters change their poses 300
+    /// times a second, and the system clears each page that it provides.
+    /// </summary>
     private const int MostKept = 32, MostBytesKept = 256 << 10;
 
     private const int LargePage = 2 << 20, UseLargePages = 14;
 
     private const int ReadAndWrite = 0x3, PrivateFilled = 0x8022;
 
-    /// <summary>The allocator's own numbers: from which size on a block goes back to the system at once, and how much may lie idle at the end of the others.</summary>
+    /// <summary>
+    /// Parameters of the allocator: the size from which a freed block returns to the system at once, and how much memory may lie unused at
+    /// the end of the heap.
+    /// </summary>
     private const int ReturnsFrom = -3, MostIdle = -1;
 
     private const int UsualIdle = 128 << 10, LargestKept = 32 << 20, FramesToKeep = 120;
@@ -29,7 +36,9 @@ internal static unsafe partial class PixelBlock
     private static readonly delegate* unmanaged<nuint, int> ReturnIdle;
     private static int _framesLeft;
 
-    /// <summary>What others allocate for pictures, such as the drawing library, is not hoarded either.</summary>
+    /// <summary>
+    /// Configures the allocator, so that it doesn't keep the large blocks of other code either, such as the drawing library.
+    /// </summary>
     static PixelBlock()
     {
         if (!OperatingSystem.IsLinux() || !NativeLibrary.TryLoad("libc.so.6", out var library)) return;
@@ -39,7 +48,10 @@ internal static unsafe partial class PixelBlock
         ReturnLargeAtOnce();
     }
 
-    /// <summary>Each frame needs a picture of that size again, as while a page fades. The system would clear it anew each time: for a while the allocator keeps it.</summary>
+    /// <summary>
+    /// Lets the allocator keep large blocks for a while, because each frame needs a picture of that size again, for example while a page
+    /// fades. Otherwise the system would have to clear the memory in each frame.
+    /// </summary>
     public static void Keep(float pixels)
     {
         if (SetAllocator == null || pixels * sizeof(uint) < MostBytesKept) return;
@@ -59,10 +71,13 @@ internal static unsafe partial class PixelBlock
         ReturnIdle(0);
     }
 
-    /// <summary>The allocator's next block of that size comes in large pages, where the system has them: to hand out thousands of small ones may take longer than a frame.</summary>
+    /// <summary>
+    /// Makes the allocator's next block of that size use large pages, if the system has them, because providing thousands of small pages
+    /// can take longer than a frame.
+    /// </summary>
     private static void PrepareBlock(nuint bytes)
     {
-        // The last large page reaches beyond the block.
+        // One large page more than needed, because the last one extends beyond the block.
         void* block = NativeMemory.Alloc(bytes + LargePage);
         nuint first = (nuint)block / LargePage + 1, end = ((nuint)block + bytes) / LargePage + 1;
         Advise((void*)(first * LargePage), (end - first) * LargePage, UseLargePages);
@@ -75,17 +90,17 @@ internal static unsafe partial class PixelBlock
         SetAllocator(MostIdle, UsualIdle);
     }
 
-    /// <summary>A part of a picture as an image that stands alone.</summary>
+    /// <summary>Copies a part of a picture into an image of its own.</summary>
     public static SKImage Copy(SKPixmap pixels, SKRectI area, SKAlphaType alpha)
     {
-        // A copy by the image itself would keep the rows of the whole picture, with all that lies between.
+        // The rows are copied here, because the drawing library's own copy would keep the full width of the picture's rows.
         return Make(new SKImageInfo(area.Width, area.Height, pixels.ColorType, alpha), block =>
         {
             for (int y = 0; y < area.Height; y++) new ReadOnlySpan<uint>((void*)pixels.GetPixels(area.Left, area.Top + y), area.Width).CopyTo(block[(y * area.Width)..]);
         });
     }
 
-    /// <summary>An image of 32-bit pixels, which are written into its memory.</summary>
+    /// <summary>Creates an image of 32-bit pixels, which <paramref name="write"/> writes into its memory.</summary>
     public static SKImage Make(SKImageInfo info, Action<Span<uint>> write)
     {
         if (!OperatingSystem.IsLinux() || info.BytesSize < LeastBytes || Take(info.BytesSize) is not { Bytes: > 0 } block)

@@ -32,14 +32,14 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 
     public bool Overlaps(in Rect other) => X < other.Right && other.X < Right && Y < other.Bottom && other.Y < Bottom;
 
-    /// <summary>What both cover; of size 0 when they don't meet.</summary>
+    /// <summary>Returns the area that both rectangles cover; its size is 0 if they don't overlap.</summary>
     public Rect Intersect(in Rect other)
     {
         float x = Math.Max(X, other.X), y = Math.Max(Y, other.Y);
         return new Rect(x, y, Math.Max(0, Math.Min(Right, other.Right) - x), Math.Max(0, Math.Min(Bottom, other.Bottom) - y));
     }
 
-    /// <summary>Smaller by so much on every side; larger when negative.</summary>
+    /// <summary>Returns the rectangle, made smaller by this length on every side; a negative length makes it larger.</summary>
     public Rect Inset(float by) => new(X + by, Y + by, Width - 2 * by, Height - 2 * by);
 
     public Rect Move(Vector2 by) => new(X + by.X, Y + by.Y, Width, Height);

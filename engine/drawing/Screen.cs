@@ -2,13 +2,18 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The whole window's picture. The host, or a test without a window, draws it; the interface listens.</summary>
+/// <summary>
+/// The picture of the whole window. The host, or a test without a window, calls <see cref="Draw"/>; the interface listens to <see
+/// cref="Drawing"/>.
+/// </summary>
 public static class Screen
 {
-    /// <summary>Everything is drawn anew in each frame. The painter's units are device pixels: a listener pushes its own scale.</summary>
+    /// <summary>
+    /// Raised for each frame, in which everything is drawn anew. The painter's units are device pixels; each listener pushes its own scale.
+    /// </summary>
     public static event Action<Painter>? Drawing;
 
-    /// <summary>What the host clears the window with: it shows where nothing is drawn, as between two screens.</summary>
+    /// <summary>Colour with which the host clears the window. It shows where nothing is drawn, for example between two screens.</summary>
     public static Colour Ground { get; set; } = Colour.Black;
 
     public static void Draw(Painter painter)
@@ -29,7 +34,7 @@ public static class Screen
         }
     }
 
-    /// <summary>The screen as it stands, as a PNG of <see cref="Application.ScreenSize"/>.</summary>
+    /// <summary>Returns the current screen as a PNG of <see cref="Application.ScreenSize"/>.</summary>
     public static byte[] TakePicture()
     {
         Vector2 size = Application.ScreenSize;

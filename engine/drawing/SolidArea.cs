@@ -3,12 +3,15 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Looks for what is clear and what is solid in a picture of 32-bit pixels.</summary>
+/// <summary>Finds transparent and opaque areas in a picture of 32-bit pixels.</summary>
 internal static class SolidArea
 {
     private const uint Solid = 0xFF000000;
 
-    /// <summary>The rectangle about the middle that is of one solid colour, or clear; empty where the picture isn't so simple.</summary>
+    /// <summary>
+    /// Returns the rectangle around the picture's middle that has a single opaque colour or is transparent; an empty one if the middle is
+    /// half-transparent.
+    /// </summary>
     public static SKRectI FindFlat(SKPixmap pixels)
     {
         int x = pixels.Width / 2, y = pixels.Height / 2;
@@ -25,14 +28,14 @@ internal static class SolidArea
         bool IsFlat(int row) => Row(pixels, row)[left..right].IndexOfAnyExcept(colour) < 0;
     }
 
-    /// <summary>The largest rectangle without a clear or half-clear pixel.</summary>
+    /// <summary>Returns the largest rectangle that contains only opaque pixels.</summary>
     public static SKRectI Find(SKPixmap pixels)
     {
         if (IsSolid(pixels)) return pixels.Rect;
         int width = pixels.Width;
         var best = default(SKRectI);
         int bestArea = 0;
-        // How many solid pixels stand above each other, ending in the current row.
+        // For each column, how many opaque pixels lie directly above each other, ending in the current row.
         int[] heights = new int[width + 1];
         var open = new Stack<(int Left, int Height)>();
         for (int y = 0; y < pixels.Height; y++)
@@ -64,7 +67,7 @@ internal static class SolidArea
         return true;
     }
 
-    /// <summary>The area without its clear edges.</summary>
+    /// <summary>Returns the area without its transparent edges.</summary>
     public static SKRectI Trim(SKPixmap pixels, SKRectI area)
     {
         var found = new SKRectI(area.Right, area.Bottom, area.Left, area.Top);

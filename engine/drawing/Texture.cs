@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A picture that is no art of the game's: what a camera sees, or an image that came from elsewhere.</summary>
+/// <summary>A picture that doesn't come from the game's art files: what a camera sees, or an image from another source.</summary>
 public abstract class Texture
 {
     internal abstract void Draw(Painter painter, in Rect to, float alpha);
@@ -25,12 +25,12 @@ public sealed class LoadedTexture : Texture, IDisposable
         Interlocked.Increment(ref _count);
     }
 
-    /// <summary>How many have not been disposed of; leaks show here.</summary>
+    /// <summary>Number of textures that haven't been disposed of, by which tests find leaks.</summary>
     public static int Count => _count;
 
     public Vector2 Size => new(_image.Width, _image.Height);
 
-    /// <summary>Null when the bytes are no PNG, JPEG or WebP, or one that is too large to show.</summary>
+    /// <summary>Decodes an image. Returns null if the bytes are no PNG, JPEG or WebP, or if the image is too large to show.</summary>
     public static LoadedTexture? Decode(byte[] bytes)
     {
         using var data = SKData.CreateCopy(bytes);

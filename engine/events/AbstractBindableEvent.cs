@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// What both kinds of events share: the calls that a content file wired by name. A listener that throws is logged and
-/// holds up no other.
+/// Base class of both kinds of events, with the calls that a content file has wired by name. A listener that throws is logged and doesn't
+/// stop the others.
 /// </summary>
 public abstract class AbstractBindableEvent
 {
@@ -10,7 +10,7 @@ public abstract class AbstractBindableEvent
 
     protected bool HasWired => Wired.Count > 0;
 
-    /// <summary>Forgets all listeners, the wired ones too.</summary>
+    /// <summary>Removes all listeners, including those that a content file has wired.</summary>
     public void Clear()
     {
         Wired.Clear();

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>Listeners that content files and code add, called in the order of adding. Changes count from the next call on.</summary>
+/// <summary>
+/// An event to which content files and code add listeners. They are called in the order in which they were added. Changes take effect with
+/// the next call.
+/// </summary>
 public sealed class BindableEvent : AbstractBindableEvent
 {
     private Action? _listeners;
@@ -30,7 +33,7 @@ public sealed class BindableEvent : AbstractBindableEvent
     protected override void ClearListeners() => _listeners = null;
 }
 
-/// <summary>As <see cref="BindableEvent"/>, with a value that wired methods can take.</summary>
+/// <summary>Like <see cref="BindableEvent"/>, with a value that is passed to the listeners.</summary>
 public sealed class BindableEvent<T> : AbstractBindableEvent
 {
     private Action<T>? _listeners;

@@ -6,8 +6,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// One call that a content file wired. A copied template has its own, aimed at its own objects. With a class it calls
-/// the nearest component of that class, on the target object or above, as things stand at the call.
+/// A call that a content file has wired to an event. Each copy of a template has its own calls, aimed at its own objects. If a class is
+/// given, the call goes to the nearest component of that class, on the target object or above it, at the time of the call.
 /// </summary>
 internal sealed class WiredCall(object target, Type? above, WiredMethod method, object?[] arguments)
 {
@@ -27,10 +27,13 @@ internal sealed class WiredCall(object target, Type? above, WiredMethod method, 
     }
 }
 
-/// <summary>A method as events call it: which parameters take the event's value. Compiled at the first call, once for all files.</summary>
+/// <summary>
+/// A method that events call, and which of its parameters take the event's value. The call is compiled at its first use, once for all
+/// content files.
+/// </summary>
 internal sealed class WiredMethod
 {
-    /// <summary>Stands among the arguments for the event's value.</summary>
+    /// <summary>Placeholder for the event's value among the arguments.</summary>
     public static readonly object EventValue = new();
 
     private static readonly ConcurrentDictionary<(MethodInfo, Type?, int), WiredMethod> Known = new();

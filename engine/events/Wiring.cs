@@ -6,8 +6,9 @@ using System.Xml.Linq;
 namespace Engine;
 
 /// <summary>
-/// Connects events to what content files name: "Shrine.Summon(10)", "Header/Close:Button.Press()", several with
-/// semicolons between. Without brackets a method gets the event's value if it takes one; $value stands for it too.
+/// Connects events to the calls that content files name, such as "Shrine.Summon(10)" or "Header/Close:Button.Press()". Several calls are
+/// separated by semicolons. Without brackets, a method gets the event's value if it takes one. Among the arguments, $value stands for the
+/// event's value.
 /// </summary>
 internal static partial class Wiring
 {
@@ -36,12 +37,12 @@ internal static partial class Wiring
         }
         string typeName = match.Groups["type"].Value, name = match.Groups["member"].Value;
         if (FindTarget(match.Groups["path"].Value, typeName, at, source, context) is not { } target) return null;
-        // A class stands for the component that will be above when the template has its place.
+        // A class stands for a component that will be above this object only when the template has its place.
         var type = target as Type ?? target.GetType();
         var words = match.Groups["arguments"].Success ? Split(match.Groups["arguments"].Value, ',') : null;
         string setter = "set_" + name;
         var methods = Array.FindAll(MethodsOf(type), m => m.Name == name || m.Name == setter);
-        // An event's value prefers the method that wants it.
+        // Without arguments, a method that takes the event's value is preferred.
         foreach (var method in methods.OrderByDescending(m => words == null ? m.GetParameters().Length : 0))
             if (Bind(method, words, valueType, at) is { } arguments) return new WiredCall(target is Type ? at! : target, target as Type, WiredMethod.Of(method, valueType, arguments), arguments);
         context.Fault(source, methods.Length == 0
@@ -51,8 +52,9 @@ internal static partial class Wiring
     }
 
     /// <summary>
-    /// The nearest component of that class here or above; on another object where there is a path; or the asset of that
-    /// id. The class itself when the component may only come with the place that the template gets.
+    /// Returns the target of a call: the nearest component of that class on this object or above it. With a path, it is a component of
+    /// another object, or the asset with that id. The class itself is returned if the component may only be found above the place that the
+    /// template gets.
     /// </summary>
     private static object? FindTarget(string path, string typeName, SceneObject? at, XObject source, ReadContext context)
     {
@@ -88,7 +90,7 @@ internal static partial class Wiring
         bool Matches(Type t) => t.Name == name || t.Name.StartsWith(name + "`", StringComparison.Ordinal) || (name.Contains('.') && $".{t.FullName}".EndsWith("." + name, StringComparison.Ordinal));
     }
 
-    /// <summary>What events may call: methods and setters that are public, internal, or marked as authored.</summary>
+    /// <summary>Returns the methods that events can call: methods and setters that are public, internal, or marked as authored.</summary>
     private static MethodInfo[] MethodsOf(Type type) => Callable.GetOrAdd(type, static t => [.. FindMethods(t)]);
 
     private static IEnumerable<MethodInfo> FindMethods(Type type)
@@ -103,13 +105,16 @@ internal static partial class Wiring
         }
     }
 
-    /// <summary>The arguments, with <see cref="WiredMethod.EventValue"/> for the event's; null when they don't fit.</summary>
+    /// <summary>
+    /// Returns the arguments for the method, with <see cref="WiredMethod.EventValue"/> in place of the event's value; null if they don't
+    /// fit.
+    /// </summary>
     private static object?[]? Bind(MethodInfo method, List<string>? words, Type? valueType, SceneObject? at)
     {
         var parameters = method.GetParameters();
         if (words == null && parameters.Length == 1 && valueType != null && CanTake(parameters[0].ParameterType, valueType)) return [WiredMethod.EventValue];
         words ??= [];
-        // Empty brackets can't be meant for a method that has to get something.
+        // A method with one required parameter gets the event's value even if its brackets are empty.
         if (words.Count == 0 && parameters is [{ IsOptional: false } only] && valueType != null && CanTake(only.ParameterType, valueType)) return [WiredMethod.EventValue];
         if (words.Count > parameters.Length || parameters.Skip(words.Count).Any(p => !p.IsOptional)) return null;
         var arguments = new object?[parameters.Length];
@@ -157,7 +162,7 @@ internal static partial class Wiring
         }
     }
 
-    /// <summary>Splits outside of quotes and brackets.</summary>
+    /// <summary>Splits the text at each separator outside of quotes and brackets.</summary>
     private static List<string> Split(string text, char separator)
     {
         var parts = new List<string>();

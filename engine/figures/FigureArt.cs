@@ -3,14 +3,17 @@ using SkiaSharp;
 
 namespace Engine.Figures;
 
-/// <summary>The drawings of one figure in its own colours, a layer of the rig each, and how to put them together.</summary>
+/// <summary>The drawings of one figure in its own colours, one for each layer of the rig, and how they are put together.</summary>
 internal sealed class FigureArt
 {
     private readonly FigureRig _rig;
     private readonly Layer[] _layers;
     private readonly Dictionary<int, SKPoint> _pivots = [];
 
-    /// <summary>Parts are paths below "content/figures/parts"; a pen of 1 suits figures as large as in battle.</summary>
+    /// <summary>
+    /// Reads the parts, which are paths below "content/figures/parts". <paramref name="pen"/> scales the ink lines; 1 suits figures as
+    /// large as in battle.
+    /// </summary>
     public FigureArt(FigureRig rig, IEnumerable<string> parts, FigureTones tones, float pen)
     {
         _rig = rig;
@@ -33,7 +36,7 @@ internal sealed class FigureArt
 
     public SKMatrix[] Pose(FigureClip clip, float seconds) => _rig.Pose(clip, seconds, _pivots);
 
-    /// <summary>What the pose covers, in the figure's own units.</summary>
+    /// <summary>Returns the area that the figure covers in this pose, in its own units.</summary>
     public SKRect Bounds(SKMatrix[] bones)
     {
         var bounds = SKRect.Empty;
@@ -59,7 +62,9 @@ internal sealed class FigureArt
         }
     }
 
-    /// <summary>Played into a recorder that keeps track of it, a picture knows how far it reaches.</summary>
+    /// <summary>
+    /// Draws a layer into a picture. It is recorded twice, because only the second recorder measures the area that the picture covers.
+    /// </summary>
     private static SKPicture Record(XElement group)
     {
         using var picture = VectorArt.Read(group);

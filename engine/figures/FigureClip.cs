@@ -6,7 +6,7 @@ namespace Engine.Figures;
 /// <summary>A movement of a rig. Times are in seconds.</summary>
 public sealed class FigureClip
 {
-    /// <summary>Stands still.</summary>
+    /// <summary>A clip in which the figure stands still.</summary>
     internal static readonly FigureClip None = new(new XElement("Clip", new XAttribute("name", "")), static _ => 0);
 
     private readonly Motion[] _motions;
@@ -24,7 +24,7 @@ public sealed class FigureClip
             bone(FigureXml.Text(b, "name")), Keys(b, "turn"), Keys(b, "move"), Keys(b, "size"), Enum.Parse<Ease>((string?)b.Attribute("ease") ?? nameof(Ease.InOut))))];
     }
 
-    /// <summary>Moves as another clip does, faster or slower.</summary>
+    /// <summary>Creates a clip with the movement of another one, but faster or slower.</summary>
     internal FigureClip(string name, float length, FigureClip like)
     {
         (Name, Length, Loops) = (name, length, like.Loops);
@@ -58,7 +58,7 @@ public sealed class FigureClip
         if (keys.Length == 0) return otherwise;
         int next = Array.FindIndex(keys, k => k.At > seconds);
         if (next < 0) return keys[^1].Value;
-        // Before its first key a bone comes from rest.
+        // Before its first key, the bone moves there from its position at rest.
         var (at, value) = next == 0 ? (0, otherwise) : (keys[next - 1].At, keys[next - 1].Value);
         return Vector4.Lerp(value, keys[next].Value, ease.Apply((seconds - at) / (keys[next].At - at)));
     }

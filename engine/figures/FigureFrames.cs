@@ -1,45 +1,58 @@
 namespace Engine.Figures;
 
-/// <summary>A figure in one pose. Valid until the next picture is begun.</summary>
-/// <param name="Image">In device pixels.</param>
+/// <summary>The image of a figure in one pose. Valid until the next picture is begun.</summary>
+/// <param name="Image">The image, in device pixels.</param>
 /// <param name="OriginX">Where the figure stands, in device pixels from the image's left edge.</param>
-/// <param name="OriginY">The same from its upper edge.</param>
+/// <param name="OriginY">Where the figure stands, in device pixels from the image's upper edge.</param>
 public readonly record struct FigureFrame(BakedImage Image, int OriginX, int OriginY)
 {
-    /// <summary>What was drawn.</summary>
+    /// <summary>Identifies what was drawn.</summary>
     internal FrameKey Key { get; init; }
 }
 
-/// <summary>Which frame: the pose is counted from the clip's start.</summary>
+/// <summary>Identifies a frame of a figure. Poses are counted from the clip's start.</summary>
 internal readonly record struct FrameKey(FigureSheet Sheet, FigureClip Clip, int Pose, float Scale, bool IsMirrored)
 {
-    /// <summary>The same for all poses that can stand in for each other as they are.</summary>
+    /// <summary>
+    /// Equal for all frames that differ only in their pose. Such frames can replace each other without being stretched or mirrored.
+    /// </summary>
     public (FigureSheet Sheet, float Scale, bool IsMirrored) Look => (Sheet, Scale, IsMirrored);
 }
 
-/// <summary>What one of all the figures in sight shows: it stays a moment longer while the next pose is drawn.</summary>
+/// <summary>The pose that one of the visible figures shows. It stays visible for a moment while the next pose is being drawn.</summary>
 public sealed class SeenPose
 {
     internal FrameKey Key { get; set; }
 }
 
-/// <summary>Finds the frames of all figures.</summary>
+/// <summary>Finds the images of all figures' poses, and has missing ones drawn.</summary>
 internal static class FigureFrames
 {
-    /// <summary>Whoever asks while so many are being drawn may have moved on by the time his turn would come.</summary>
+    /// <summary>
+    /// Number of images that may be in progress when a figure's next pose is ordered. With more, the figure would need another pose by the
+    /// time this one is drawn.
+    /// </summary>
     private const int MostDrawn = 4;
 
-    /// <summary>Whoever is only seen in another size comes before the next pose of the others.</summary>
+    /// <summary>
+    /// The same limit for a figure that is only visible in another size or direction. It is higher, so that such figures come before the
+    /// next poses of the others.
+    /// </summary>
     private const int MostDrawnAnew = 8;
 
     private static readonly Dictionary<FrameKey, FigureFrame> Known = [];
     private static readonly Dictionary<(FigureSheet Sheet, float Scale, bool IsMirrored), FrameKey> Latest = [];
     private static readonly HashSet<FrameKey> Ordered = [];
 
-    /// <summary>Figures that can't be seen yet, as their first pose is being drawn.</summary>
+    /// <summary>
+    /// Figures, with their size and direction, of which a pose is being drawn. If none of their poses exists yet, no second one is ordered
+    /// meanwhile.
+    /// </summary>
     private static readonly HashSet<(FigureSheet Sheet, float Scale, bool IsMirrored)> Awaited = [];
 
-    /// <summary>What stands in for a pose in this picture, however often it is drawn.</summary>
+    /// <summary>
+    /// The images that replace missing poses in the current picture. They stay the same however often the picture is drawn.
+    /// </summary>
     private static readonly Dictionary<(SeenPose Seen, FrameKey Key), FigureFrame?> StandIns = [];
 
     private static long _picture;
@@ -64,8 +77,8 @@ internal static class FigureFrames
     }
 
     /// <summary>
-    /// The frame, or the one seen last while this one has to be drawn: in another size, or looking to the other side, when
-    /// there is none like it yet. Null when no such figure was ever seen.
+    /// Returns the image of a pose. If it has to be drawn first, returns the one that the figure has shown last; if there is none of the
+    /// same size and direction yet, another one. Returns null if no image of such a figure exists.
     /// </summary>
     public static FigureFrame? FindSoon(FrameKey key, SeenPose seen)
     {
@@ -77,10 +90,10 @@ internal static class FigureFrames
             seen.Key = key;
             return Find(key);
         }
-        // Who has just come begins as another one of his kind stands.
+        // A figure that has just appeared begins with the latest pose of another one of its kind.
         if ((seen.Key.Look != key.Look || !Known.ContainsKey(seen.Key)) && (seen.Key.Sheet != key.Sheet || IsSeen(key))) seen.Key = Latest.GetValueOrDefault(key.Look);
         bool isSeen = Known.ContainsKey(seen.Key), isAlike = isSeen && seen.Key.Look == key.Look;
-        // Whoever can't be seen at all comes before the next pose of the others.
+        // The limits don't apply to figures that aren't visible at all, so that they come before the next poses of the others.
         if ((!isSeen || _drawn < (isAlike ? MostDrawn : MostDrawnAnew)) && (isAlike || !Awaited.Contains(key.Look)) && Ordered.Add(key)) Order(key);
         return StandIns[(seen, key)] = isSeen ? Find(seen.Key) : null;
     }
@@ -97,13 +110,13 @@ internal static class FigureFrames
         {
             _drawn--;
             Awaited.Remove(key.Look);
-            // What can't be drawn isn't tried again.
+            // A pose that can't be drawn stays marked as ordered, so that drawing it isn't tried again.
             if (frame.Image == null) return;
             Ordered.Remove(key);
-            // Meanwhile a picture may have needed it at once.
+            // Meanwhile a picture that couldn't wait may have drawn the pose itself.
             if (Known.ContainsKey(key)) frame.Image.Dispose();
             else ImageMemory.Use(Keep(key, frame).Image);
-            // By now it may do something else: better this pose than none.
+            // The figure may need another pose by now, but this one is better than none.
             if (!IsSeen(key)) Latest[key.Look] = key;
         }
     }

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Engine.Figures;
 
 /// <summary>
-/// The bones, the order of the layers and the clips that a kind of figure shares, from "content/figures/rigs". A bone
-/// turns about its pivot and takes along the bones that name it as their parent.
+/// The bones, the order of the layers and the clips that a kind of figure shares, from "content/figures/rigs". A bone turns about its pivot
+/// and moves all bones that name it as their parent.
 /// </summary>
 internal sealed class FigureRig
 {
@@ -29,12 +29,15 @@ internal sealed class FigureRig
         }
     }
 
-    /// <summary>From back to front. Eyes is "open" or "shut" for layers that are seen only then.</summary>
+    /// <summary>The layers from back to front. Eyes is "open" or "shut" for layers that are visible only while the eyes are.</summary>
     public List<(string Name, int Bone, string? Eyes)> Layers { get; } = [];
 
     public Dictionary<string, FigureClip> Clips { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>Where each bone takes the layers on it, in the figure's own units. Pivots of the figure's own come before the rig's.</summary>
+    /// <summary>
+    /// Returns the transform of each bone at a moment of a clip, in the figure's own units. The figure's own pivots replace those of the
+    /// rig.
+    /// </summary>
     public SKMatrix[] Pose(FigureClip clip, float seconds, IReadOnlyDictionary<int, SKPoint> pivots)
     {
         Span<BonePose> poses = stackalloc BonePose[_bones.Count];

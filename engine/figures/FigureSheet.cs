@@ -7,22 +7,24 @@ using SkiaSharp;
 namespace Engine.Figures;
 
 /// <summary>
-/// A character that moves: put together from "content/figures", where each has a file of its name. One that is missing
-/// or broken shows as a plain box and is reported once.
+/// An animated character, put together from the files in "content/figures", where each character has a file of its name. A missing or
+/// broken one is shown as a plain box and reported once.
 /// </summary>
 public sealed class FigureSheet
 {
     public const int PosesPerSecond = 15;
 
-    /// <summary>The clip of stills and portraits, and of whoever is asked for a clip that his rig hasn't.</summary>
+    /// <summary>The clip for still pictures and portraits. It also replaces clips that a figure's rig doesn't have.</summary>
     public const string Rest = "Idle";
 
     private const string StillFolder = "figures/", PortraitFolder = "portraits/";
 
-    /// <summary>Of a portrait, as a part of its side: as round as the cells that show it.</summary>
+    /// <summary>Corner radius of a portrait, as a part of its side. It matches the cells that show portraits.</summary>
     private const float CornerRadius = 0.13f;
 
-    /// <summary>Shown larger than this, a figure gets a thinner pen, so that its lines stay within 3 to 6 pixels.</summary>
+    /// <summary>
+    /// Scale up to which a figure is drawn with full line width. Larger figures get thinner lines, so that these are 3 to 6 pixels wide.
+    /// </summary>
     private const float LargestFullPen = 1.25f;
 
     private static readonly ConcurrentDictionary<string, FigureSheet> Known = new(StringComparer.Ordinal);
@@ -64,42 +66,42 @@ public sealed class FigureSheet
 
     public string Id { get; }
 
-    /// <summary>What the figure covers at rest, about the place where it stands, in units of its drawing.</summary>
+    /// <summary>Area that the figure covers at rest, around the point where it stands, in units of its drawing.</summary>
     public SKRect RestArea { get; } = new(-30, -120, 30, 0);
 
     public bool IsMissing => _rig == null;
 
-    /// <summary>Design pixels to a unit of the figure's drawing, in which a hero is about 180 high.</summary>
+    /// <summary>Design pixels per unit of the figure's drawing. A hero is about 180 units high.</summary>
     public float Scale { get; } = 1;
 
     public IReadOnlyCollection<FigureClip> Clips => _rig == null ? [] : _rig.Clips.Values;
 
     public static FigureSheet Find(string id) => Known.GetOrAdd(id, static id => new FigureSheet(id));
 
-    /// <summary>The sprite is a whole figure at rest.</summary>
+    /// <summary>Returns whether the sprite shows a whole figure at rest.</summary>
     public static bool IsStill(Sprite sprite) => sprite.Path.StartsWith(StillFolder, StringComparison.Ordinal);
 
-    /// <summary>The figure that the sprite "figures/ID" shows at rest.</summary>
+    /// <summary>Returns the figure that the sprite "figures/ID" shows at rest.</summary>
     public static FigureSheet Find(Sprite still) => Find(IdOf(still.Path));
 
     /// <summary>
-    /// Draws the figure at a moment of a clip. A pose that was not seen for a while comes a moment later: until then the
-    /// one before stays.
+    /// Draws the figure at a moment of a clip. If the pose has to be drawn first, the figure keeps its last pose for a moment.
     /// </summary>
     /// <param name="painter">Where to draw.</param>
-    /// <param name="seen">Whose figure it is: each one that is shown has its own.</param>
-    /// <param name="clip">What it does. A clip that doesn't loop stays at its end.</param>
-    /// <param name="seconds">Since the clip began.</param>
-    /// <param name="at">Where it stands.</param>
-    /// <param name="scale">1 is as large as in battle.</param>
-    /// <param name="isMirrored">It looks to the other side.</param>
-    /// <param name="tint">As for sprites.</param>
-    /// <param name="flash">As for sprites.</param>
+    /// <param name="seen">The pose that this figure shows. Each visible figure needs its own.</param>
+    /// <param name="clip">Name of the clip. A clip that doesn't loop stays at its end.</param>
+    /// <param name="seconds">Time since the clip began.</param>
+    /// <param name="at">Where the figure stands.</param>
+    /// <param name="scale">Size of the figure; 1 is as large as in battle.</param>
+    /// <param name="isMirrored">Whether the figure looks to the other side.</param>
+    /// <param name="tint">Tint, as in <see cref="Painter.DrawSprite"/>.</param>
+    /// <param name="flash">Flash, as in <see cref="Painter.DrawSprite"/>.</param>
     public void Draw(Painter painter, SeenPose seen, string clip, float seconds, Vector2 at, float scale = 1, bool isMirrored = false, Colour? tint = null, Colour flash = default)
     {
         var key = KeyOf(clip, seconds, painter.Scale * scale, isMirrored);
         if ((painter.BakesAtOnce ? FigureFrames.Find(key) : FigureFrames.FindSoon(key, seen)) is not { } frame) return;
-        // While the window changes its size, and where a fighter turns round for the first time, another picture stands in.
+        // The image may be of another size or direction, because the window is being resized or the fighter turns round for the first time.
+        // It is then stretched or mirrored.
         float stretch = key.Scale / frame.Key.Scale;
         painter.Push(new Matrix3x2(isMirrored == frame.Key.IsMirrored ? stretch : -stretch, 0, 0, stretch, at.X, at.Y));
         painter.DrawImage(frame.Image, -new Vector2(frame.OriginX, frame.OriginY) / painter.Scale, tint, flash);
@@ -107,8 +109,8 @@ public sealed class FigureSheet
     }
 
     /// <summary>
-    /// The figure at a moment of a clip, drawn once for each of its 15 poses a second and then kept for a while. The scale
-    /// is in device pixels to a design pixel.
+    /// Returns the image of the figure at a moment of a clip. There are 15 poses a second, each of which is drawn once and then kept for a
+    /// while. <paramref name="pixelScale"/> is the number of device pixels per design pixel.
     /// </summary>
     public FigureFrame Frame(string clip, float seconds, float pixelScale, bool isMirrored = false) => FigureFrames.Find(KeyOf(clip, seconds, pixelScale, isMirrored));
 
@@ -120,12 +122,12 @@ public sealed class FigureSheet
         return new FrameKey(this, movement, pose, pixelScale, isMirrored);
     }
 
-    /// <summary>The clip of that name; the one at rest when the figure's rig has none.</summary>
+    /// <summary>Returns the clip of that name, or the clip at rest if the figure's rig has none.</summary>
     public FigureClip ClipOf(string name) => _rig == null ? FigureClip.None : _rig.Clips.GetValueOrDefault(name) ?? _rig.Clips[Rest];
 
     /// <summary>
-    /// Makes the sprites "figures/ID", the whole figure at rest, which stands on its pivot, and "portraits/ID", the face
-    /// in a square with round corners. Null for any other path. The figure is read when its sprite is first measured.
+    /// Creates the sprites "figures/ID", the whole figure at rest with its pivot where it stands, and "portraits/ID", the face in a square
+    /// with round corners. Returns null for any other path. The figure is read when its sprite is first measured.
     /// </summary>
     internal static Sprite? SpriteOf(string path)
     {
@@ -156,7 +158,7 @@ public sealed class FigureSheet
         return new FigureFrame(image, -area.Left, -area.Top) { Key = key };
     }
 
-    /// <summary>From the chest up to the hat, which may be high; feathers and antlers may leave the square.</summary>
+    /// <summary>Returns the square for a portrait, from the chest to the top of the hat. Feathers and antlers may be cut off.</summary>
     private static SKRect FaceBelow(float top)
     {
         const float chest = -42, centre = 9, least = 164, most = 204;
@@ -168,7 +170,7 @@ public sealed class FigureSheet
 
     private static FigureRig RigOf(string name) => Rigs.GetOrAdd(name, static name => new FigureRig(FigureXml.Load(FigureXml.PathOf($"rigs/{name}.xml"))));
 
-    /// <summary>Every attribute that holds a colour; sleeves are of cloth where nothing else is said.</summary>
+    /// <summary>Reads all attributes that hold a colour. Sleeves have the colour of the cloth unless the file gives another one.</summary>
     private static Dictionary<string, Colour> ColoursOf(XElement file)
     {
         var colours = new Dictionary<string, Colour>(StringComparer.Ordinal);
@@ -208,7 +210,7 @@ public sealed class FigureSheet
 
     private FigureArt ArtFor(float scale)
     {
-        // A few steps are enough: each pen is a set of drawings of its own.
+        // The line width is rounded to a few steps, because each one needs its own set of drawings.
         float pen = scale <= LargestFullPen ? 1 : MathF.Max(0.2f, MathF.Round(LargestFullPen / scale * 10) / 10);
         return _art.GetOrAdd(pen, static (pen, sheet) => new FigureArt(sheet._rig!, sheet._parts, sheet._tones, pen), this);
     }

@@ -11,7 +11,7 @@ internal sealed class FigureTones(IReadOnlyDictionary<string, Colour> colours)
 {
     private const string Opening = "var(--";
 
-    /// <summary>A copy of a part's layer in these colours. The pen scales the width of its ink lines.</summary>
+    /// <summary>Returns a copy of a part's layer in these colours. <paramref name="pen"/> scales the width of its ink lines.</summary>
     public XElement Paint(XElement layer, float pen)
     {
         var painted = new XElement(layer);
@@ -19,7 +19,7 @@ internal sealed class FigureTones(IReadOnlyDictionary<string, Colour> colours)
         {
             foreach (var attribute in element.Attributes())
                 if (attribute.Value.StartsWith(Opening, StringComparison.Ordinal)) attribute.Value = Mix(attribute.Value).ToString();
-            // Strokes say how much of them is line: the core of a stick keeps its width.
+            // "data-line" is the part of a stroke's width that is ink. Only this part is scaled: the core of a stick keeps its width.
             if (pen == 1 || element.Attribute("data-line") is not { } line) continue;
             float width = VectorNumbers.One(element, "stroke-width") - (1 - pen) * VectorNumbers.Parse(line.Value);
             element.SetAttributeValue("stroke-width", width.ToString(CultureInfo.InvariantCulture));

@@ -6,7 +6,7 @@ internal static class FigureXml
 {
     public static XElement Load(string file) => XDocument.Load(file).Root!;
 
-    /// <summary>A file below the figures' folder.</summary>
+    /// <summary>Returns the path of a file in the figures' folder.</summary>
     public static string PathOf(string name) => Path.Combine(Content.Root, "figures", name);
 
     public static string Text(XElement element, string attribute) =>

@@ -1,15 +1,18 @@
 namespace Engine;
 
 /// <summary>
-/// Finds the click that only brings the window to the front: the player has not seen what lies under it. It goes by the
-/// frames' clock: what comes in the same frame belongs together, however slow the machine is.
+/// Recognises the click that only brings the window to the front, when the player hasn't seen yet what lies under the pointer. Times are
+/// measured by the frames' clock: events of the same frame belong together, however slow the machine is.
 /// </summary>
 public sealed class ClickToFront
 {
-    /// <summary>Systems bring the window to the front just before they hand on the click that does so, or just after.</summary>
+    /// <summary>
+    /// Longest time, in seconds, between the window's coming to the front and the click that has caused it. Systems report them in either
+    /// order.
+    /// </summary>
     private const double SecondsApart = 0.1;
 
-    /// <summary>Another program was in front when last seen, and nothing was clicked here since.</summary>
+    /// <summary>Whether another program has been in front since the last click in this window.</summary>
     private bool _wasBehind;
 
     private double? _inFrontSince;
@@ -18,7 +21,7 @@ public sealed class ClickToFront
 
     public void TellBehind() => (_wasBehind, _inFrontSince) = (true, null);
 
-    /// <summary>Whether it is this click, whose button goes down.</summary>
+    /// <summary>Returns whether the click whose button has just been pressed only brings the window to the front.</summary>
     public bool Take()
     {
         bool isIt = _wasBehind && (_inFrontSince is not { } since || Clock.RealSeconds < since + SecondsApart);

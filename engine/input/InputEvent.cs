@@ -14,7 +14,7 @@ public enum InputKind
     /// <summary>Finished text, typed or pasted by the system.</summary>
     Text,
 
-    /// <summary>Text that is still being composed; the next one replaces it, an empty one takes it away.</summary>
+    /// <summary>Text that is still being composed. The next event replaces it; an empty text removes it.</summary>
     EditingText,
 }
 
@@ -33,30 +33,32 @@ public enum KeyModifiers
     Control = 2,
     Alt = 4,
 
-    /// <summary>The key with the system's mark on it.</summary>
+    /// <summary>The key with the operating system's logo.</summary>
     System = 8,
 }
 
-/// <summary>One thing the player did. Only the fields of its kind are set.</summary>
+/// <summary>A single input of the player. Only the fields that belong to its kind are set.</summary>
 public readonly record struct InputEvent(InputKind Kind)
 {
-    /// <summary>Device pixels of the window, from its upper left corner, y down.</summary>
+    /// <summary>Position of the pointer in device pixels, from the window's upper left corner with y pointing down.</summary>
     public Vector2 Position { get; init; }
 
     public PointerButton Button { get; init; }
 
-    /// <summary>The press that only brings the window to the front: somebody is there, but nothing is meant by it.</summary>
+    /// <summary>
+    /// Whether the press only brings the window to the front. It shows that the player is there, but mustn't click anything.
+    /// </summary>
     public bool IsBlind { get; init; }
 
-    /// <summary>How many notches the wheel turned; up and right are positive.</summary>
+    /// <summary>Number of notches by which the wheel was turned; up and right are positive.</summary>
     public Vector2 Wheel { get; init; }
 
-    /// <summary>"A", "1", "Return", "Escape", "Backspace", "Left", "F5".</summary>
+    /// <summary>Name of the key: "A", "1", "Return", "Escape", "Backspace", "Left", "F5".</summary>
     public string Key { get; init; } = "";
 
     public KeyModifiers Modifiers { get; init; }
 
-    /// <summary>The key is being held, and this is not its first event.</summary>
+    /// <summary>Whether the key is being held, and this isn't its first event.</summary>
     public bool IsRepeat { get; init; }
 
     public string Text { get; init; } = "";

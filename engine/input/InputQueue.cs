@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What the player did since the last frame, in order. The host, tests and tools post; the interface takes.</summary>
+/// <summary>The player's inputs since the last frame, in order. The host, tests and tools add them; the interface takes them.</summary>
 public static class InputQueue
 {
     private static readonly Queue<InputEvent> Waiting = new();
@@ -9,21 +9,21 @@ public static class InputQueue
 
     static InputQueue() => World.Resetting += Reset;
 
-    /// <summary>The host sends typed text only while this is on: a text field has the focus.</summary>
+    /// <summary>Whether a text field has the focus. The host sends typed text only then.</summary>
     public static bool WantsText { get; set; }
 
-    /// <summary>Where text is being typed, in device pixels: a composing window opens beside it.</summary>
+    /// <summary>Area in which text is being typed, in device pixels. The system opens its window for composing text beside it.</summary>
     public static Rect TextArea { get; set; }
 
-    /// <summary>The system's clipboard, where there is one.</summary>
+    /// <summary>Reads the system's clipboard; returns an empty text where there is none.</summary>
     public static Func<string> ReadClipboard { get; set; } = static () => "";
 
     public static Action<string> WriteClipboard { get; set; } = static _ => { };
 
-    /// <summary>A key or a button went down in this frame, or the pointer is held.</summary>
+    /// <summary>Whether a key or button was pressed in this frame, or the pointer is being held.</summary>
     public static bool IsPressed => Pointer.IsDown || _pressedIn == Clock.Frame;
 
-    /// <summary>Real seconds of the last thing that the player did, be it a move of the pointer.</summary>
+    /// <summary>Time of the player's last input, in real seconds. Moving the pointer counts, too.</summary>
     public static double TouchedAt { get; private set; }
 
     public static void Post(in InputEvent input)

@@ -2,17 +2,17 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Something on a canvas's object that answers the back key.</summary>
+/// <summary>A component on a canvas's object that reacts to the back key.</summary>
 public interface IBackHandler
 {
-    /// <summary>True when it did something; otherwise the next canvas below is asked.</summary>
+    /// <summary>Called for the back key. Returns true if it did something; otherwise the next canvas below is asked.</summary>
     bool OnBack();
 }
 
 /// <summary>
-/// A sheet of the interface. At the top of a tree it covers the whole window; below another canvas it keeps its
-/// rectangle and only has an order of its own. Of equal orders the one shown last lies on top: for drawing, for the
-/// pointer and for the back key.
+/// A layer of the interface. At the top of a tree it covers the whole window; below another canvas it keeps its rectangle and only has its
+/// own sorting order. Of several canvases with the same order, the one shown last is on top: for drawing, for the pointer and for the back
+/// key.
 /// </summary>
 public sealed partial class Canvas : Component
 {
@@ -38,7 +38,7 @@ public sealed partial class Canvas : Component
         };
     }
 
-    /// <summary>Higher ones lie on top.</summary>
+    /// <summary>Order of the canvas: higher values lie on top.</summary>
     [Authored]
     public int SortingOrder
     {
@@ -53,10 +53,10 @@ public sealed partial class Canvas : Component
     /// <summary>All visible canvases, the lowest first.</summary>
     public static IReadOnlyList<Canvas> All => Shown;
 
-    /// <summary>Of the whole tree that it belongs to: itself unless it lies below another one.</summary>
+    /// <summary>The topmost canvas of the tree: this one, unless it lies below another one.</summary>
     public Canvas Top => Owner.Parent?.GetAbove<Canvas>()?.Top ?? this;
 
-    /// <summary>Device pixels of a design unit.</summary>
+    /// <summary>Device pixels per design unit.</summary>
     public float Factor
     {
         get
@@ -70,13 +70,16 @@ public sealed partial class Canvas : Component
     }
 
     /// <summary>
-    /// In a wider window the content stands in a column of this width, in design units; 0 takes all there is. A window
-    /// that is narrower than the column shows as much as a phone: more than the design's width is only for wide ones.
+    /// Width of the column in which the content stands in a wider window, in design units; 0 always uses the whole width. In a window that
+    /// is narrower than the column, the content is no wider than the design, so a value above the design's width matters only for wide
+    /// windows.
     /// </summary>
     [Authored(Min = 0)]
     public float MostWidth { get; set; }
 
-    /// <summary>Where there is room beside it, the content is drawn larger, up to this factor; it then has less height to lay out.</summary>
+    /// <summary>
+    /// Greatest factor by which the content is enlarged if there is room beside it. Enlarged content has less height for its layout.
+    /// </summary>
     [Authored(Min = 1)]
     public float MostZoom
     {
@@ -90,24 +93,30 @@ public sealed partial class Canvas : Component
         }
     }
 
-    /// <summary>The height along the upper and the lower edge that is not drawn larger: what stands there belongs to other canvases.</summary>
+    /// <summary>
+    /// Heights along the upper and lower edge that aren't enlarged with the content, because they belong to other canvases.
+    /// </summary>
     [Authored]
     public Edges Bars { get; set; }
 
-    /// <summary>Below 1 it is on its way out of sight, or back: it still covers what lies behind, but nothing on it can be touched.</summary>
+    /// <summary>
+    /// Opacity of the canvas. Below 1 it is fading in or out: it still covers what lies behind it, but nothing on it can be clicked.
+    /// </summary>
     public float Opacity { get; set; } = 1;
 
     /// <summary>The window's size in design units.</summary>
     public Vector2 Size => Application.ScreenSize / Factor;
 
-    /// <summary>A canvas whose content takes the whole width is wide from here on, in design units; 0 never.</summary>
+    /// <summary>
+    /// Window width, in design units, from which a canvas counts as wide if its content uses the whole width; 0 for never.
+    /// </summary>
     [Authored(Min = 0)]
     public float WideFrom { get; set; }
 
-    /// <summary>The window has room for more than a phone's column, and the content takes it: see <see cref="WhenWide"/>.</summary>
+    /// <summary>Whether the window is wider than a phone's and the content uses that width. See <see cref="WhenWide"/>.</summary>
     public bool IsWide => MostWidth > CanvasScaler.DesignSize.X ? Size.X >= MostWidth : WideFrom > 0 && Size.X >= WideFrom;
 
-    /// <summary>The number of this showing: the later one of two has the higher.</summary>
+    /// <summary>Number that is higher the later the canvas was shown.</summary>
     internal long ShownAs { get; private set; }
 
     protected override void OnEnable()
@@ -124,20 +133,25 @@ public sealed partial class Canvas : Component
         if (!hasFocus) Pointer.Cancel();
     }
 
-    /// <summary>Another page takes this one's place. Until that covers it, it goes on being seen, also when its object is hidden.</summary>
+    /// <summary>
+    /// Lets another page take this one's place. This page stays visible until the other one covers it, even if its object is hidden.
+    /// </summary>
     public void GiveWay(Canvas next) => _turn = new PageTurn(this, next);
 
-    /// <summary>A point of the window in device pixels, y down, as a point of the interface's world: from the middle, y up.</summary>
+    /// <summary>
+    /// Converts a point of the window, in device pixels with y pointing down, to a point of the interface's world: from the window's
+    /// middle, with y pointing up.
+    /// </summary>
     public Vector2 ToWorld(Vector2 pixel)
     {
         var fromMiddle = (pixel - Application.ScreenSize / 2) / Factor;
         return new Vector2(fromMiddle.X, -fromMiddle.Y);
     }
 
-    /// <summary>The other way round.</summary>
+    /// <summary>Converts a point of the interface's world to a point of the window, in device pixels with y pointing down.</summary>
     public Vector2 ToPixel(Vector3 world) => Application.ScreenSize / 2 + new Vector2(world.X, -world.Y) * Factor;
 
-    /// <summary>What the content has of the window: its size, how much larger it is drawn, and where its middle stands.</summary>
+    /// <summary>Returns the size of the content, the factor by which it is enlarged, and the position of its middle.</summary>
     internal (Vector2 Size, float Zoom, Vector2 Place) FitContent()
     {
         var size = Size;
@@ -156,14 +170,16 @@ public sealed partial class Canvas : Component
     }
 }
 
-/// <summary>Fits a canvas to the window: 1080 × 1920 design units, matched by width, height or something between.</summary>
+/// <summary>
+/// Fits a canvas to the window. The design has 1080 × 1920 units and is matched by width, height or something in between.
+/// </summary>
 public sealed class CanvasScaler : Component
 {
     public static readonly Vector2 DesignSize = new(1080, 1920);
 
     private float _match;
 
-    /// <summary>0 keeps the design's width, 1 its height; the other side shows more or less.</summary>
+    /// <summary>Which side of the design is kept: 0 is the width, 1 the height. The other side shows more or less.</summary>
     [Authored(Min = 0, Max = 1)]
     public float Match
     {

@@ -4,21 +4,27 @@ namespace Engine;
 
 public sealed partial class Canvas
 {
-    /// <summary>Room beside an object within which its children may lie and still be drawn below a mask.</summary>
+    /// <summary>Distance by which children can lie outside their parent and still be drawn below a mask, in design units.</summary>
     private const float Overhang = 200;
 
-    /// <summary>A sheet that has just come gets all its pictures within a few frames, or it would be seen in pieces.</summary>
+    /// <summary>
+    /// Time, in seconds, during which more images than usual are baked for a canvas that has just been shown, so that it doesn't appear in
+    /// pieces.
+    /// </summary>
     private const double SecondsOfHaste = 0.5;
 
-    /// <summary>The colour of all texts inside a button that is switched off, whose face is another one then.</summary>
+    /// <summary>
+    /// Colour of all texts inside the disabled button that is being drawn, whose face has another colour, too; null outside of such a
+    /// button.
+    /// </summary>
     internal static Colour? WordsOff { get; private set; }
 
-    /// <summary>What is drawn has gone: its components no longer run, but look as they did.</summary>
+    /// <summary>Whether a page is being drawn that is already hidden. Its components no longer run, but must look as before.</summary>
     private static bool _isGone;
 
     internal static void DrawAll(Painter painter)
     {
-        // Its first frame has already made the sheet itself.
+        // Skips the first frame, in which the canvas itself was created.
         if (!painter.IsRepeating && Clock.RealSeconds > _lastShownAt && Clock.RealSeconds < _lastShownAt + SecondsOfHaste) ImageCache.Hurry();
         if (!painter.IsRepeating && _turn?.GoOn(painter) == false) _turn = null;
         for (int i = 0; i < Shown.Count; i++)
@@ -28,7 +34,7 @@ public sealed partial class Canvas
         }
     }
 
-    /// <summary>With the canvases below it.</summary>
+    /// <summary>Draws this canvas and the canvases below it.</summary>
     internal void DrawWhole(Painter painter)
     {
         for (int i = 0; i < Shown.Count; i++)
@@ -60,7 +66,9 @@ public sealed partial class Canvas
         while (pushed-- > 0) painter.Pop();
     }
 
-    /// <summary>A canvas below another one stands where its parents are, but is drawn on its own.</summary>
+    /// <summary>
+    /// Applies the places and groups of a nested canvas's parents, because such a canvas is drawn on its own. Returns the number of pushes.
+    /// </summary>
     private static int PushAncestors(Painter painter, SceneObject o, ref DrawState state)
     {
         int pushed = o.Parent?.GetAbove<Canvas>() != null ? PushAncestors(painter, o.Parent, ref state) : 0;
@@ -110,7 +118,8 @@ public sealed partial class Canvas
         if (alpha <= 0) return;
 
         int pushed = 0;
-        // Parts that overlap have to fade as one picture; a single part can do so by itself. A page's ground may be wider than the page.
+        // Overlapping parts have to fade as one picture; a single part can fade by itself. A canvas gets no bounds, because the background
+        // of a page may be wider than the page.
         if (alpha < 1 && CountGraphics(o, 0) > 1)
         {
             painter.PushOpacity(alpha, area is { Width: > 0, Height: > 0 } && o.Get<Canvas>() == null ? area.Inset(-Overhang) : null);
@@ -137,7 +146,7 @@ public sealed partial class Canvas
             pushed++;
             state = state with { IsMasked = true };
         }
-        // Below an empty mask nothing is seen, and no picture made ready: so parts for other windows cost nothing.
+        // Nothing is drawn below an empty mask, and no images are made for it, so that parts for other window sizes cost nothing.
         if (!isMask || area is { Width: > 0, Height: > 0 }) DrawChildren(painter, o, state, isMask && state.Alpha >= 1 ? FirstSeen(o) : 0);
         WordsOff = former;
         while (pushed-- > 0) painter.Pop();
@@ -151,7 +160,7 @@ public sealed partial class Canvas
             if (children[i].ActiveSelf && !IsCanvas(children[i])) DrawObject(painter, children[i], state);
     }
 
-    /// <summary>It is drawn on its own.</summary>
+    /// <summary>Returns whether the object has a visible canvas of its own, which is drawn separately.</summary>
     private static bool IsCanvas(SceneObject o)
     {
         var components = o.Components;
@@ -160,7 +169,10 @@ public sealed partial class Canvas
         return false;
     }
 
-    /// <summary>The number of the child that fills the mask with what a camera sees: it hides those before it.</summary>
+    /// <summary>
+    /// Returns the index of the last child that fills the mask with an opaque camera view, because it hides the children before it; 0 if
+    /// there is none.
+    /// </summary>
     private static int FirstSeen(SceneObject mask)
     {
         var children = mask.Children;
@@ -169,7 +181,7 @@ public sealed partial class Canvas
         return 0;
     }
 
-    /// <summary>Dark and light, to be seen on any ground.</summary>
+    /// <summary>Draws the frame around the control that has the focus. It is dark and light, to be visible on any background.</summary>
     private static void DrawFocus(Painter painter, in Rect area)
     {
         painter.DrawFrame(area, Palette.Find("TealDeep"), 10, 28);
@@ -190,7 +202,7 @@ public sealed partial class Canvas
         }
     }
 
-    /// <summary>Moves the painter's origin to the object's pivot; answers how many times it has to be taken back.</summary>
+    /// <summary>Moves the painter's origin to the object's pivot. Returns the number of pushes that have to be undone.</summary>
     private static int PushPlace(Painter painter, Transform transform)
     {
         var at = transform.Position;

@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>Lets everything from its object down fade, stop reacting or let the pointer through, together.</summary>
+/// <summary>Lets its object and everything below it fade, stop reacting, or let the pointer through.</summary>
 public sealed class CanvasGroup : Component
 {
-    /// <summary>Opacity from 0 to 1, on top of what lies above it.</summary>
+    /// <summary>Opacity from 0 to 1, multiplied by that of the groups above.</summary>
     [Authored(Min = 0, Max = 1)]
     public float Alpha { get; set; } = 1;
 
-    /// <summary>Off: buttons and other controls below it look and act switched off.</summary>
+    /// <summary>Whether buttons and other controls below the object react. If not, they look and act disabled.</summary>
     [Authored]
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Off: the pointer goes through to what lies behind.</summary>
+    /// <summary>Whether the object and everything below it catch the pointer. If not, the pointer reaches what lies behind them.</summary>
     [Authored]
     public bool BlocksInput { get; set; } = true;
 
-    /// <summary>Whether controls on the object react, as far as the groups above it say.</summary>
+    /// <summary>Returns whether the groups on the object and above it let its controls react.</summary>
     public static bool Allows(SceneObject o)
     {
         for (SceneObject? at = o; at != null; at = at.Parent)

@@ -4,7 +4,9 @@ namespace Engine;
 
 public sealed partial class Canvas
 {
-    /// <summary>The topmost object that catches the pointer there, and the canvas it belongs to.</summary>
+    /// <summary>
+    /// Returns the topmost object that catches the pointer at this point of the window, and the canvas to which it belongs.
+    /// </summary>
     internal static SceneObject? HitTest(Vector2 pixel, out Canvas? canvas)
     {
         for (int i = Shown.Count - 1; i >= 0; i--)
@@ -23,7 +25,7 @@ public sealed partial class Canvas
         return null;
     }
 
-    /// <summary>No group above it, or on it, is closed to the pointer.</summary>
+    /// <summary>Returns whether the object can catch the pointer: no group on it or above it lets the pointer through.</summary>
     internal static bool IsOpen(SceneObject o)
     {
         for (SceneObject? above = o; above != null; above = above.Parent)
@@ -31,7 +33,9 @@ public sealed partial class Canvas
         return true;
     }
 
-    /// <summary>The point is relative to the parent's pivot.</summary>
+    /// <summary>
+    /// Returns the topmost object at or below this one that catches the pointer. The point is relative to the parent's pivot.
+    /// </summary>
     private static SceneObject? Hit(SceneObject o, Vector2 point)
     {
         var transform = o.Transform;

@@ -1,16 +1,19 @@
 namespace Engine;
 
 /// <summary>
-/// A page that has gone is still drawn below the one in its place, until that covers it: no ground shows between two
-/// pages. The new one waits a moment for its pictures, or it would come in pieces.
+/// Draws a former page below the new one until that covers it, so that the background doesn't show between two pages. The new page waits a
+/// moment for its pictures, so that it doesn't appear in pieces.
 /// </summary>
-/// <param name="former">Its object may be hidden by now.</param>
-/// <param name="next">Takes its place.</param>
+/// <param name="former">The page that goes. Its object may already be hidden.</param>
+/// <param name="next">The page that takes its place.</param>
 internal sealed class PageTurn(Canvas former, Canvas next)
 {
     private const float MostSecondsOfWaiting = 0.6f;
 
-    /// <summary>Of a long frame no more counts: the one that makes the page would use up all the waiting before its pictures are asked for.</summary>
+    /// <summary>
+    /// Longest part of a frame, in seconds, that counts as waiting. The long frame in which the page is created would otherwise use up the
+    /// whole waiting time before the pictures are even requested.
+    /// </summary>
     private const float MostSecondsOfFrame = 0.05f;
 
     private float _waited;
@@ -19,10 +22,10 @@ internal sealed class PageTurn(Canvas former, Canvas next)
 
     public Canvas Next => next;
 
-    /// <summary>The new page isn't drawn yet.</summary>
+    /// <summary>Whether the new page is still waiting for its pictures, and so isn't drawn.</summary>
     public bool Waits { get; private set; } = true;
 
-    /// <summary>Once a frame. False when it is over.</summary>
+    /// <summary>Continues the change of pages. Called once per frame. Returns false when it is over.</summary>
     public bool GoOn(Painter painter)
     {
         if (!next.IsRunning || !former.Exists || former.IsRunning) return false;
@@ -35,7 +38,10 @@ internal sealed class PageTurn(Canvas former, Canvas next)
         return Waits || fade is { Alpha: < 1 };
     }
 
-    /// <summary>They are asked for before anything of the page is to be seen; by then its lists are filled, too.</summary>
+    /// <summary>
+    /// Requests the new page's pictures while it is still invisible. Returns true when all are available and the page has begun to appear,
+    /// because its lists aren't filled before.
+    /// </summary>
     private bool HasPictures(Painter painter, CanvasGroup? fade)
     {
         if (fade is not { Alpha: < 1 }) return painter.HasAllFor(next.DrawWhole);

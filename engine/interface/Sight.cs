@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Where things of the interface stand in the window, in its pixels, and whether they can be seen there.</summary>
+/// <summary>Tells where objects of the interface are in the window, in device pixels, and whether they are visible.</summary>
 public static class Sight
 {
     private const float LeastAlpha = 0.1f;
 
-    /// <summary>Its middle is in the window, nothing above it has faded away, and no list has scrolled it out.</summary>
+    /// <summary>
+    /// Returns whether the object is visible: its middle is in the window, no group above it has faded out, and no list has scrolled it
+    /// away.
+    /// </summary>
     public static bool IsSeen(SceneObject o)
     {
         var middle = PixelsOf(o).Centre;
@@ -17,7 +20,9 @@ public static class Sight
         return true;
     }
 
-    /// <summary>For an object with a rectangle, below a canvas.</summary>
+    /// <summary>
+    /// Returns the object's rectangle in the window, in device pixels. The object must have a rectangle and lie below a canvas.
+    /// </summary>
     public static Rect PixelsOf(SceneObject o)
     {
         var rect = ((RectShape)o.Transform).WorldRect;
@@ -25,7 +30,7 @@ public static class Sight
         return Rect.Around(top.ToPixel(new Vector3(rect.Centre, 0)), rect.Width * top.Factor, rect.Height * top.Factor);
     }
 
-    /// <summary>What a text's letters take of its place.</summary>
+    /// <summary>Returns the area that the letters of a text cover, in device pixels.</summary>
     public static Rect LettersOf(Label label)
     {
         var place = PixelsOf(label.Owner);

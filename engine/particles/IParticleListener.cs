@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A component on a particle system's object that wants to know of its end.</summary>
+/// <summary>A component on a particle system's object that is told when the particles have ended.</summary>
 public interface IParticleListener
 {
     /// <summary>
-    /// Once for each time it played: the system gives out no more particles and all are gone, those of the systems
-    /// below it too. Not called when it was hidden before.
+    /// Called once for each time that the system has played, when it emits no more particles and all of them are gone, including those of
+    /// the systems below it. Not called if the system was hidden before.
     /// </summary>
     void OnParticlesStopped(ParticleSystem system);
 }

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Values over a life in a fixed number of steps, so that few different sizes and colours are ever drawn.</summary>
+/// <summary>
+/// Values over a particle's life, in a fixed number of steps, so that only a few different sizes and colours have to be drawn.
+/// </summary>
 internal sealed class ParticleCurve(AnimationKeys keys, int steps)
 {
     private readonly float[] _values = Sample(keys, steps, Vector4.One).Select(v => v.X).ToArray();
@@ -27,7 +29,7 @@ internal sealed class ParticleCurve(AnimationKeys keys, int steps)
     }
 }
 
-/// <summary>A transform as the flat picture sees it.</summary>
+/// <summary>The part of a transform that matters for a flat picture.</summary>
 internal readonly record struct ParticleFrame(Vector2 Origin, Vector2 Right, Vector2 Up, float Scale)
 {
     public static ParticleFrame Of(Transform transform)

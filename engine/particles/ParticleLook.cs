@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>How the particles fly and look. A particle's place follows from its age alone, so only a picture needs it.</summary>
+/// <summary>
+/// The movement and look of the particles. A particle's position follows from its age alone, so it is calculated only for drawing.
+/// </summary>
 public sealed partial class ParticleSystem
 {
     private const float Degrees = MathF.PI / 180;
@@ -13,15 +15,15 @@ public sealed partial class ParticleSystem
     private Colour[]? _colours;
     private Sprite[]? _spriteList;
 
-    /// <summary>Higher layers cover lower ones whatever their order.</summary>
+    /// <summary>Layer of the particles: higher ones cover lower ones, whatever their order.</summary>
     [Authored]
     public int Layer { get; set; }
 
-    /// <summary>Within the layer, higher ones cover lower ones.</summary>
+    /// <summary>Order within the layer: higher values cover lower ones.</summary>
     [Authored]
     public int Order { get; set; }
 
-    /// <summary>Multiplies the sprites' colours; the alpha fades them.</summary>
+    /// <summary>Colour by which the sprites' own colours are multiplied; its alpha is the opacity.</summary>
     [Authored]
     public Colour Colour
     {
@@ -33,55 +35,57 @@ public sealed partial class ParticleSystem
         }
     }
 
-    /// <summary>Each particle gets one of them; a soft dot where none is named.</summary>
+    /// <summary>Sprites of the particles, of which each gets one at random; a soft dot if there are none.</summary>
     [Authored]
     public List<Sprite> Sprites { get; set; } = [];
 
-    /// <summary>Half the width and height of the box in which particles are born, in units about the object.</summary>
+    /// <summary>Half the width and height of the area around the object in which particles appear, in units.</summary>
     [Authored]
     public Vector2 Area { get; set; }
 
-    /// <summary>Degrees: 0 is to the right, 90 up.</summary>
+    /// <summary>Direction in which the particles start, in degrees: 0 is to the right, 90 up.</summary>
     [Authored]
     public float Direction { get; set; } = 90;
 
-    /// <summary>Degrees about the direction; 360 is all round.</summary>
+    /// <summary>Angle around the direction over which the particles spread, in degrees; 360 is all directions.</summary>
     [Authored(Min = 0, Max = 360)]
     public float Spread { get; set; } = 360;
 
-    /// <summary>Slowest and fastest start in units a second.</summary>
+    /// <summary>Lowest and highest speed at the start, in units per second.</summary>
     [Authored]
     public Vector2 Velocity { get; set; } = new(100, 200);
 
-    /// <summary>Units a second that are added in each second; -600 falls like a stone.</summary>
+    /// <summary>Acceleration in units per second squared, to the right and up: "0 -600" falls like a stone.</summary>
     [Authored]
     public Vector2 Gravity { get; set; }
 
-    /// <summary>How quickly the start's speed is lost: at 1 a third is left after a second.</summary>
+    /// <summary>How quickly the particles lose their initial speed: at 1, a third of it is left after a second.</summary>
     [Authored(Min = 0)]
     public float Drag { get; set; }
 
-    /// <summary>Smallest and largest width in units.</summary>
+    /// <summary>Smallest and largest width of a particle, in units.</summary>
     [Authored]
     public Vector2 Size { get; set; } = new(16, 24);
 
-    /// <summary>Parts of the size over a life from 0 to 1: "0: 0.2, 0.3: 1, 1: 0".</summary>
+    /// <summary>Factor for the size over a particle's life, from 0 to 1: "0: 0.2, 0.3: 1, 1: 0".</summary>
     [Authored]
     public AnimationKeys SizeOverLife { get; set; } = "1";
 
-    /// <summary>As the size: "0: 1, 0.7: 1, 1: 0".</summary>
+    /// <summary>Opacity over a particle's life, from 0 to 1: "0: 1, 0.7: 1, 1: 0".</summary>
     [Authored]
     public AnimationKeys AlphaOverLife { get; set; } = "0: 1, 0.6: 1, 1: 0";
 
-    /// <summary>Colours over a life: "0: #FFF2B0, 1: #E2665C". Few steps, each drawn once and then copied.</summary>
+    /// <summary>
+    /// Colour over a particle's life: "0: #FFF2B0, 1: #E2665C". It changes in a few steps, each of which is drawn once and then copied.
+    /// </summary>
     [Authored]
     public AnimationKeys ColourOverLife { get; set; } = AnimationKeys.None;
 
-    /// <summary>Slowest and fastest turning in degrees a second. Upright particles cost far less.</summary>
+    /// <summary>Lowest and highest rotation speed, in degrees per second. Particles that don't rotate are drawn much faster.</summary>
     [Authored]
     public Vector2 Turning { get; set; }
 
-    /// <summary>Particles stay behind when the object moves. Not in the interface.</summary>
+    /// <summary>Whether particles stay behind when the object moves. Has no effect in the interface.</summary>
     [Authored]
     public bool IsWorldSpace { get; set; }
 
@@ -95,7 +99,7 @@ public sealed partial class ParticleSystem
     {
         get
         {
-            // In the interface a ParticlePicture draws it, and cameras pass it over.
+            // Cameras ignore a system in the interface, because a ParticlePicture draws it there.
             if (_count == 0 || IsInInterface) return default;
             var frame = ParticleFrame.Of(Transform);
             var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
@@ -198,7 +202,7 @@ public sealed partial class ParticleSystem
 
     private float Next()
     {
-        // The looks of one effect must not change what the game's own chance gives next.
+        // The system has its own random numbers, so that the look of an effect doesn't change the game's next ones.
         _random ^= _random << 13;
         _random ^= _random >> 17;
         _random ^= _random << 5;

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Gives out particles from the moment it is shown, in game time. Its end is game logic: effects, texts and projectiles
-/// live as long as it does, so it runs the same without a picture.
+/// Emits particles in game time, from the moment when it is shown. Effects, texts and projectiles last until their particle system ends, so
+/// it runs the same when nothing is drawn.
 /// </summary>
 public sealed partial class ParticleSystem : Component, IWorldDrawable
 {
@@ -16,35 +16,35 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
     private bool _isEmitting, _owesEnd;
     private List<ParticleSystem>? _below;
 
-    /// <summary>Seconds during which particles are given out; the length of a round when it loops.</summary>
+    /// <summary>Time, in seconds, during which particles are emitted; the length of each loop if the system loops.</summary>
     [Authored(Min = 0)]
     public float Duration { get; set; } = 1;
 
-    /// <summary>Goes on until it is stopped.</summary>
+    /// <summary>Whether the system emits particles until it is stopped.</summary>
     [Authored]
     public bool Loops { get; set; }
 
-    /// <summary>Seconds before the first particle.</summary>
+    /// <summary>Time before the first particle, in seconds.</summary>
     [Authored(Min = 0)]
     public float Delay { get; set; }
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>Number of particles emitted per second.</summary>
     [Authored(Min = 0)]
     public float Rate { get; set; }
 
-    /// <summary>Particles at once: seconds and how many, "0: 12, 0.3: 5".</summary>
+    /// <summary>Particles that are emitted at once: times in seconds with the number of particles, "0: 12, 0.3: 5".</summary>
     [Authored]
     public AnimationKeys Bursts { get; set; } = AnimationKeys.None;
 
-    /// <summary>Births beyond so many living particles are left out.</summary>
+    /// <summary>Greatest number of particles at the same time. While it is reached, no further ones are emitted.</summary>
     [Authored(Min = 1)]
     public int Most { get; set; } = 200;
 
-    /// <summary>Shortest and longest life in seconds.</summary>
+    /// <summary>Shortest and longest life of a particle, in seconds.</summary>
     [Authored]
     public Vector2 Life { get; set; } = new(0.5f, 1);
 
-    /// <summary>Gives out particles. Switching it off lets those that live go on to their end.</summary>
+    /// <summary>Whether the system emits particles. When it is switched off, the existing ones live to their end.</summary>
     public bool IsEmitting
     {
         get => _isEmitting;
@@ -56,7 +56,7 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
         }
     }
 
-    /// <summary>Emits, or has particles left; the systems below count too.</summary>
+    /// <summary>Whether the system, or one below it, emits particles or has any left.</summary>
     public bool IsAlive
     {
         get
@@ -70,11 +70,11 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
 
     public int Count => _count;
 
-    /// <summary>Begins anew. On a hidden object nothing happens: it will begin by itself when shown.</summary>
+    /// <summary>Starts from the beginning. Does nothing on a hidden object, because the system starts by itself when it is shown.</summary>
     public void Play()
     {
         if (!IsRunning) return;
-        // Those that still live keep their age.
+        // Particles that still exist keep their age.
         foreach (ref var particle in _particles.AsSpan(0, _count)) (particle.BornAt, particle.DiesAt) = (particle.BornAt - _time, particle.DiesAt - _time);
         (_time, _born) = (0, 0);
         _random = (uint)Chance.Int(1, int.MaxValue);
@@ -83,7 +83,7 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
         _isEmitting = true;
     }
 
-    /// <summary>Ends the giving out. The end is told when the last particle has gone.</summary>
+    /// <summary>Stops emitting particles. Listeners are told when the last particle is gone.</summary>
     public void Stop() => _isEmitting = false;
 
     protected override void OnEnable() => Play();
@@ -110,7 +110,7 @@ public sealed partial class ParticleSystem : Component, IWorldDrawable
     private void Emit(double from, double to)
     {
         double end = Loops ? double.PositiveInfinity : Duration;
-        // A very short round that loops would never let this end.
+        // Loops have a minimum length, because the calculation below would never end with a length of 0.
         double round = Math.Max(Duration, 0.01);
         foreach (var burst in Bursts.List)
         {

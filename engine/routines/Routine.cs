@@ -1,11 +1,13 @@
 namespace Engine;
 
-/// <summary>Steps spread over frames, owned by a component. Yield a routine to wait for its end.</summary>
+/// <summary>
+/// Runs steps that are spread over several frames. A routine belongs to a component. Other routines can yield it to wait for its end.
+/// </summary>
 public sealed class Routine : Wait
 {
     private static readonly List<Routine> Running = [];
 
-    /// <summary>Never running, so always over.</summary>
+    /// <summary>A routine that never runs, so that waiting for it ends at once.</summary>
     private static readonly Routine Passed = new(null!, null);
 
     private readonly Component _owner;
@@ -17,7 +19,7 @@ public sealed class Routine : Wait
 
     private Routine(Component owner, Action<Exception>? onFailed) => (_owner, _onFailed) = (owner, onFailed);
 
-    /// <summary>How many run; leaks show here.</summary>
+    /// <summary>Number of running routines, by which tests find leaks.</summary>
     public static int Count => Running.Count(static r => r.IsRunning);
 
     public bool IsRunning { get; private set; }
@@ -31,7 +33,7 @@ public sealed class Routine : Wait
         if (!IsRunning) return;
         IsRunning = false;
         _owner.Routines?.Remove(this);
-        // A routine that stops itself is inside its own steps: they can't be disposed there.
+        // A routine that stops itself is still inside its own steps, so these can't be disposed yet.
         if (!_isStepping) DisposeSteps();
     }
 
@@ -62,7 +64,7 @@ public sealed class Routine : Wait
             {
                 while (Clock.Seconds < due - 1e-9) yield return null;
                 action();
-                // The action may have stopped its own calls: asked between two of the same frame.
+                // If the action has stopped its own calls, the routine ends here, before the next call in the same frame.
                 yield return Passed;
                 if (interval is not { } seconds) yield break;
                 if (seconds <= 0)

@@ -3,13 +3,13 @@ namespace Engine;
 /// <summary>What a routine waits for. Yielding null waits for the next frame.</summary>
 public abstract class Wait
 {
-    /// <summary>Asked once a frame, from the frame after the yield on.</summary>
+    /// <summary>Whether the wait is over. Checked once per frame, from the frame after the yield on.</summary>
     internal abstract bool IsOver { get; }
 
-    /// <summary>When true, a wait that is over already costs no frame.</summary>
+    /// <summary>Whether the routine continues in the same frame if the wait is over from the start.</summary>
     internal virtual bool MayEndAtOnce => false;
 
-    /// <summary>So many seconds of game time.</summary>
+    /// <summary>Waits for a number of seconds in game time.</summary>
     public static Wait Seconds(double seconds) => new Time(seconds, false);
 
     public static Wait RealSeconds(double seconds) => new Time(seconds, true);
@@ -18,7 +18,7 @@ public abstract class Wait
 
     public static Wait While(Func<bool> condition) => new Condition(condition, false);
 
-    /// <summary>Runs the inner steps first. If they never wait, no frame passes.</summary>
+    /// <summary>Runs other steps first. If they never wait, the routine continues in the same frame.</summary>
     public static Wait For(IEnumerator<Wait?> steps) => new Nested(steps);
 
     internal sealed class Nested(IEnumerator<Wait?> steps) : Wait
@@ -39,7 +39,9 @@ public abstract class Wait
     }
 }
 
-/// <summary>Something that loads in the background. Yield it to wait for it; what is missing ends with no value.</summary>
+/// <summary>
+/// Content that is being loaded in the background. A routine can yield it to wait for it. If there is no such content, the value is null.
+/// </summary>
 public sealed class Load<T> : Wait where T : class
 {
     private readonly Task _reading;
@@ -57,7 +59,7 @@ public sealed class Load<T> : Wait where T : class
 
     public bool IsDone => _reading.IsCompleted;
 
-    /// <summary>The loaded thing. Asking before the load has ended waits for it.</summary>
+    /// <summary>The loaded content. Reading it before loading has ended waits for it.</summary>
     public T? Value => _value.Value;
 
     internal override bool IsOver => _reading.IsCompleted;

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// A piece of behaviour on a <see cref="SceneObject"/>. All lifecycle methods are empty here, so a forgotten
-/// base call does no harm. An exception in one of them is logged and ends nothing else.
+/// A piece of behaviour on a <see cref="SceneObject"/>. All lifecycle methods are empty here, so a forgotten base call does no harm. An
+/// exception in one of them is logged and stops nothing else.
 /// </summary>
 public abstract class Component
 {
@@ -19,7 +19,7 @@ public abstract class Component
     internal bool WaitsForStart;
     internal bool IsDestroyQueued;
 
-    /// <summary>The object that carries this component. Stays readable after destruction.</summary>
+    /// <summary>The object to which this component belongs. Can be read even after destruction.</summary>
     public SceneObject Owner => _owner ?? throw new InvalidOperationException($"{GetType().Name} is on no object yet");
 
     public Transform Transform => Owner.Transform;
@@ -28,10 +28,10 @@ public abstract class Component
 
     public LifeStage LifeStage { get; internal set; }
 
-    /// <summary>False from the end of the frame in which it was destroyed.</summary>
+    /// <summary>False from the end of the frame in which the component was destroyed.</summary>
     public bool Exists => LifeStage != LifeStage.Destroyed;
 
-    /// <summary>The component's own switch, beside the object's.</summary>
+    /// <summary>The component's own switch. The component runs only while its object is visible, too.</summary>
     [Authored]
     public bool Enabled
     {
@@ -47,53 +47,55 @@ public abstract class Component
     /// <summary>True between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
     public bool IsRunning { get; private set; }
 
-    /// <summary>The component's object is visible and its own switch is on.</summary>
+    /// <summary>Whether the component's object is visible and its own switch is on.</summary>
     public bool IsActiveAndEnabled => _enabled && _owner is { IsActive: true } && LifeStage != LifeStage.Destroyed;
 
-    /// <summary>Fills in what an author would expect, before authored fields are applied. Runs for templates too.</summary>
+    /// <summary>Sets the defaults that an author would expect, before authored fields are applied. Called for templates, too.</summary>
     protected virtual void OnReset() { }
 
-    /// <summary>Once, when the whole tree stands and authored fields are set; parents first. Also on hidden objects.</summary>
+    /// <summary>
+    /// Called once, when the whole tree exists and authored fields are set; parents first. Called on hidden objects, too.
+    /// </summary>
     protected virtual void OnCreate() { }
 
-    /// <summary>At every showing, inside the call that shows.</summary>
+    /// <summary>Called each time the object is shown, inside the call that shows it.</summary>
     protected virtual void OnEnable() { }
 
-    /// <summary>Once, before the first frame in which the component takes part.</summary>
+    /// <summary>Called once, before the first frame in which the component takes part.</summary>
     protected virtual void OnStart() { }
 
-    /// <summary>Zero or more times a frame, each <see cref="Clock.PhysicsDelta"/> of game time long.</summary>
+    /// <summary>Called zero or more times per frame, once for each <see cref="Clock.PhysicsDelta"/> of game time.</summary>
     protected virtual void OnPhysicsStep() { }
 
     protected virtual void OnFrame() { }
 
-    /// <summary>After frames and routines: animators and particles move on and raise their events.</summary>
+    /// <summary>Called after all frame callbacks and routines. Animators and particles advance here and raise their events.</summary>
     protected virtual void OnAnimate() { }
 
     protected virtual void OnLateFrame() { }
 
-    /// <summary>At every hiding, inside the call that hides, and before destruction.</summary>
+    /// <summary>Called each time the object is hidden, inside the call that hides it, and before destruction.</summary>
     protected virtual void OnDisable() { }
 
-    /// <summary>Once, at the end of the frame in which the object was destroyed. Only if it was created.</summary>
+    /// <summary>Called once, at the end of the frame in which the object was destroyed, unless it was never created.</summary>
     protected virtual void OnDestroy() { }
 
-    /// <summary>The machine slept or woke.</summary>
+    /// <summary>Called when the machine goes to sleep and when it wakes.</summary>
     protected virtual void OnPause(bool isPaused) { }
 
     protected virtual void OnFocus(bool hasFocus) { }
 
-    /// <summary>The program is about to end.</summary>
+    /// <summary>Called when the program is about to end.</summary>
     protected virtual void OnQuit() { }
 
-    /// <summary>The component of that kind on the same object; an interface serves too.</summary>
+    /// <summary>Returns the first component of that type on the same object; null if there is none. The type can be an interface.</summary>
     public T? Get<T>() where T : class => Owner.Get<T>();
 
     /// <summary>
-    /// Runs a routine that ends with this component's object: hiding or destroying ends it. Its first stretch
-    /// runs inside this call. On a hidden object it is refused with an error, and the answer has ended already.
+    /// Starts a routine that ends when this component's object is hidden or destroyed. The steps up to the first wait run inside this call.
+    /// On a hidden object the routine is refused with an error, and the returned one has already ended.
     /// </summary>
-    /// <param name="steps">What to run; each yielded wait spreads it over frames.</param>
+    /// <param name="steps">Steps to run. Each yielded wait continues them in a later frame.</param>
     /// <param name="onFailed">Called when the routine throws, after the error was logged.</param>
     public Routine StartRoutine(IEnumerator<Wait?> steps, Action<Exception>? onFailed = null) => Routine.Start(this, steps, onFailed);
 
@@ -103,16 +105,16 @@ public abstract class Component
         foreach (var routine in Routines.ToArray()) routine.Stop();
     }
 
-    /// <summary>Calls a method after some game seconds. Hiding the object ends it.</summary>
+    /// <summary>Calls a method after a number of seconds in game time, unless the object is hidden before.</summary>
     public Routine CallLater(Action action, double seconds) => Routine.StartCalls(this, action, seconds, null);
 
-    /// <summary>Calls a method again and again in game time; a long frame makes up the missed calls.</summary>
+    /// <summary>Calls a method again and again in game time. After a long frame, the missed calls are made up for.</summary>
     public Routine CallRepeatedly(Action action, double firstSeconds, double intervalSeconds) =>
         Routine.StartCalls(this, action, firstSeconds, intervalSeconds);
 
     /// <summary>
-    /// Undoes later, once, what begins now: while the component runs, right before the next <see cref="OnDisable"/>; else,
-    /// as in <see cref="OnCreate"/>, right before <see cref="OnDestroy"/>.
+    /// Registers an action that undoes something that begins now. It is called once: if the component is running, right before the next
+    /// <see cref="OnDisable"/>; otherwise, as in <see cref="OnCreate"/>, right before <see cref="OnDestroy"/>.
     /// </summary>
     public void AtEnd(Action undo) => (IsRunning ? _atHiding ??= [] : _atDestruction ??= []).Add(undo);
 
@@ -136,7 +138,9 @@ public abstract class Component
         Guard(static c => c.OnCreate());
     }
 
-    /// <summary>Brings the running state in line with the switches. Safe to call from inside any callback.</summary>
+    /// <summary>
+    /// Starts or stops the component, depending on its own switch and its object. Can be called from inside any callback.
+    /// </summary>
     internal void Refresh()
     {
         if (LifeStage is LifeStage.Made or LifeStage.Destroyed) return;

@@ -3,16 +3,18 @@ namespace Engine;
 /// <summary>The stages of a component's life, in the order in which they are reached.</summary>
 public enum LifeStage
 {
-    /// <summary>Built, with authored fields set or being set. Parts of a template stay here for ever.</summary>
+    /// <summary>Constructed, with authored fields set or being set. Components of a template stay in this stage.</summary>
     Made,
 
-    /// <summary>The object's tree is whole. Runs for hidden objects too.</summary>
+    /// <summary>The object's whole tree exists. Reached on hidden objects, too.</summary>
     Created,
 
-    /// <summary>Object and component are visible and switched on. Comes again at every showing.</summary>
+    /// <summary>
+    /// The object is visible and the component is switched on. Reached again at each showing until the component has started.
+    /// </summary>
     Enabled,
 
-    /// <summary>Once, before the first frame.</summary>
+    /// <summary>Running, from just before the first frame on.</summary>
     Started,
 
     /// <summary>Hidden, switched off, or about to be destroyed.</summary>

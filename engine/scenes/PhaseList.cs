@@ -12,8 +12,8 @@ internal enum Phase
 }
 
 /// <summary>
-/// The running components that really have one phase's callback. Joining and leaving cost the same however many
-/// there are, and are allowed while the list runs: who joins is called from the next run on.
+/// The running components that override the callback of one phase. Adding and removing take the same time however many there are, and are
+/// allowed while the callbacks run. An added component is called from the next run on.
 /// </summary>
 internal sealed class PhaseList(Phase phase, Action<Component> callback)
 {
@@ -27,7 +27,10 @@ internal sealed class PhaseList(Phase phase, Action<Component> callback)
     private int _holes;
     private bool _isRunning;
 
-    /// <summary>One bit a phase: set when the type or a base between it and <see cref="Component"/> overrides it.</summary>
+    /// <summary>
+    /// Returns one bit for each phase. It is set if the type, or a base class between it and <see cref="Component"/>, overrides the
+    /// callback.
+    /// </summary>
     public static int MaskOf(Type type) => Masks.GetOrAdd(type, static t =>
     {
         int mask = 0;

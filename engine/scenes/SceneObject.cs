@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A named thing in the world: a place, children and components. Objects made by <c>new</c> live at once;
-/// templates are real trees that never get a callback and are copied into the world.
+/// A named object in the world, with a place, children and components. Objects that are created by <c>new</c> live at once. Templates are
+/// complete trees that are copied into the world; they never get a callback.
 /// </summary>
 public sealed class SceneObject
 {
@@ -16,7 +16,7 @@ public sealed class SceneObject
 
     internal bool IsDestroyQueued;
 
-    /// <summary>Makes a live object with its components; they are created and enabled before this returns.</summary>
+    /// <summary>Creates a live object with its components, which are created and enabled before this returns.</summary>
     public SceneObject(string name, SceneObject? parent = null, Transform? transform = null, params Component[] components)
         : this(name, parent, transform, parent is { IsTemplate: true })
     {
@@ -42,23 +42,23 @@ public sealed class SceneObject
 
     public string Name { get; set; }
 
-    /// <summary>Unique in this run, never 0.</summary>
+    /// <summary>Number of the object, unique in this run of the program and never 0.</summary>
     public int Number { get; }
 
     public Transform Transform { get; }
 
-    /// <summary>A number from 0 to 31 by which cameras and searches choose.</summary>
+    /// <summary>Layer from 0 to 31, by which cameras and searches choose objects.</summary>
     public int Layer { get; set; }
 
     public bool IsTemplate { get; }
 
-    /// <summary>False from the end of the frame in which it was destroyed.</summary>
+    /// <summary>False from the end of the frame in which the object was destroyed.</summary>
     public bool Exists { get; private set; }
 
-    /// <summary>Visible: its own flag and those of all its parents are on. Never true in a template.</summary>
+    /// <summary>Whether the object is visible: its own flag and those of all its parents are on. Never true in a template.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>The object's own flag. Showing and hiding run the callbacks inside the assignment.</summary>
+    /// <summary>The object's own visibility flag. The callbacks for showing and hiding run inside the assignment.</summary>
     public bool ActiveSelf
     {
         get => _activeSelf;
@@ -83,10 +83,10 @@ public sealed class SceneObject
 
     public SceneObject Root => _parent?.Root ?? this;
 
-    /// <summary>Names from the root down, joined by slashes.</summary>
+    /// <summary>Names from the root down, separated by slashes.</summary>
     public string Path => _parent == null ? Name : _parent.Path + "/" + Name;
 
-    /// <summary>The place among the parent's children; later children are drawn over earlier ones.</summary>
+    /// <summary>Index among the parent's children. Later children are drawn over earlier ones.</summary>
     public int SiblingIndex
     {
         get => _parent?._children.IndexOf(this) ?? 0;
@@ -100,10 +100,10 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Children came, went or changed places.</summary>
+    /// <summary>Raised when children are added, removed or reordered.</summary>
     public event Action? ChildrenChanged;
 
-    /// <summary>Starts a template: everything put under it belongs to it.</summary>
+    /// <summary>Creates the root of a template. Everything that is put below it belongs to the template.</summary>
     public static SceneObject NewTemplate(string name, Transform? transform = null) => new(name, null, transform, true);
 
     public void SetParent(SceneObject? parent, bool keepsWorldPlace = false)
@@ -129,7 +129,7 @@ public sealed class SceneObject
         if (IsActive) WorldLane.Move(this, former);
     }
 
-    /// <summary>Puts a component on the object. On a live one it is created, and when visible enabled, at once.</summary>
+    /// <summary>Adds a component to the object. On a live object it is created at once, and enabled if the object is visible.</summary>
     public T Add<T>(T component) where T : Component
     {
         Place(component);
@@ -142,7 +142,7 @@ public sealed class SceneObject
 
     public T Add<T>() where T : Component, new() => Add(new T());
 
-    /// <summary>The first component of that kind on this object; an interface serves too.</summary>
+    /// <summary>Returns the first component of that type on this object; null if there is none. The type can be an interface.</summary>
     public T? Get<T>() where T : class
     {
         foreach (var component in _components)
@@ -150,7 +150,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>On this object or the nearest one above it.</summary>
+    /// <summary>Returns the component of that type on this object or the nearest one above it.</summary>
     public T? GetAbove<T>(bool includeHidden = true) where T : class
     {
         for (var o = this; o != null; o = o._parent)
@@ -158,7 +158,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>On this object or the first one below it, in the order of the tree.</summary>
+    /// <summary>Returns the component of that type on this object or the first one below it, in the order of the tree.</summary>
     public T? GetBelow<T>(bool includeHidden = true) where T : class
     {
         if (!includeHidden && !_activeSelf) return null;
@@ -168,7 +168,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>All on this object and below it, in the order of the tree.</summary>
+    /// <summary>Returns all components of that type on this object and below it, in the order of the tree.</summary>
     public List<T> AllBelow<T>(bool includeHidden = true) where T : class
     {
         var found = new List<T>();
@@ -176,7 +176,7 @@ public sealed class SceneObject
         return found;
     }
 
-    /// <summary>The child of that name, or further down by a path of names with slashes.</summary>
+    /// <summary>Returns the child of that name, or an object further down by a path of names with slashes.</summary>
     public SceneObject? Find(string path)
     {
         var at = this;
@@ -188,10 +188,10 @@ public sealed class SceneObject
         return at;
     }
 
-    /// <summary>Takes effect at the end of the frame, or after some game seconds.</summary>
+    /// <summary>Destroys the object at the end of the frame, or after a number of seconds in game time.</summary>
     public void Destroy(double afterSeconds = 0) => World.Destroy(this, afterSeconds);
 
-    /// <summary>Takes all children off at once, so that counts and layout are right, and destroys them at the end of the frame.</summary>
+    /// <summary>Removes all children at once, so that counts and layout are right, and destroys them at the end of the frame.</summary>
     public void DestroyChildren()
     {
         foreach (var child in _children.ToArray())
@@ -204,11 +204,11 @@ public sealed class SceneObject
 
     public override string ToString() => Path;
 
-    /// <summary>Builds an object whose callbacks wait until <see cref="Live"/>, so that a whole tree can stand first.</summary>
+    /// <summary>Creates an object whose callbacks wait until <see cref="Live"/>, so that a whole tree can be built first.</summary>
     internal static SceneObject NewDormant(string name, SceneObject? parent, Transform? transform) =>
         new(name, parent, transform, parent is { IsTemplate: true });
 
-    /// <summary>Puts a component on without any callback.</summary>
+    /// <summary>Adds a component without any callback.</summary>
     internal void Place(Component component)
     {
         if (!Exists) throw new InvalidOperationException($"{Name} is destroyed: no component can be put on it");
@@ -217,7 +217,7 @@ public sealed class SceneObject
         Transform.OnTreeChanged();
     }
 
-    /// <summary>Creates everything from here down, then enables what is visible; parents first.</summary>
+    /// <summary>Creates all components of this object and below it, then enables those that are visible; parents first.</summary>
     internal void Live()
     {
         Transform.OnTreeChanged();
@@ -243,7 +243,7 @@ public sealed class SceneObject
     private void EndTree()
     {
         foreach (var component in _components.ToArray()) component.End();
-        // Children that the callbacks made go too.
+        // Children that the callbacks have created are destroyed, too.
         while (_children.Count > 0) _children[0].EndTree();
         Exists = false;
         IsActive = false;

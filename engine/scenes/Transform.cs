@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Where an object stands: position, rotation and scale relative to its parent. Units are design pixels, y points
-/// up. The picture is orthographic, and half a turn about the vertical axis mirrors.
+/// Position, rotation and scale of an object, relative to its parent. Units are design pixels, and y points up. The picture has no
+/// perspective, so half a turn about the vertical axis mirrors the object.
 /// </summary>
 public class Transform
 {
@@ -16,15 +16,15 @@ public class Transform
 
     public Transform? Parent => Owner.Parent?.Transform;
 
-    /// <summary>Relative to the parent, in design pixels; y points up.</summary>
+    /// <summary>Position relative to the parent, in design pixels with y pointing up.</summary>
     [Authored]
     public virtual Vector3 Position { get; set; }
 
-    /// <summary>Relative to the parent's.</summary>
+    /// <summary>Rotation relative to the parent.</summary>
     [Authored]
     public Quaternion Rotation { get; set; } = Quaternion.Identity;
 
-    /// <summary>Multiplies the object's size and that of all below it.</summary>
+    /// <summary>Factor for the size of the object and everything below it.</summary>
     [Authored]
     public virtual Vector3 Scale { get; set; } = Vector3.One;
 
@@ -40,13 +40,15 @@ public class Transform
         set => Rotation = Parent is { } parent ? Quaternion.Inverse(parent.WorldRotation) * value : value;
     }
 
-    /// <summary>The product of all scales from the root down; exact as long as nothing between is turned askew.</summary>
+    /// <summary>
+    /// Product of all scales from the root down. Exact unless an object is rotated below one whose scale differs between the axes.
+    /// </summary>
     public Vector3 WorldScale => Parent is { } parent ? parent.WorldScale * Scale : Scale;
 
-    /// <summary>True when the object's left and right are swapped on the screen.</summary>
+    /// <summary>Whether the object's left and right are swapped on the screen.</summary>
     public bool IsMirrored => Vector3.Transform(Vector3.UnitX, WorldRotation).X * WorldScale.X < 0;
 
-    /// <summary>A point of this object's own space, in world space.</summary>
+    /// <summary>Converts a point from this object's own space to world space.</summary>
     public Vector3 ToWorld(Vector3 point)
     {
         for (var t = this; t != null; t = t.Parent)
@@ -58,7 +60,10 @@ public class Transform
         return point;
     }
 
-    /// <summary>A way from one point to another in this object's own space, in world space: the same however far off the object stands.</summary>
+    /// <summary>
+    /// Converts a distance and direction from this object's own space to world space. Unlike for a point, the object's position doesn't
+    /// matter.
+    /// </summary>
     public Vector3 WayToWorld(Vector3 way)
     {
         for (var t = this; t != null; t = t.Parent)
@@ -69,7 +74,7 @@ public class Transform
         return way;
     }
 
-    /// <summary>A point of the world, in this object's own space. An axis scaled to 0 answers 0.</summary>
+    /// <summary>Converts a point from world space to this object's own space. The result is 0 along an axis whose scale is 0.</summary>
     public Vector3 ToLocal(Vector3 point)
     {
         if (Parent is { } parent) point = parent.ToLocal(point);
@@ -87,7 +92,7 @@ public class Transform
         else Position += Vector3.Transform(by, Rotation);
     }
 
-    /// <summary>The object was shown, hidden or put elsewhere in the tree, or a component came onto it.</summary>
+    /// <summary>Called when the object has been shown, hidden or moved in the tree, or has got another component.</summary>
     internal virtual void OnTreeChanged() { }
 
     internal void Attach(SceneObject owner)

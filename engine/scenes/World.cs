@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// All live objects and the frame that moves them: input, started, physics steps, frame, routines, animation,
-/// late frame, layout, draw, destroy. The host calls <see cref="Step"/>; tests do so with a clock moved by hand.
+/// All live objects, and the frame that moves them. The phases of a frame are: input, start, physics steps, frame, routines, animation,
+/// late frame, layout, drawing and destruction. The host calls <see cref="Step"/>; tests call it with simulated time.
 /// </summary>
 public static class World
 {
@@ -20,23 +20,23 @@ public static class World
     private static readonly List<(double At, SceneObject Object)> ToDestroyLater = [];
     private static double _physicsDebt;
 
-    /// <summary>Before anything else of the frame: pointer and key events are handed out.</summary>
+    /// <summary>Raised first in each frame, to pass on pointer and key events.</summary>
     public static event Action? InputPhase;
 
-    /// <summary>After the late frame, when nothing moves any more.</summary>
+    /// <summary>Raised after the late frame, when nothing moves any more.</summary>
     public static event Action? LayoutPhase;
 
-    /// <summary>The picture of this frame can be drawn. Not raised while the window is minimised.</summary>
+    /// <summary>Raised when the picture of the frame can be drawn. Not raised while the window is minimised.</summary>
     public static event Action? DrawPhase;
 
-    /// <summary>The world starts anew (between tests): whoever keeps class-wide state drops it here.</summary>
+    /// <summary>Raised when the world starts again, as between tests. Classes with static state clear it here.</summary>
     public static event Action? Resetting;
 
     public static IReadOnlyList<SceneObject> Roots => RootList;
 
     public static int ObjectCount => Count(RootList);
 
-    /// <summary>One frame of so many real seconds.</summary>
+    /// <summary>Runs one frame, which lasts this number of real seconds.</summary>
     public static void Step(double realSeconds, bool draws = true)
     {
         Clock.Advance(realSeconds);
@@ -58,7 +58,7 @@ public static class World
         Preferences.SaveWhenDue();
     }
 
-    /// <summary>The first visible component of that kind; an interface serves too.</summary>
+    /// <summary>Returns the first visible component of that type; null if there is none. The type can be an interface.</summary>
     public static T? Find<T>(bool includeHidden = false) where T : class
     {
         foreach (var root in RootList)
@@ -73,7 +73,7 @@ public static class World
         return all;
     }
 
-    /// <summary>An object by its name, or by the end of its path ("Header/Close").</summary>
+    /// <summary>Returns an object by its name, or by the end of its path ("Header/Close").</summary>
     public static SceneObject? Find(string nameOrPathEnd, bool includeHidden = false)
     {
         string pathEnd = "/" + nameOrPathEnd;
@@ -91,14 +91,14 @@ public static class World
         }
     }
 
-    /// <summary>Tells every running component that the machine slept or woke.</summary>
+    /// <summary>Tells every running component that the machine goes to sleep or has woken.</summary>
     public static void TellPause(bool isPaused) => Tell(c => c.TellPause(isPaused));
 
     public static void TellFocus(bool hasFocus) => Tell(c => c.TellFocus(hasFocus));
 
     public static void TellQuit() => Tell(c => c.TellQuit());
 
-    /// <summary>Ends everything that lives and all class-wide state, as if the program had just begun.</summary>
+    /// <summary>Destroys all objects and clears all static state, as if the program had just begun.</summary>
     public static void Reset()
     {
         foreach (var root in RootList.ToArray()) root.End();
@@ -110,7 +110,7 @@ public static class World
         ToDestroyLater.Clear();
         foreach (var list in Phases) list.Clear();
         _physicsDebt = 0;
-        // First, or what it still draws would bring back what the others forget.
+        // Must be the first: images that are still being drawn would otherwise bring back state that the others have cleared.
         Baker.Forget();
         Raise(Resetting);
         Clock.Reset();
@@ -158,7 +158,7 @@ public static class World
 
     private static void StartWaiting()
     {
-        // A start may show further objects: they start in this frame too, before anyone's frame callback.
+        // The start callback of a component may show further objects. They start in the same frame, before the first frame callback.
         for (int i = 0; i < ToStart.Count; i++)
         {
             var component = ToStart[i];
@@ -186,7 +186,7 @@ public static class World
             Destroy(ToDestroyLater[i].Object, 0);
             ToDestroyLater.RemoveAt(i);
         }
-        // What the callbacks destroy goes in the same sweep.
+        // Everything that the callbacks destroy is destroyed in the same loop.
         for (int i = 0; i < ToDestroy.Count; i++)
         {
             if (ToDestroy[i] is SceneObject o)

@@ -1,18 +1,20 @@
 namespace Engine;
 
-/// <summary>What makes sounds heard. The host brings one; without it everything runs on in silence.</summary>
+/// <summary>Plays sounds. The host provides the device; without one, the game runs silently.</summary>
 public interface ISoundDevice
 {
-    /// <summary>Begins to play; at a pitch of 2 twice as fast and an octave higher. Null when the device can't take another one.</summary>
+    /// <summary>
+    /// Starts a clip. A pitch of 2 is twice as fast and an octave higher. Returns null if the device can't play another sound.
+    /// </summary>
     ISoundVoice? Play(SoundClip clip, bool loops, float gain, float pitch);
 }
 
-/// <summary>One sound that is being heard. It ends by itself after its clip, unless that loops.</summary>
+/// <summary>A sound that is being played. It ends by itself after its clip, unless it loops.</summary>
 public interface ISoundVoice
 {
     void SetGain(float gain);
 
-    /// <summary>Holds still, and goes on from there.</summary>
+    /// <summary>Pauses the sound, or continues it where it was paused.</summary>
     void SetPaused(bool isPaused);
 
     void Stop();

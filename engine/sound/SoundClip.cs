@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A sound file, named by its path below "content/sounds" without ending. Its length is known without a device. One
-/// that is missing is silent, 0 seconds long, and reported once.
+/// A sound file, named by its path below "content/sounds" without extension. Its length is known even without a sound device. A missing
+/// sound is silent and 0 seconds long, and is reported once.
 /// </summary>
 public sealed class SoundClip
 {
@@ -34,7 +34,7 @@ public sealed class SoundClip
 
     public int Channels { get; } = 1;
 
-    /// <summary>Samples a second in each channel.</summary>
+    /// <summary>Samples per second in each channel.</summary>
     public int Rate { get; } = 44100;
 
     public bool IsMissing => _file == null;
@@ -45,7 +45,7 @@ public sealed class SoundClip
         return clip;
     }
 
-    /// <summary>Reads the sound from its beginning. Short ones are decoded once and kept, long ones are read as they play.</summary>
+    /// <summary>Opens the sound at its beginning. Short sounds are decoded once and kept; long ones are read while they play.</summary>
     public SoundReader Open()
     {
         if (_file == null) return new KeptSound([], Channels, Rate);

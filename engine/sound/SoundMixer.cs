@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>Loudness by groups. Each group has one parameter in decibels: "Master.Volume", "Music.Volume", "Sound.Volume", "UI.Volume".</summary>
+/// <summary>
+/// Volume of the groups of sounds. Each group has one parameter in decibels: "Master.Volume", "Music.Volume", "Sound.Volume", "UI.Volume".
+/// </summary>
 public sealed class SoundMixer
 {
-    /// <summary>At or below this a group is silent.</summary>
+    /// <summary>Volume, in decibels, at or below which a group is silent.</summary>
     public const float Silence = -80;
 
     private readonly Dictionary<string, MixerGroup> _parameters = new(StringComparer.Ordinal);
@@ -22,7 +24,7 @@ public sealed class SoundMixer
 
     public IReadOnlyCollection<MixerGroup> Groups => _parameters.Values;
 
-    /// <summary>False when there is no such parameter.</summary>
+    /// <summary>Sets a group's volume. Returns false if there is no such parameter.</summary>
     public bool Set(string parameter, float decibels)
     {
         if (!_parameters.TryGetValue(parameter, out var group)) return false;
@@ -30,7 +32,7 @@ public sealed class SoundMixer
         return true;
     }
 
-    /// <summary>False when there is no such parameter.</summary>
+    /// <summary>Reads a group's volume. Returns false if there is no such parameter.</summary>
     public bool TryGet(string parameter, out float decibels)
     {
         bool isKnown = _parameters.TryGetValue(parameter, out var group);
@@ -46,7 +48,7 @@ public sealed class SoundMixer
     }
 }
 
-/// <summary>Sounds that get louder and softer together.</summary>
+/// <summary>Sounds whose volume is changed together.</summary>
 public sealed class MixerGroup
 {
     internal MixerGroup(SoundMixer mixer, string name, MixerGroup? parent) => (Mixer, Name, Parent) = (mixer, name, parent);
@@ -57,12 +59,12 @@ public sealed class MixerGroup
 
     public MixerGroup? Parent { get; }
 
-    /// <summary>What it multiplies its sounds by, with the groups above it.</summary>
+    /// <summary>Factor for the group's sounds, including that of the groups above it.</summary>
     public float Gain => (Decibels <= SoundMixer.Silence ? 0 : MathF.Pow(10, Decibels / 20)) * (Parent?.Gain ?? 1);
 
     internal float Decibels { get; set; }
 
-    /// <summary>"Master", "Music", "Sound" or "UI"; any other name is an error.</summary>
+    /// <summary>Returns the group "Master", "Music", "Sound" or "UI". Throws an exception for any other name.</summary>
     public static MixerGroup Find(string name) => SoundMixer.Main.Groups.FirstOrDefault(g => g.Name == name)
         ?? throw new KeyNotFoundException($"The mixer has no group named {name}");
 

@@ -3,7 +3,7 @@ using NVorbis;
 
 namespace Engine;
 
-/// <summary>Gives a sound's samples from -1 to 1, channel by channel in turn.</summary>
+/// <summary>Reads the samples of a sound, from -1 to 1. Those of the channels alternate.</summary>
 public abstract class SoundReader : IDisposable
 {
     public int Channels { get; protected init; } = 1;
@@ -12,10 +12,10 @@ public abstract class SoundReader : IDisposable
 
     public double Seconds { get; protected init; }
 
-    /// <summary>Ogg Vorbis, or WAV with 16-bit samples.</summary>
+    /// <summary>Opens an Ogg Vorbis file, or a WAV file with 16-bit samples.</summary>
     public static SoundReader Open(string file) => file.EndsWith(".ogg", StringComparison.Ordinal) ? new OggSound(file) : WavFile.Read(file);
 
-    /// <summary>What a clip has to know before it plays.</summary>
+    /// <summary>Returns the properties of a sound file that a clip needs before it plays.</summary>
     public static (double Seconds, int Channels, int Rate) Measure(string file)
     {
         if (file.EndsWith(".ogg", StringComparison.Ordinal)) return OggSound.Measure(file);
@@ -23,10 +23,13 @@ public abstract class SoundReader : IDisposable
         return (sound.Seconds, sound.Channels, sound.Rate);
     }
 
-    /// <summary>How many samples were read; 0 at the end.</summary>
+    /// <summary>Reads the next samples and returns their number; 0 at the end.</summary>
     public abstract int Read(Span<float> samples);
 
-    /// <summary>What is read next, in samples of one channel. Set into a long file's last seconds, it may stand a little before.</summary>
+    /// <summary>
+    /// Position of the next sample, counted in one channel. Setting it to the last seconds of a long file may lead to a slightly earlier
+    /// position.
+    /// </summary>
     public abstract long Position { get; set; }
 
     public void Dispose()
@@ -48,7 +51,9 @@ internal sealed class OggSound : SoundReader
         (Channels, Rate, Seconds) = (_reader.Channels, _reader.SampleRate, _reader.TotalTime.TotalSeconds);
     }
 
-    /// <summary>From the first and the last page: getting ready to decode takes a hundred times as long.</summary>
+    /// <summary>
+    /// Reads the properties from the first and the last page of the file, because preparing to decode it takes a hundred times as long.
+    /// </summary>
     public static new (double Seconds, int Channels, int Rate) Measure(string file)
     {
         const int firstPacket = 28, longestPage = 65_307;
@@ -77,7 +82,7 @@ internal sealed class OggSound : SoundReader
 
     protected override void Dispose(bool disposing) => _reader.Dispose();
 
-    /// <summary>The library finds no way into the last pages of many files.</summary>
+    /// <summary>Moves to a position. Returns false if the library can't find it, as in the last pages of many files.</summary>
     private bool TryGoTo(long position)
     {
         try

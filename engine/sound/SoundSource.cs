@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Plays one clip at a time, in real time. Whether it plays follows from the clip's length alone, with or without a
-/// device. Hiding its object stops it.
+/// Plays one clip at a time, in real time. Whether it is playing depends only on the clip's length, not on a sound device. Hiding its
+/// object stops it.
 /// </summary>
 public sealed class SoundSource : Component
 {
-    /// <summary>Beyond so many sounds at once, the one that began first falls silent.</summary>
+    /// <summary>Most sounds at the same time. If there are more, the one that began first is silenced.</summary>
     public const int MostVoices = 24;
 
-    /// <summary>What lasts longer is music, and is never silenced for others.</summary>
+    /// <summary>Length, in seconds, from which a clip counts as music and is never silenced for other sounds.</summary>
     private const double MostEffectSeconds = 20;
 
     private static readonly List<SoundSource> Heard = [];
@@ -21,18 +21,18 @@ public sealed class SoundSource : Component
 
     static SoundSource() => World.Resetting += Heard.Clear;
 
-    /// <summary>Set by the host; null is silence.</summary>
+    /// <summary>The sound device, set by the host; null for silence.</summary>
     public static ISoundDevice? Device { get; set; }
 
-    /// <summary>What the next <see cref="Play"/> starts.</summary>
+    /// <summary>Clip that the next <see cref="Play"/> starts.</summary>
     [Authored]
     public SoundClip? Clip { get; set; }
 
-    /// <summary>Starts again at its end, until it is stopped.</summary>
+    /// <summary>Whether the clip starts again at its end, until it is stopped.</summary>
     [Authored]
     public bool Loops { get; set; }
 
-    /// <summary>From 0 to 1, before the group's loudness.</summary>
+    /// <summary>Volume from 0 to 1, multiplied by that of the group.</summary>
     [Authored(Min = 0, Max = 1)]
     public float Volume
     {
@@ -40,27 +40,27 @@ public sealed class SoundSource : Component
         set => _volume = Math.Clamp(value, 0, 1);
     }
 
-    /// <summary>What the next <see cref="Play"/> starts at: 2 is twice as fast, an octave higher.</summary>
+    /// <summary>Pitch of the next <see cref="Play"/>: 2 is twice as fast and an octave higher.</summary>
     [Authored(Min = 0.25, Max = 4)]
     public float Pitch { get; set; } = 1;
 
-    /// <summary>Null plays past the mixer.</summary>
+    /// <summary>Mixer group that changes the volume; without one, the mixer has no effect.</summary>
     [Authored]
     public MixerGroup? Group { get; set; }
 
-    /// <summary>Plays at every showing of the object.</summary>
+    /// <summary>Whether the clip plays each time the object is shown.</summary>
     [Authored]
     public bool PlaysWhenShown { get; set; }
 
-    /// <summary>False once a clip that doesn't loop has reached its end, and while it holds still.</summary>
+    /// <summary>Whether the clip is playing. False once a clip that doesn't loop has reached its end, and while it is paused.</summary>
     public bool IsPlaying => _isStarted && !IsPaused && (Loops || Clock.RealSeconds < _startedAt + _seconds - 1e-6);
 
-    /// <summary>It waits in the middle of its clip.</summary>
+    /// <summary>Whether the clip is paused.</summary>
     public bool IsPaused { get; private set; }
 
     private float Gain => _volume * (Group?.Gain ?? 1);
 
-    /// <summary>From the beginning, also when it plays already. Ignored on a hidden object.</summary>
+    /// <summary>Plays the clip from the beginning, even if it is already playing. Does nothing on a hidden object.</summary>
     public void Play()
     {
         Stop();
@@ -74,7 +74,7 @@ public sealed class SoundSource : Component
         if (_voice != null) Heard.Add(this);
     }
 
-    /// <summary>Holds still until it is resumed.</summary>
+    /// <summary>Pauses the clip until <see cref="Resume"/>.</summary>
     public void Pause()
     {
         if (!IsPlaying) return;
@@ -82,7 +82,7 @@ public sealed class SoundSource : Component
         _voice?.SetPaused(true);
     }
 
-    /// <summary>Goes on where it was paused; begins anew where there is nothing to go on with.</summary>
+    /// <summary>Continues a paused clip; plays from the beginning if there is none.</summary>
     public void Resume()
     {
         if (IsPlaying) return;
@@ -114,7 +114,7 @@ public sealed class SoundSource : Component
         if (_voice == null || IsPaused) return;
         if (!IsPlaying)
         {
-            // The device is a little behind: its last tones are let through.
+            // The device lags a little behind, so the voice is released without stopping it: the end of the clip is still heard.
             _voice = null;
             Heard.Remove(this);
             return;

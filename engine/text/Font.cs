@@ -3,20 +3,20 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// One voice of the game's texts: faces in order of preference, of which each character takes the first that has it.
-/// The files are installed on the machine or lie in "fonts" beside the program, where publishing puts the preferred ones
-/// (Desktop.csproj names them, too).
+/// A font of the game's texts: a list of font files in order of preference, of which each character uses the first one that has it. The
+/// files are installed on the machine or lie in "fonts" beside the program, where publishing puts the preferred ones (Desktop.csproj names
+/// them, too).
 /// </summary>
 public sealed class Font
 {
-    /// <summary>Labels, values, buttons: everything but titles.</summary>
+    /// <summary>Font for labels, values and buttons: everything but titles.</summary>
     public static readonly Font Body = new("Body",
         "Quicksand-Bold.ttf", "NanumSquareRoundB.ttf", "NanumSquareB.ttf", "NanumGothicBold.ttf", "Quicksand[wght].ttf",
         "NotoSans-Bold.ttf", "NotoSansSymbols2-Regular.ttf",
         "malgunbd.ttf", "AppleSDGothicNeo.ttc", "Arial Rounded Bold.ttf", "segoeuib.ttf",
         "NotoSansCJK-Bold.ttc", "seguisym.ttf", "Apple Symbols.ttf", "DejaVuSans-Bold.ttf");
 
-    /// <summary>Titles of screens, places and heroes.</summary>
+    /// <summary>Font for the titles of screens, places and heroes.</summary>
     public static readonly Font Title = new("Title",
         "NotoSerif-Bold.ttf", "NanumMyeongjoBold.ttf", "NanumMyeongjo.ttf",
         "georgiab.ttf", "Georgia Bold.ttf", "batang.ttc", "AppleMyungjo.ttf", "malgunbd.ttf", "AppleSDGothicNeo.ttc",
@@ -24,10 +24,16 @@ public sealed class Font
 
     private const float MeasuringSize = 1000;
 
-    /// <summary>The most room that a digit has at its sides together, for a size of 1: some faces give a 4 so much that a number falls apart.</summary>
+    /// <summary>
+    /// Greatest space on both sides of a digit together, for a size of 1. Some fonts leave so much beside a 4 that numbers seem to fall
+    /// apart.
+    /// </summary>
     private const float MostRoomOfDigit = 0.09f;
 
-    /// <summary>Room for the letters that a page shows, in all their sizes and outlines: each is drawn once and then copied.</summary>
+    /// <summary>
+    /// Size, in bytes, of the cache for drawn letters. It holds those of a whole page, in all their sizes and outlines, so that each is
+    /// drawn once and then copied.
+    /// </summary>
     private const long LetterBytes = 8 << 20;
 
     private readonly string[] _files;
@@ -46,10 +52,10 @@ public sealed class Font
 
     internal List<SKTypeface> Faces => _faces ??= Load();
 
-    /// <summary>"Body" or "Title", as content files name them; anything else is the body font.</summary>
+    /// <summary>Returns the font "Body" or "Title", as content files name them. Any other name gives the body font.</summary>
     public static Font Find(string name) => name == Title.Name ? Title : Body;
 
-    /// <summary>A plain sentence for the player when the machine has none of the fonts; null when text can be drawn.</summary>
+    /// <summary>Message for the player if the machine has none of the fonts; null if text can be drawn.</summary>
     public static string? Problem => Body.Faces.Count > 0 ? null
         : "No font was found: the folder \"fonts\" beside the program is missing. Please install the game again"
             + (OperatingSystem.IsLinux() ? ", or the packages fonts-quicksand, fonts-noto-core and fonts-nanum." : ".");
@@ -73,7 +79,9 @@ public sealed class Font
         return _glyphs[rune] = glyph;
     }
 
-    /// <summary>Unhinted with exact positions: lines have the same relative width at every size.</summary>
+    /// <summary>
+    /// Returns a font file in a size, without hinting and with exact positions, so that lines have the same relative width at every size.
+    /// </summary>
     internal static SKFont Sized(SKTypeface face, float size) => new(face, size)
     {
         Subpixel = true,
@@ -100,8 +108,8 @@ public sealed class Font
     }
 
     /// <summary>
-    /// Cut: so much of the face's own room on the left is left out. Thin: Korean serifs look lost beside a bold Latin
-    /// title, and get a little weight when they are drawn.
+    /// A character of a font file. Cut is the part of the space on its left that is left out. Thin characters are Korean serifs, which look
+    /// too light beside a bold Latin title and are therefore drawn a little bolder.
     /// </summary>
     internal readonly record struct Glyph(SKTypeface? Face, ushort Id, float Advance, float Cut = 0, bool IsThin = false);
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Font files by name: beside the program first, then in the system's folders.</summary>
+/// <summary>Finds font files by name: beside the program first, then in the system's folders.</summary>
 internal static class FontFiles
 {
     private static readonly Lazy<Dictionary<string, string>> Known = new(Search);

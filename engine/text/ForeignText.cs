@@ -3,12 +3,12 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Texts that somebody else wrote, as they may be shown.</summary>
+/// <summary>Cleans texts that other players or a server wrote, so that they can be shown.</summary>
 public static class ForeignText
 {
     /// <summary>
-    /// Control characters become blanks; signs that hide or turn what follows go. What is too long ends with "…". Lines
-    /// stay where the text may have several.
+    /// Replaces control characters by spaces, and removes characters that hide the text after them or change its direction. A text that is
+    /// too long ends with "…". Line breaks are kept if the text may have several lines.
     /// </summary>
     public static string Clean(string? text, int limit, bool keepsLines = false)
     {
@@ -29,14 +29,19 @@ public static class ForeignText
         return clean.ToString();
     }
 
-    /// <summary>For a place inside a sentence that has tags of its own: the text's own stay what they are.</summary>
+    /// <summary>
+    /// Cleans a text that is inserted into a sentence with markup. Tags in the text are shown as they are instead of being applied.
+    /// </summary>
     public static string CleanInside(string? text, int limit) => Literal(Clean(text, limit));
 
-    /// <summary>The text with all its tags shown instead of obeyed.</summary>
+    /// <summary>Returns the text with its tags made harmless: they are shown as they are instead of being applied.</summary>
     public static string Literal(string text) => text.Replace("<", "<\u200B", StringComparison.Ordinal);
 
     private static bool IsControl(Rune rune) => Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 
-    /// <summary>Some letters and symbols are blank, too: the fillers of Korean syllables and the empty Braille cell.</summary>
+    /// <summary>
+    /// Returns whether the character is invisible. This includes some letters and symbols: the fillers of Korean syllables and the empty
+    /// Braille cell.
+    /// </summary>
     private static bool IsHidden(Rune rune) => rune.Value is 0x115F or 0x1160 or 0x3164 or 0xFFA0 or 0x2800 || Rune.GetUnicodeCategory(rune) is UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
 }

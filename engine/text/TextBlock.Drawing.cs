@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Engine;
 
-// How it looks, and how it comes onto the picture.
+// The style of the text, and how it is drawn.
 public sealed partial class TextBlock
 {
-    /// <summary>What a thin text's strokes gain, for a size of 1: more would clog dense syllables.</summary>
+    /// <summary>Width that the strokes of thin characters gain, for a size of 1. More would fill the gaps in dense syllables.</summary>
     private const float ThinWeight = 0.016f;
 
     private readonly List<(SKTextBlob Blob, Colour? Colour)> _blobs = [];
@@ -27,12 +27,12 @@ public sealed partial class TextBlock
 
     public Colour RimColour { get; set; } = Colour.White;
 
-    /// <summary>How far to the right and down a shadow lies; zero for none.</summary>
+    /// <summary>Distance of the shadow to the right and down; zero for none.</summary>
     public Vector2 Shadow { get; set; }
 
     public Colour ShadowColour { get; set; } = Colour.Black.WithAlpha(0.35f);
 
-    /// <summary>What its letters may cover, in the coordinates of the point at which it is drawn.</summary>
+    /// <summary>Area that the letters can cover, relative to the point at which the text is drawn.</summary>
     internal SKRect Reach
     {
         get
@@ -45,7 +45,7 @@ public sealed partial class TextBlock
         }
     }
 
-    /// <summary>Another number after every change that can be seen.</summary>
+    /// <summary>Hash that changes with everything that is visible of the text.</summary>
     internal ulong Looks
     {
         get

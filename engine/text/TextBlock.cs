@@ -17,15 +17,15 @@ public enum VerticalAlign
 }
 
 /// <summary>
-/// A text laid out for drawing: wrapped, aligned, shrunk to fit. Laid out anew only after a change, so keep the
-/// block as long as the text is shown. Sizes are right without a window.
+/// A text laid out for drawing: wrapped, aligned and shrunk to fit. The layout is updated only after a change, so keep the block as long as
+/// the text is shown. Sizes are right even without a window.
 /// </summary>
 public sealed partial class TextBlock
 {
-    /// <summary>Longer texts are read like a page.</summary>
+    /// <summary>Greatest number of lines for which the line breaks are improved.</summary>
     private const int MostBalanced = 4;
 
-    /// <summary>Of the widest line.</summary>
+    /// <summary>Width below which the last line counts as too short, as a part of the widest line.</summary>
     private const float LeastLastLine = 0.3f;
 
     private readonly List<TextMark> _marks = [];
@@ -57,7 +57,10 @@ public sealed partial class TextBlock
         set => Change(ref _font, value, ref _isParsed);
     }
 
-    /// <summary>Understands <c>&lt;b&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> (or a name of the palette) and <c>&lt;size=80%&gt;</c>. Switch it off for texts that other players wrote.</summary>
+    /// <summary>
+    /// Whether the tags <c>&lt;b&gt;</c>, <c>&lt;color=#RRGGBB&gt;</c> (or a name of the palette) and <c>&lt;size=80%&gt;</c> are applied.
+    /// Must be off for texts that other players wrote.
+    /// </summary>
     public bool HasMarkup
     {
         get => _hasMarkup;
@@ -70,28 +73,30 @@ public sealed partial class TextBlock
         set => Change(ref _size, value, ref _isParsed);
     }
 
-    /// <summary>Shrinks down to this size where the text would not fit; 0 never shrinks.</summary>
+    /// <summary>Size down to which the text shrinks if it doesn't fit; 0 never shrinks it.</summary>
     public float MinSize
     {
         get => _minSize;
         set => Change(ref _minSize, value, ref _isLaidOut);
     }
 
-    /// <summary>1 is the font's own distance of lines.</summary>
+    /// <summary>Distance between the lines; 1 is the font's own.</summary>
     public float LineSpacing
     {
         get => _lineSpacing;
         set => Change(ref _lineSpacing, value, ref _isParsed);
     }
 
-    /// <summary>Breaks lines that are wider than <see cref="Width"/>: at spaces, and between characters where one word is too long.</summary>
+    /// <summary>
+    /// Whether lines that are wider than <see cref="Width"/> are broken: at spaces, or between characters if a single word is too long.
+    /// </summary>
     public bool Wraps
     {
         get => _wraps;
         set => Change(ref _wraps, value, ref _isParsed);
     }
 
-    /// <summary>A single line that is still too long ends with dots.</summary>
+    /// <summary>Whether a single line that is still too long ends with dots.</summary>
     public bool Shortens
     {
         get => _shortens;
@@ -110,28 +115,32 @@ public sealed partial class TextBlock
         set => Change(ref _verticalAlign, value, ref _isLaidOut);
     }
 
-    /// <summary>The room to wrap, align and fit in. Infinite: aligned about the point at which the text is drawn.</summary>
+    /// <summary>
+    /// Width in which the text is wrapped, aligned and shrunk. If it is infinite, the text is aligned to the point at which it is drawn.
+    /// </summary>
     public float Width
     {
         get => _width;
         set => ChangeLength(ref _width, value);
     }
 
-    /// <summary>As <see cref="Width"/>, upright.</summary>
+    /// <summary>
+    /// Height in which the text is aligned and shrunk. If it is infinite, the text is aligned to the point at which it is drawn.
+    /// </summary>
     public float Height
     {
         get => _height;
         set => ChangeLength(ref _height, value);
     }
 
-    /// <summary>Shows only the first so many characters; the layout stays that of the whole text.</summary>
+    /// <summary>Number of characters that are shown. The layout stays that of the whole text.</summary>
     public int VisibleCount
     {
         get => _visibleCount;
         set => Change(ref _visibleCount, value, ref _isBuilt);
     }
 
-    /// <summary>The size it is drawn at, after shrinking.</summary>
+    /// <summary>Size in which the text is drawn, after shrinking.</summary>
     public float FittedSize
     {
         get
@@ -141,7 +150,7 @@ public sealed partial class TextBlock
         }
     }
 
-    /// <summary>Without markup; line breaks count as one.</summary>
+    /// <summary>Number of characters without markup. A line break counts as one.</summary>
     public int CharacterCount
     {
         get
@@ -160,7 +169,7 @@ public sealed partial class TextBlock
         }
     }
 
-    /// <summary>What the laid out text covers, in the coordinates of the point at which it is drawn.</summary>
+    /// <summary>Area that the text covers, relative to the point at which it is drawn.</summary>
     public Rect Bounds
     {
         get
@@ -170,7 +179,9 @@ public sealed partial class TextBlock
         }
     }
 
-    /// <summary>The size it needs at its full <see cref="Size"/>, wrapped to a width. Changes nothing.</summary>
+    /// <summary>
+    /// Returns the size that the text needs at its full <see cref="Size"/> if it is wrapped at this width. Doesn't change the layout.
+    /// </summary>
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
         Parse();
@@ -237,7 +248,7 @@ public sealed partial class TextBlock
 
     private bool IsLastWordAlone => _lines[^1].Width < Widest * LeastLastLine && _marks[_lines[^1].Start - 1].Rune != '\n';
 
-    /// <summary>Lines that begin at one edge break as late as leaves something for the last one.</summary>
+    /// <summary>For text that isn't centred: breaks its lines earlier, if the last line would otherwise hold only a short word.</summary>
     private void FillLastLine()
     {
         int count = _lines.Count;
@@ -251,7 +262,7 @@ public sealed partial class TextBlock
         TextLayout.Break(_marks, _fittedSize, widest, _lines);
     }
 
-    /// <summary>Centred lines are as narrow as the same number of them can be: no single word below a full line.</summary>
+    /// <summary>Makes a centred text as narrow as its number of lines allows, so that no single word is left below a full line.</summary>
     private void Balance()
     {
         int count = _lines.Count;
@@ -266,7 +277,7 @@ public sealed partial class TextBlock
         TextLayout.Break(_marks, _fittedSize, high + TextLayout.Tolerance, _lines);
     }
 
-    /// <summary>A word broken between its letters does not count as fitting.</summary>
+    /// <summary>Returns whether the text fits at this size. It doesn't if a word has to be broken between its letters.</summary>
     private bool Fits(float size)
     {
         var need = TextLayout.SizeOf(_lines, LineHeight(size));

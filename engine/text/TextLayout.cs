@@ -5,14 +5,16 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Marks from Start up to but without End. CutsWord: the line ends inside a word that was too long. Scale: that of its
-/// tallest character.
+/// A line of the text, with the characters from Start up to but not including End. CutsWord tells that it ends inside a word that was too
+/// long. Scale is that of its tallest character.
 /// </summary>
 internal readonly record struct TextLine(int Start, int End, float Width, bool CutsWord, float Scale);
 
 internal static class TextLayout
 {
-    /// <summary>A text put into exactly the width that it measured must not wrap.</summary>
+    /// <summary>
+    /// Rounding error, in design pixels, that is tolerated: a text must not be wrapped at exactly the width that was measured for it.
+    /// </summary>
     public const float Tolerance = 0.05f;
 
     public static readonly List<TextLine> Scratch = [];
@@ -64,7 +66,7 @@ internal static class TextLayout
         }
     }
 
-    /// <summary>As much of a line as has room together with the dots behind it.</summary>
+    /// <summary>Returns as much of a line as fits together with the dots at its end.</summary>
     public static TextLine Shorten(List<TextMark> marks, float size, float width, Font.Glyph dots, List<TextMark> shortened)
     {
         float x = dots.Advance * size, scale = 1;
@@ -92,7 +94,10 @@ internal static class TextLayout
         return new Vector2(width, height);
     }
 
-    /// <summary>One blob for each colour; null stands for the text's own. The baseline is that of a line whose upper edge is at 0.</summary>
+    /// <summary>
+    /// Builds one blob for each colour; null stands for the text's own. <paramref name="baseline"/> is the distance of the baseline from
+    /// the line's upper edge.
+    /// </summary>
     public static void Build(List<TextMark> marks, List<TextLine> lines, float size, float width, float align, float top, float baseline, float lineHeight,
         int visibleCount, List<(SKTextBlob, Colour?)> blobs)
     {

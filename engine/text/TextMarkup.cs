@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>One character of a text with its look. Scale is relative to the text's size.</summary>
 internal readonly record struct TextMark(int Rune, Font.Glyph Glyph, float Scale, Colour? Colour, bool IsBold);
 
-/// <summary>Turns a text into marks. What is no known tag stays as it was written.</summary>
+/// <summary>Splits a text into characters with their look. Unknown tags stay in the text.</summary>
 internal static class TextMarkup
 {
     private static readonly Stack<float> Scales = new();

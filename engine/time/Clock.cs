@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Game time (scaled), real time and physics time. All are stepped from outside, never read off the machine.</summary>
+/// <summary>
+/// Game time (scaled), real time and physics time. They are advanced by <see cref="World.Step"/>, never read from the machine's clock.
+/// </summary>
 public static class Clock
 {
     /// <summary>Length of one physics step in game seconds.</summary>
@@ -11,7 +13,7 @@ public static class Clock
     /// <summary>Game seconds since the start.</summary>
     public static double Seconds { get; private set; }
 
-    /// <summary>Real seconds since the start; go on while game time stands still.</summary>
+    /// <summary>Real seconds since the start. They also count while game time is paused.</summary>
     public static double RealSeconds { get; private set; }
 
     /// <summary>Game seconds of this frame.</summary>
@@ -22,7 +24,7 @@ public static class Clock
 
     public static long Frame { get; private set; }
 
-    /// <summary>How fast game time runs; 0 stops it. Counts from the next frame on.</summary>
+    /// <summary>Speed of game time; 0 pauses it. Takes effect with the next frame.</summary>
     public static float TimeScale
     {
         get => _timeScale;

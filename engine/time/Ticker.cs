@@ -1,11 +1,14 @@
 namespace Engine;
 
-/// <summary>For what would cost too much in each frame: it is time at once, and then every so many real seconds, also while game time stands still.</summary>
+/// <summary>
+/// Timer for work that would take too long in each frame. It is due at once and then at regular intervals of real time, even while game
+/// time is paused.
+/// </summary>
 public sealed class Ticker(double seconds)
 {
     private double _next;
 
-    /// <summary>Asked in each frame whether it is time again. A yes begins the next interval.</summary>
+    /// <summary>Returns whether the work is due, and if so begins the next interval. To be called in each frame.</summary>
     public bool Tick()
     {
         if (Clock.RealSeconds < _next) return false;
@@ -13,9 +16,9 @@ public sealed class Ticker(double seconds)
         return true;
     }
 
-    /// <summary>It was done just now, whoever asked for it.</summary>
+    /// <summary>Begins the next interval, because the work has just been done for another reason.</summary>
     public void Restart() => _next = Clock.RealSeconds + seconds;
 
-    /// <summary>It can't wait any longer than to the next frame.</summary>
+    /// <summary>Makes the work due in the next frame.</summary>
     public void Hurry() => _next = 0;
 }

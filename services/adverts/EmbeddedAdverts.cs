@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Adverts that are a screen to wait out.</summary>
+/// <summary>Simulated adverts: a screen that closes by itself after some seconds.</summary>
 internal sealed class EmbeddedAdverts(AnswerQueue answers, Faults faults) : IAdverts
 {
     public IAdvertScreen? Screen { get; set; }

@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>The simulated adverts gather nothing, so there is nothing to ask the player.</summary>
+/// <summary>Consent for the simulated adverts. They collect no data, so the player isn't asked.</summary>
 internal sealed class EmbeddedConsent(AnswerQueue answers, Faults faults) : IConsent
 {
     public bool CanRequestAds { get; private set; }

@@ -3,25 +3,25 @@ namespace Services;
 /// <summary>Rewarded adverts.</summary>
 public interface IAdverts
 {
-    /// <summary>The advert that covers the game right now; the host draws it and takes its close button.</summary>
+    /// <summary>Advert that currently covers the game; null for none. The host draws it and handles its close button.</summary>
     IAdvertScreen? Screen { get; }
 
     void DisableMediation();
     void InitializeAdverts(Action onDone);
 
-    /// <summary>Gives an advert or an error, never both.</summary>
+    /// <summary>Loads an advert. The callback gets either the advert or an error.</summary>
     void Load(string unitId, Action<IRewardedAdvert?, AdvertError?> onDone);
 }
 
 /// <summary>A loaded advert. It can be shown once.</summary>
 public interface IRewardedAdvert
 {
-    /// <summary>Where the advert comes from, for the log.</summary>
+    /// <summary>Source of the advert, for the log.</summary>
     string ResponseInfo { get; }
 
     bool CanShow { get; }
 
-    /// <summary>The screen has gone, with or without a reward.</summary>
+    /// <summary>Raised when the advert has closed, with or without a reward.</summary>
     event Action? Closed;
 
     event Action<AdvertError>? ShowFailed;
@@ -31,7 +31,7 @@ public interface IRewardedAdvert
     void Destroy();
 }
 
-/// <summary>An advert on screen. Whoever closes it before the end gets no reward.</summary>
+/// <summary>An advert on the screen. A player who closes it before its end gets no reward.</summary>
 public interface IAdvertScreen
 {
     double SecondsLeft { get; }
@@ -40,5 +40,5 @@ public interface IAdvertScreen
 
 public sealed record AdvertError(int Code, string Cause, string Domain, string Message);
 
-/// <param name="Micros">Millionths of the currency's unit.</param>
+/// <param name="Micros">Revenue in millionths of the currency's unit.</param>
 public sealed record AdvertRevenue(long Micros, string CurrencyCode);

@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>The player's agreement to personal adverts. Callbacks get an error's message, or null.</summary>
+/// <summary>The player's consent to personalized adverts. Callbacks get an error message, or null on success.</summary>
 public interface IConsent
 {
     bool CanRequestAds { get; }

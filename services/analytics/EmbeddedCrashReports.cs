@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Services;
 
-/// <summary>Writes what ended the game into a text file that the player can send.</summary>
+/// <summary>Writes unhandled exceptions to text files, which the player can send.</summary>
 internal sealed class EmbeddedCrashReports(string folder) : ICrashReports, IDisposable
 {
     private bool _isReporting;

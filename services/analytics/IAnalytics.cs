@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Records what happens in the game, in order.</summary>
+/// <summary>Records events of the game, in order.</summary>
 public interface IAnalytics
 {
     /// <summary>Null until <see cref="CheckDependencies"/> has answered 0.</summary>
@@ -8,10 +8,10 @@ public interface IAnalytics
 
     bool IsCollectionEnabled { get; set; }
 
-    /// <summary>How long a pause ends a visit.</summary>
+    /// <summary>Length of a pause after which a new session begins.</summary>
     TimeSpan SessionTimeout { get; set; }
 
-    /// <summary>The answer is 0 when the service is available.</summary>
+    /// <summary>Checks whether the service is available. The result is 0 if it is.</summary>
     void CheckDependencies(Action<int> onDone);
 
     void LogEvent(string name, IReadOnlyList<AnalyticsParameter> parameters);

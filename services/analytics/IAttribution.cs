@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Tells which campaign brought a player and what it earned.</summary>
+/// <summary>Reports events and advert revenue to the service that attributes players to campaigns.</summary>
 public interface IAttribution
 {
     bool IsInitialized { get; }

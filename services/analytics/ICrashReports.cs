@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Keeps a report of what ended the game unexpectedly.</summary>
+/// <summary>Reports unhandled exceptions that end the game.</summary>
 public interface ICrashReports
 {
     bool ReportUncaughtExceptionsAsFatal { get; set; }

@@ -1,14 +1,17 @@
 namespace Services;
 
-/// <summary>One request to the backend. Nothing happens until it is sent, in one of three ways, once.</summary>
+/// <summary>A request to the backend. It does nothing until it is sent, once, in one of three ways.</summary>
 public abstract class BackendCall
 {
-    /// <summary>Sends and waits. Needs no poll; use it only where the game may stand still for a moment.</summary>
+    /// <summary>Sends the request and waits for the reply, without a poll. Use it only where the game may block.</summary>
     public abstract BackendReturnObject SendNow();
 
-    /// <summary>Sends and returns at once. The answer comes in a later poll, on the polling thread.</summary>
+    /// <summary>Sends the request and returns at once. The callback runs in a later poll, on the polling thread.</summary>
     public abstract void Send(Action<BackendReturnObject>? onReply = null);
 
-    /// <summary>As <see cref="Send"/>, through the send queue: answers come in the order of the calls and wait while the queue is paused.</summary>
+    /// <summary>
+    /// Sends the request through the send queue and returns at once. Unlike those of <see cref="Send"/>, replies arrive in the order of the
+    /// calls.
+    /// </summary>
     public abstract void Enqueue(Action<BackendReturnObject>? onReply = null);
 }

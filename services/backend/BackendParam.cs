@@ -6,21 +6,21 @@ using System.Text.Json.Nodes;
 namespace Services;
 
 /// <summary>
-/// Named columns of a row or log, in the order in which they were added. Collections are copied when added, so the caller
-/// may reuse them at once. JSON is made only when the call is carried out, away from the frame.
+/// Named columns of a row or a log entry, in the order in which they were added. Collections are copied, so the caller can reuse them at
+/// once. The JSON is written when the call is carried out, outside the game's thread.
 /// </summary>
 public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
 {
     private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    // Most collections of a save are empty: one stands for all.
+    // Most collections in a save are empty, so they share one instance.
     private static readonly Dictionary<string, string> EmptyMap = [];
 
     private readonly OrderedDictionary<string, object?> _columns = new(10);
 
     public int Count => _columns.Count;
 
-    /// <summary>The columns of an object: its public fields and properties by name.</summary>
+    /// <summary>Returns the public fields and properties of an object as columns.</summary>
     public static BackendParam FromFields(object source)
     {
         var param = new BackendParam();
@@ -30,7 +30,9 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
     }
 
     /// <summary>Adds a column or replaces it.</summary>
-    /// <param name="value">A text, boolean, number or date; a <see cref="BackendParam"/>; JSON; or a list or text-keyed map of these.</param>
+    /// <param name="value">
+    /// A text, boolean, number or date; a <see cref="BackendParam"/>; JSON; or a list or dictionary (with text keys) of these.
+    /// </param>
     public BackendParam Add(string key, object? value)
     {
         _columns[key] = CopyOf(value);
@@ -62,7 +64,7 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
         JsonNode node => JsonSerializer.SerializeToElement(node),
         IDictionary { Count: 0 } => EmptyMap,
         ICollection { Count: 0 } => Array.Empty<object?>(),
-        // The kinds of maps that saves are full of are copied as they are: that takes a tenth of the time.
+        // Saves consist mainly of these types of dictionaries. Copying them directly takes a tenth of the time.
         Dictionary<string, bool> map => new Dictionary<string, bool>(map),
         Dictionary<string, int> map => new Dictionary<string, int>(map),
         Dictionary<string, float> map => new Dictionary<string, float>(map),

@@ -1,14 +1,12 @@
 namespace Services;
 
-/// <summary>
-/// The server behind the game. Every operation gives a <see cref="BackendCall"/>, which does nothing until it is sent.
-/// </summary>
+/// <summary>The server behind the game. Each operation returns a <see cref="BackendCall"/>, which does nothing until it is sent.</summary>
 public interface IBackend
 {
-    /// <summary>True once <see cref="Initialize"/> has succeeded. Before that every other call fails with "400", "InitializeFail".</summary>
+    /// <summary>Whether <see cref="Initialize"/> has succeeded. Until then, every other call fails with "400", "InitializeFail".</summary>
     bool IsInitialized { get; }
 
-    /// <summary>Version text of this client library, for support mails.</summary>
+    /// <summary>Version of the client library, for support requests.</summary>
     string ClientVersion { get; }
 
     IBackendSendQueue SendQueue { get; }

@@ -1,52 +1,61 @@
 namespace Services;
 
-/// <summary>Kinds of outside accounts that can be linked to a backend account.</summary>
+/// <summary>Types of external accounts that can be linked to a backend account.</summary>
 public enum FederationType { GamesServices = 1 }
 
-/// <summary>The player's account. Tokens and codes that pass here never appear in a reply's text, a log or an exception.</summary>
+/// <summary>The player's account. Tokens and codes never appear in a reply's text, a log or an exception.</summary>
 public interface IBackendAccount
 {
     bool IsSignedIn { get; }
 
-    /// <summary>Identity of the signed-in account, seen by other players; empty before the sign-in.</summary>
+    /// <summary>Identity of the signed-in account, visible to other players; empty before the sign-in.</summary>
     string InDate { get; }
 
-    /// <summary>Empty until one has been set.</summary>
+    /// <summary>Name that other players see; empty until one has been set.</summary>
     string Nickname { get; }
 
-    /// <summary>Names this device's guest account to support; empty when there is none. It signs nobody in by itself.</summary>
+    /// <summary>Identifies this device's guest account to support; empty if there is none. It isn't enough to sign in.</summary>
     string GuestId { get; }
 
-    /// <summary>Language code of the account, lower case. Mail and news come in it from the next call on.</summary>
+    /// <summary>Lower-case language code of the account. A change applies to mail and news from the next call on.</summary>
     string Language { get; set; }
 
-    /// <summary>The account has signed in elsewhere; this session can no longer write. Raised in a poll.</summary>
+    /// <summary>Raised in a poll when the account has signed in elsewhere. This session can't write any more then.</summary>
     event Action? SignedInElsewhere;
 
-    /// <summary>Signs in to this device's guest account whatever token is left there, and without a guest to the token's account.</summary>
+    /// <summary>Signs in to this device's guest account or, if there is none, to the account of the stored token.</summary>
     BackendCall SignInWithStoredToken();
 
-    /// <summary>Signs in to this device's guest account and makes one the first time.</summary>
+    /// <summary>Signs in to this device's guest account, and creates it the first time.</summary>
     BackendCall SignInAsGuest();
 
-    /// <summary>Signs in with a platform token. The first time it gets this device's guest account, or a new one when there is no guest.</summary>
+    /// <summary>
+    /// Signs in with a platform token. A token that is used for the first time is linked to this device's guest account, or to a new
+    /// account if there is no guest.
+    /// </summary>
     BackendCall SignInWithFederation(string token, FederationType type);
 
-    /// <summary>Turns a platform's server code into "access_token". A code works once.</summary>
+    /// <summary>Exchanges a platform's server code for "access_token". Each code works once.</summary>
     BackendCall ExchangePlatformCode(string code);
 
-    /// <summary>Status "204" when no other account uses the platform token, "200" when one does.</summary>
+    /// <summary>Replies with status "204" if no other account uses the platform token, and "200" if one does.</summary>
     BackendCall CheckFederation(string token, FederationType type);
 
-    /// <summary>Turns the signed-in guest account into one that the platform token signs in.</summary>
+    /// <summary>Links the signed-in guest account to the platform token, which can sign in to it from then on.</summary>
     BackendCall LinkFederation(string token, FederationType type);
 
     BackendCall SignOut();
 
-    /// <summary>Deletes the account after a grace period; until then signing in to it answers "410". Its platform account is free at once.</summary>
+    /// <summary>
+    /// Deletes the account after a grace period in hours. Until then, signing in to it fails with "410". Its platform account can be linked
+    /// to another account at once.
+    /// </summary>
     BackendCall Withdraw(int graceHours);
 
-    /// <summary>Forgets this device's guest, at once. Nothing happens until his account is deleted: no other way leads to it.</summary>
+    /// <summary>
+    /// Makes this device forget its guest account, without a poll. Has no effect as long as the account exists, because nothing else leads
+    /// to it.
+    /// </summary>
     void DeleteGuestInfo();
 
     BackendCall UpdateNickname(string nickname);

@@ -1,18 +1,21 @@
 namespace Services;
 
-/// <summary>Copies of the player's data, for the day when it can't be read.</summary>
+/// <summary>Backup copies of the player's data.</summary>
 public interface IBackendCopies
 {
-    /// <summary>What happened to the data since the program started; null when it was whole.</summary>
+    /// <summary>Damage to the data that has been found since the program started; null if there was none.</summary>
     DataLoss? Loss { get; }
 
-    /// <summary>Puts a copy aside. Call it when the game runs with the data: then it is good. Damaged data is refused, and the last good copy stays.</summary>
+    /// <summary>
+    /// Makes a backup copy. Call it while the game is running with the data, which shows that the data is good. Damaged data is refused, so
+    /// that the last good copy stays.
+    /// </summary>
     BackendCall Keep();
 
-    /// <summary>Goes back to the newest copy that holds all these rows of the caller; "404" when none does.</summary>
+    /// <summary>Restores the newest copy that contains all the given rows of the caller. Replies with "404" if there is none.</summary>
     BackendCall Restore(string table, IReadOnlyList<string> ids);
 }
 
-/// <param name="Since">The moment to which the game went back; null when it had to begin anew.</param>
-/// <param name="DamagedFile">Where the damaged data is kept.</param>
+/// <param name="Since">Time of the restored copy; null if there was none and the game had to start without data.</param>
+/// <param name="DamagedFile">File to which the damaged data has been moved.</param>
 public sealed record DataLoss(DateTimeOffset? Since, string DamagedFile);

@@ -1,12 +1,12 @@
 namespace Services;
 
-/// <summary>The groups into which players are divided. There is always one to join.</summary>
+/// <summary>Groups into which players are divided. There is always one that a player can join.</summary>
 public interface IBackendGroups
 {
-    /// <summary>Rows for <see cref="BackendGroup.ReadAll"/>.</summary>
+    /// <summary>Returns rows for <see cref="BackendGroup.ReadAll"/>.</summary>
     BackendCall GetGroups(int limit, string continuationKey = "");
 
-    /// <summary>One row, or status "404" while the player has no group.</summary>
+    /// <summary>Returns the player's group as one row, or status "404" if there is none.</summary>
     BackendCall GetMyGroup();
 
     BackendCall SetMyGroup(string uuid, string name);

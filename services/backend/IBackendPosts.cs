@@ -1,22 +1,28 @@
 namespace Services;
 
-/// <summary>Where a mail comes from.</summary>
+/// <summary>Origin of a mail.</summary>
 public enum PostType { Admin = 0, User = 1, Rank = 2, Coupon = 3 }
 
 /// <summary>
-/// Mail with attachments, and coupons. Each attachment has a "receipt": who sends it back with <see cref="RowWrite.Receive"/>
-/// never gets the same again. A game that ends before that finds mail and coupon as they were.
+/// Mail with attachments, and coupons. Each attachment has a "receipt". Once the game has sent the receipt back with
+/// <see cref="RowWrite.Receive"/>, the attachment can't be received again. If the game ends before that, the mail or coupon is still
+/// unused.
 /// </summary>
 public interface IBackendPosts
 {
-    /// <summary>"postList": mails of one kind not yet received, newest first.</summary>
+    /// <summary>Returns "postList": the mails of one type that haven't been received yet, newest first.</summary>
     BackendCall GetPosts(PostType type, int amount);
 
     BackendCall ReceivePost(PostType type, string postInDate);
 
-    /// <summary>"postItems": an array of attachments a mail; "404" with "post not found" when there is nothing to receive.</summary>
+    /// <summary>
+    /// Returns "postItems": an array of attachments for each mail. Replies with "404" and "post not found" if there is nothing to receive.
+    /// </summary>
     BackendCall ReceiveAllPosts(PostType type);
 
-    /// <summary>"uuid" and "itemObject", an array of attachments. "404" when the code is wrong, used, or all are taken.</summary>
+    /// <summary>
+    /// Returns "uuid" and "itemObject", an array of attachments. Replies with "404" if the code is wrong, has been used, or has no uses
+    /// left.
+    /// </summary>
     BackendCall UseCoupon(string code);
 }

@@ -1,23 +1,31 @@
 namespace Services;
 
-/// <summary>Leaderboards, and the scores among which rivals are found.</summary>
+/// <summary>Leaderboards, and the scores by which rivals are found.</summary>
 public interface IBackendRankings
 {
-    /// <summary>Rows describing each leaderboard ("uuid", "title", "table", "column"...); a single one stands under "row" instead.</summary>
+    /// <summary>
+    /// Returns one row for each leaderboard ("uuid", "title", "table", "column" and others). If there is only one, it is returned as "row"
+    /// instead.
+    /// </summary>
     BackendCall GetLeaderboards();
 
-    /// <summary>Rows for <see cref="LeaderboardEntry.ReadAll"/>, best first, and the "totalCount" of all places.</summary>
+    /// <summary>
+    /// Returns rows for <see cref="LeaderboardEntry.ReadAll"/>, best first, and the number of all entries as "totalCount".
+    /// </summary>
     BackendCall GetLeaderboardPage(string uuid, int limit, int offset);
 
-    /// <summary>The caller's entry with up to <paramref name="gap"/> neighbours on each side; "404" without an entry.</summary>
+    /// <summary>Returns the caller's entry with up to <paramref name="gap"/> neighbours on each side; "404" if there is no entry.</summary>
     BackendCall GetOwnLeaderboardEntry(string uuid, int gap);
 
-    /// <summary>Updates the caller's row of the leaderboard's table and takes its "score" and "extraData" into the ranking.</summary>
+    /// <summary>Updates the caller's row in the leaderboard's table, and copies its "score" and "extraData" to the leaderboard.</summary>
     BackendCall UpdateLeaderboardScore(string uuid, string table, string rowInDate, BackendParam row);
 
     BackendCall SetRandomInformation(string uuid, long score);
     BackendCall DeleteRandomInformation(string uuid);
 
-    /// <summary>Other players with scores around the given one, those first whose parties are worth about as much as the caller's, also above the range; below it only where too few are left: rows of "gamerInDate" and "score".</summary>
+    /// <summary>
+    /// Draws other players whose scores lie within the range around the given one, as rows of "gamerInDate" and "score". Players whose
+    /// parties are about as strong as the caller's are more likely. If no score lies within the range, the nearest player is returned.
+    /// </summary>
     BackendCall GetRandomInformation(string uuid, long score, int range, int count);
 }

@@ -1,25 +1,23 @@
 namespace Services;
 
-/// <summary>
-/// Delivers the answers of all services behind the game, not of the backend alone. The game polls it late in every frame.
-/// </summary>
+/// <summary>Delivers the answers of all services, not only those of the backend. The game polls it at the end of each frame.</summary>
 public interface IBackendSendQueue
 {
     bool IsInitialized { get; }
 
     /// <param name="log">Whether each answer's operation and codes go to the log.</param>
-    /// <param name="onException">Gets what a callback of the game threw; the other callbacks still run.</param>
+    /// <param name="onException">Receives exceptions that the game's callbacks throw. The other callbacks still run.</param>
     void Start(bool log, Action<Exception> onException);
 
-    /// <summary>Runs the callbacks of everything that has been answered. What they ask is answered in a later poll.</summary>
-    /// <param name="realSeconds">Real time since the last poll; delays count it.</param>
+    /// <summary>Runs the callbacks of all finished requests. Requests that these callbacks send are answered in a later poll.</summary>
+    /// <param name="realSeconds">Seconds of real time since the last poll, by which delays are measured.</param>
     void Poll(double realSeconds);
 
-    /// <summary>Holds all answers back. Work already asked for goes on.</summary>
+    /// <summary>Holds all answers back. Requests that have been sent are still carried out.</summary>
     void Pause();
 
     void Resume();
 
-    /// <summary>Finishes all writes already asked for, then drops their answers.</summary>
+    /// <summary>Finishes all writes that have been requested, then discards their answers.</summary>
     void Stop();
 }

@@ -1,38 +1,38 @@
 namespace Services;
 
-/// <summary>The stores that a client version is registered for.</summary>
+/// <summary>Stores for which client versions are registered.</summary>
 public enum BackendStoreKind { PlayStore = 0, AppStore = 1, OneStore = 2 }
 
-/// <summary>What the server tells every player. Only draws and the game log need a sign-in.</summary>
+/// <summary>Information that the server has for all players. Only draws and the game log require a sign-in.</summary>
 public interface IBackendServer
 {
-    /// <summary>"utcTime": ISO text with its zone.</summary>
+    /// <summary>Returns "utcTime": the time in ISO format, with its zone.</summary>
     BackendCall GetServerTime();
 
-    /// <summary>"serverStatus": 0 open, 1 off, 2 maintenance.</summary>
+    /// <summary>Returns "serverStatus": 0 for online, 1 for offline, 2 for maintenance.</summary>
     BackendCall GetServerStatus();
 
-    /// <summary>"isUse" and "contents", or nothing when no notice is set.</summary>
+    /// <summary>Returns "isUse" and "contents", or nothing if there is no notice.</summary>
     BackendCall GetTemporaryNotice();
 
-    /// <summary>"version"; status "404" when none is registered for the store.</summary>
+    /// <summary>Returns "version"; status "404" if no version is registered for the store.</summary>
     BackendCall GetLatestVersion(BackendStoreKind store);
 
-    /// <summary>Rows of "Key" and "Value".</summary>
+    /// <summary>Returns rows of "Key" and "Value".</summary>
     BackendCall GetChart(string chartId);
 
-    /// <summary>Rows of news; a continuation key leads to the next page.</summary>
+    /// <summary>Returns rows of news. The continuation key requests the next page.</summary>
     BackendCall GetEvents(int limit, string continuationKey = "");
 
     /// <inheritdoc cref="GetEvents"/>
     BackendCall GetNotices(int limit, string continuationKey = "");
 
-    /// <summary>One draw from a probability table. "elements" is one object with "Content".</summary>
+    /// <summary>Draws once from a probability table. "elements" is an object with "Content".</summary>
     BackendCall Draw(string tableId);
 
-    /// <summary>Several draws; "elements" is an array of them.</summary>
+    /// <summary>Draws several times from a probability table. "elements" is an array of objects with "Content".</summary>
     BackendCall Draw(string tableId, int count);
 
-    /// <summary>Status "405" when a key is not allowed, "428" when the entry is too large.</summary>
+    /// <summary>Adds an entry to the game log. Replies with "405" if a key isn't allowed, and "428" if the entry is too large.</summary>
     BackendCall InsertGameLog(string logType, BackendParam param);
 }

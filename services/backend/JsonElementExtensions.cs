@@ -4,7 +4,7 @@ namespace Services;
 
 public static class JsonElementExtensions
 {
-    /// <summary>A member as text, whatever its kind; empty when it is missing or null.</summary>
+    /// <summary>Returns a member as text, whatever its type; empty if it is missing or null.</summary>
     public static string GetText(this JsonElement row, string key) =>
         row.ValueKind == JsonValueKind.Object && row.TryGetProperty(key, out var value) ? value.ToString() : "";
 }

@@ -1,8 +1,8 @@
 namespace Services;
 
-/// <summary>One place on a leaderboard, all as text.</summary>
-/// <param name="Index">Position, the best is 0. Equal scores share a rank but not an index.</param>
-/// <param name="ExtraData">The text uploaded with the score.</param>
+/// <summary>An entry of a leaderboard, with all values as texts.</summary>
+/// <param name="Index">Position from 0 for the best. Entries with equal scores have the same rank, but different indices.</param>
+/// <param name="ExtraData">Text that was uploaded with the score.</param>
 public sealed record LeaderboardEntry(string GamerInDate, string Nickname, string Score, string Index, string Rank, string ExtraData, string ExtraName)
 {
     public static List<LeaderboardEntry> ReadAll(BackendReturnObject reply) =>

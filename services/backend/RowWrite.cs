@@ -1,17 +1,17 @@
 namespace Services;
 
-/// <summary>Picks rows of the caller by one column.</summary>
+/// <summary>Selects rows of the caller by one column.</summary>
 public readonly record struct RowFilter(RowFilter.Column By, string Value)
 {
     public enum Column { Id, InDate }
 
-    /// <summary>Rows whose "id" column equals the key.</summary>
+    /// <summary>Selects the rows whose "id" column equals the key.</summary>
     public static RowFilter Id(string key) => new(Column.Id, key);
 
     public static RowFilter InDate(string inDate) => new(Column.InDate, inDate);
 }
 
-/// <summary>One operation of a transaction.</summary>
+/// <summary>One write of a transaction.</summary>
 public sealed record RowWrite
 {
     public enum Kind { Insert, Update, Delete, Receive }
@@ -28,6 +28,8 @@ public sealed record RowWrite
     public static RowWrite Update(string table, RowFilter filter, BackendParam row) => new() { Operation = Kind.Update, Table = table, Filter = filter, Row = row };
     public static RowWrite Delete(string table, RowFilter filter) => new() { Operation = Kind.Delete, Table = table, Filter = filter };
 
-    /// <summary>What came with these receipts of mail and coupons is in the rows of this transaction, and never comes again.</summary>
+    /// <summary>
+    /// Marks the attachments with these receipts as received for good. The same transaction must write the rows that store what they gave.
+    /// </summary>
     public static RowWrite Receive(IReadOnlyList<string> receipts) => new() { Operation = Kind.Receive, Receipts = receipts };
 }

@@ -2,18 +2,23 @@ using System.Text.RegularExpressions;
 
 namespace Services;
 
-/// <summary>Finds, among what the others have to say anyway, what fits the words of a player.</summary>
+/// <summary>Finds a line of the other players that fits what the player has written.</summary>
 internal static partial class ChatAnswers
 {
-    /// <summary>A word that more lines have says nothing. Names may be in everybody's mouth.</summary>
+    /// <summary>Highest number of lines that can contain a word for the word to be significant. The limit for names is higher.</summary>
     private const int MostLines = 2, MostLinesOfName = 8;
 
-    /// <summary>Shorter words, like "next" and "time", are in any question, whatever it is about.</summary>
+    /// <summary>
+    /// Minimum lengths of significant words. Shorter ones, such as "next" and "time", occur in questions about anything. Korean words are
+    /// measured in syllables.
+    /// </summary>
     private const int FewestLetters = 5, FewestLettersOfName = 4, FewestSyllables = 2;
 
-    /// <summary>The first line with a name or a rare word that the player has used; null when nobody has anything to say to that.</summary>
-    /// <param name="text">What the player has said.</param>
-    /// <param name="lines">What the others have to say.</param>
+    /// <summary>
+    /// Returns the index of the first line that shares a name or a rare word with the player's text; null if there is none.
+    /// </summary>
+    /// <param name="text">What the player has written.</param>
+    /// <param name="lines">Lines that the other players could say.</param>
     public static int? Find(string text, IReadOnlyList<string> lines)
     {
         var words = lines.Select(WordsOf).ToList();
@@ -29,7 +34,10 @@ internal static partial class ChatAnswers
 
     public static List<string> WordsOf(string text) => [.. Word().Matches(text).Select(static word => word.Value.ToLowerInvariant()).Distinct()];
 
-    /// <summary>Endings don't count: "shard" is in "shards", and Korean words end as the sentence wants.</summary>
+    /// <summary>
+    /// Returns whether two words are the same apart from their endings. "Shards" contains "shard", and the endings of Korean words depend
+    /// on the sentence.
+    /// </summary>
     private static bool IsSame(string one, string other, int fewest)
     {
         int shorter = Math.Min(one.Length, other.Length), same = 0;
@@ -43,7 +51,7 @@ internal static partial class ChatAnswers
     [GeneratedRegex(@"\p{L}+")]
     private static partial Regex Word();
 
-    /// <summary>A capital that no sentence begins with.</summary>
+    /// <summary>Matches capitalized words that don't begin a sentence.</summary>
     [GeneratedRegex(@"(?<=[\p{Ll},] )\p{Lu}\p{Ll}+")]
     private static partial Regex Name();
 }

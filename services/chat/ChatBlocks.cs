@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Services;
 
-/// <summary>The players whom the signed-in account doesn't want to hear. Kept with the account.</summary>
+/// <summary>Players whom the signed-in account has blocked. The list is stored with the account.</summary>
 internal sealed class ChatBlocks
 {
     private const string Claim = "chatBlock";

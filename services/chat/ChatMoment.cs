@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Services;
 
-/// <summary>What can be said of a moment, for talks that only fit then.</summary>
+/// <summary>Words for times of the day, weekdays, months and parts of a season, which determine when a chat topic fits.</summary>
 internal static class ChatMoment
 {
     private const int DaysOfTurn = 3;
@@ -14,9 +14,12 @@ internal static class ChatMoment
 
     public static bool Knows(string word) => Kinds().Any(kind => kind.Contains(word));
 
-    /// <summary>Of each kind that is named, one must be true: "saturday sunday morning" is the morning of either day.</summary>
-    /// <param name="when">Some of the words; none of them fits always.</param>
-    /// <param name="now">As the player's own clock tells it.</param>
+    /// <summary>
+    /// Returns whether a time fits the words. Of each kind that occurs, one word must apply: "saturday sunday morning" is the morning of
+    /// either day.
+    /// </summary>
+    /// <param name="when">Words for the fitting times; an empty list always fits.</param>
+    /// <param name="now">Time on the player's own clock.</param>
     public static bool Fits(IReadOnlyCollection<string> when, DateTimeOffset now)
     {
         string[] words = [TimeOf(now.Hour), Days[(int)now.DayOfWeek], Months[now.Month - 1], TurnOf(now.UtcDateTime)];
@@ -27,7 +30,10 @@ internal static class ChatMoment
 
     private static string TimeOf(int hour) => Times[hour switch { < 5 => 4, < 11 => 0, < 14 => 1, < 18 => 2, < 23 => 3, _ => 4 }];
 
-    /// <summary>Seasons last a month, for everybody the same.</summary>
+    /// <summary>
+    /// Returns the word for the first or the last days of a season, or an empty text between them. Seasons are calendar months for all
+    /// players.
+    /// </summary>
     private static string TurnOf(DateTime now) =>
         now.Day <= DaysOfTurn ? Turns[0] : now.Day > DateTime.DaysInMonth(now.Year, now.Month) - DaysOfTurn ? Turns[1] : "";
 }

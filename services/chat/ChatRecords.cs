@@ -2,7 +2,7 @@ namespace Services;
 
 public enum ChatMessageType { Normal, System }
 
-/// <summary>A channel as the chat describes it. The game keeps and changes its own copy.</summary>
+/// <summary>A channel as the chat describes it. The game has its own copy, which it can change.</summary>
 public sealed class ChatChannel
 {
     public string ChannelGroup { get; set; } = "";
@@ -16,7 +16,7 @@ public sealed class ChatPlayer
 {
     public string GamerName { get; set; } = "";
 
-    /// <summary>Name of the portrait icon.</summary>
+    /// <summary>Name of the portrait's icon.</summary>
     public string Avatar { get; set; } = "";
 
     public string Language { get; set; } = "";
@@ -37,7 +37,7 @@ public sealed class ChatMessage
     public ChatMessageType MessageType { get; set; }
     public string Message { get; set; } = "";
 
-    /// <summary>"yyyy-MM-dd HH:mm:ss", UTC.</summary>
+    /// <summary>UTC time in the format "yyyy-MM-dd HH:mm:ss".</summary>
     public string Time { get; set; } = "";
 }
 

@@ -6,7 +6,7 @@ internal static class ChatSpeakers
 {
     private const string ProgressScore = "ProgressScore", ProgressRank = "ProgressRank";
 
-    /// <summary>The players who have something to say, by name, described as their own game would describe them.</summary>
+    /// <summary>Returns the players who write in the chat by name, with the data that their own games would send.</summary>
     public static Dictionary<string, ChatPlayer> Of(ServerContent content, string language) =>
         content.ChatTalks.SelectMany(talk => talk.Lines).Select(line => line.Player).Distinct().ToDictionary(player => player.Nickname, player => new ChatPlayer
         {
@@ -22,7 +22,7 @@ internal static class ChatSpeakers
             },
         });
 
-    /// <summary>Gives a speaker his place of the moment: whoever plays here may have passed him.</summary>
+    /// <summary>Updates a speaker's rank, because the player may have overtaken the speaker.</summary>
     public static void Rank(ChatPlayer speaker, ChatPlayer me, ServerContent content)
     {
         long score = ScoreOf(speaker);

@@ -1,17 +1,17 @@
 namespace Services;
 
 /// <summary>
-/// Chooses what the others talk about: what fits the moment, among that what the player hasn't heard for longest, and never in the
-/// same order. What he has heard is kept with the account.
+/// Chooses what the other players write about: a random topic among those that fit the time and that the player hasn't seen for the longest
+/// time. The topics that the player has seen are stored with the account.
 /// </summary>
 internal sealed class ChatTopics
 {
     private const string Claim = "chatTalk";
 
-    /// <summary>The choice is among one of so many.</summary>
+    /// <summary>Divides the number of topics: one is drawn from the quarter that the player hasn't seen for the longest time.</summary>
     private const int Share = 4;
 
-    /// <summary>Nobody says the same again so soon, whatever he is asked.</summary>
+    /// <summary>Time in which a topic isn't repeated, not even as an answer.</summary>
     private static readonly TimeSpan Fresh = TimeSpan.FromMinutes(10);
 
     private readonly EmbeddedBackend _backend;
@@ -22,7 +22,7 @@ internal sealed class ChatTopics
     public ChatTopics(EmbeddedBackend backend, Predicate<ChatTalk> isWanted)
     {
         (_backend, _isWanted) = (backend, isWanted);
-        // The backend's own chance decides draws, which the chat must not change.
+        // The backend's random numbers determine draws, which must not depend on the chat.
         _chance = new Random(backend.Clock.Now.GetHashCode());
         backend.PlayerCall(me =>
         {
@@ -34,7 +34,7 @@ internal sealed class ChatTopics
 
     private IEnumerable<ChatTalk> Wanted => _backend.Content.ChatTalks.Where(talk => _isWanted(talk));
 
-    /// <summary>What began since then, the oldest first.</summary>
+    /// <summary>Returns the topics that began after the given time, oldest first.</summary>
     public IEnumerable<(ChatTalk Talk, DateTimeOffset Began)> HeardSince(DateTimeOffset date) =>
         from talk in Wanted
         let began = _heard.GetValueOrDefault(talk.Id)
@@ -42,17 +42,17 @@ internal sealed class ChatTopics
         orderby began
         select (talk, began);
 
-    /// <summary>Null when those whom the player wants to hear have nothing to say.</summary>
-    /// <param name="date">When it is said.</param>
+    /// <summary>Returns the next topic; null if there is none without blocked players.</summary>
+    /// <param name="date">Time at which the topic begins.</param>
     public ChatTalk? Next(DateTimeOffset date) => Pick(Fitting(Wanted, date), date);
 
-    /// <summary>Null when nobody has anything to say to that, or has just said it.</summary>
-    /// <param name="text">What the player has said.</param>
+    /// <summary>Returns a topic that answers the player; null if there is none or it was used a moment ago.</summary>
+    /// <param name="text">What the player has written.</param>
     public ChatTalk? AnswerTo(string text)
     {
         var now = _backend.Clock.Now;
         var fresh = Wanted.Where(talk => _heard.GetValueOrDefault(talk.Id) is var time && (time > now || time < now - Fresh)).ToList();
-        // A greeting comes first, and what matters after it.
+        // The words are tried from last to first, because a text starts with a greeting and ends with what matters.
         foreach (string word in ChatAnswers.WordsOf(text).AsEnumerable().Reverse())
             if (fresh.FindAll(talk => talk.IsAnswerTo(word)) is { Count: > 0 } answers)
                 return Pick(answers, now);

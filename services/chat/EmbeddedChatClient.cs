@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Services;
 
-/// <summary>One channel, in which the authored players say their lines from time to time.</summary>
+/// <summary>A chat with one channel, in which the authored players write from time to time.</summary>
 internal sealed class EmbeddedChatClient : IChatClient
 {
     private const string Group = "global";
@@ -24,7 +24,7 @@ internal sealed class EmbeddedChatClient : IChatClient
     private readonly HashSet<ulong> _myMessages = [];
     private readonly Queue<Action> _callbacks = new();
 
-    /// <summary>The rest of the talk that has begun.</summary>
+    /// <summary>Remaining lines of the current topic.</summary>
     private readonly List<ChatLine> _lines = [];
 
     private double _secondsToLine = SecondsBetweenLines;
@@ -50,7 +50,7 @@ internal sealed class EmbeddedChatClient : IChatClient
             Talk(realSeconds);
         else if ((_secondsToConnect -= realSeconds) <= 0)
             Connect();
-        // What a callback asks is answered in the next update.
+        // Requests that a callback makes are answered in the next update.
         for (int left = _callbacks.Count; left > 0; left--)
             _callbacks.Dequeue()();
     }
@@ -125,7 +125,7 @@ internal sealed class EmbeddedChatClient : IChatClient
 
     public void Dispose() => _callbacks.Clear();
 
-    /// <summary>A failure is told, and tried again after a while.</summary>
+    /// <summary>Joins the channel. A failure is reported, and the client tries again after some seconds.</summary>
     private void Connect()
     {
         _secondsToConnect = SecondsBetweenTries;
@@ -149,7 +149,10 @@ internal sealed class EmbeddedChatClient : IChatClient
 
     private void Deliver(ChatMessage message) => _callbacks.Enqueue(() => _listener.OnChatMessage(message));
 
-    /// <summary>The talk so far ends, as its next line would sound like an answer. Whoever has something to say to that says it, or nobody does.</summary>
+    /// <summary>
+    /// Ends the current topic, because its next line would look like an answer to the player. Continues with a topic that does answer, if
+    /// there is one.
+    /// </summary>
     private void TakeUp(string text)
     {
         var answer = _topics.AnswerTo(text);
@@ -160,7 +163,7 @@ internal sealed class EmbeddedChatClient : IChatClient
 
     private void SendWhisper(string command)
     {
-        // A name may have blanks, and may begin with another's.
+        // Names can contain spaces, and one name can be the beginning of another.
         string? name = _players.Keys.Where(player => command.StartsWith(player + " ", StringComparison.Ordinal)).MaxBy(player => player.Length);
         if (name == null)
         {
@@ -168,7 +171,7 @@ internal sealed class EmbeddedChatClient : IChatClient
             return;
         }
         var message = MessageOf(_me, command[(name.Length + 1)..], _backend.Clock.Now);
-        // The sender sees the whisper too.
+        // The sender sees the whisper, too.
         _callbacks.Enqueue(() => _listener.OnWhisperMessage(new ChatWhisper
         {
             Index = message.Index, SenderGamerName = _me.GamerName, SenderAvatar = _me.Avatar, SenderLanguage = _me.Language,
@@ -176,7 +179,10 @@ internal sealed class EmbeddedChatClient : IChatClient
         }));
     }
 
-    /// <summary>What was said before the player came: what he has heard himself if he was here just now, or else what the others said without him.</summary>
+    /// <summary>
+    /// Returns the messages from before the player joined: the ones that the player has already seen if the last visit was a moment ago,
+    /// otherwise new ones.
+    /// </summary>
     private IEnumerable<ChatMessage> Before(DateTimeOffset now)
     {
         var start = now.AddSeconds(-LinesAtStart * SecondsBetweenLines);
@@ -225,7 +231,10 @@ internal sealed class EmbeddedChatClient : IChatClient
         _callbacks.Enqueue(() => _listener.OnUpdatePlayerInfo(Group, Name, Number, me));
     }
 
-    /// <summary>Answers with the fault set for the operation, whose error code names a <see cref="ChatError"/>.</summary>
+    /// <summary>
+    /// Answers with the fault that was set for the operation and returns whether there was one. The fault's error code must be the name of
+    /// a <see cref="ChatError"/>.
+    /// </summary>
     private bool Fails(string operation)
     {
         if (_backend.Faults.TakeAnswer(operation) is not { } failure)

@@ -2,23 +2,23 @@ namespace Services;
 
 public interface IChat
 {
-    /// <summary>Connects by itself and joins the player to a channel; the listener hears of it in an update.</summary>
+    /// <summary>Connects in the background and joins a channel. The listener is told in an update.</summary>
     IChatClient Connect(IChatListener listener, string avatar, IReadOnlyDictionary<string, string> metadata);
 }
 
-/// <summary>One connection to the chat. The listener is called only inside <see cref="Update"/>.</summary>
+/// <summary>A connection to the chat. The listener is called only during <see cref="Update"/>.</summary>
 public interface IChatClient : IDisposable
 {
     IReadOnlyList<ChatBlockedPlayer> BlockedPlayers { get; }
 
-    /// <summary>Reason keys and their texts.</summary>
+    /// <summary>Texts of the reasons for a report, by key.</summary>
     IReadOnlyDictionary<string, string> ReportReasons { get; }
 
-    /// <summary>Call once a frame.</summary>
-    /// <param name="realSeconds">Real time since the last update.</param>
+    /// <summary>Must be called once in each frame.</summary>
+    /// <param name="realSeconds">Seconds of real time since the last update.</param>
     void Update(double realSeconds);
 
-    /// <summary>A text that begins with "/w NAME " goes to that player alone, as a whisper.</summary>
+    /// <summary>Sends a message to a channel. A text that begins with "/w NAME " is sent to that player only, as a whisper.</summary>
     void SendMessage(string channelGroup, string channelName, ulong channelNumber, string text);
     void Report(ulong index, string tag, string keyword, string reason);
     void AddBlock(string gamerName);

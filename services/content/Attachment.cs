@@ -1,10 +1,10 @@
 namespace Services;
 
-/// <summary>Kinds of things that mail and coupons give.</summary>
+/// <summary>Types of things that mail and coupons contain.</summary>
 internal enum AttachmentType { Currency, Character, Item }
 
-/// <param name="Count">A currency's amount, or the grade of a character or item.</param>
-/// <param name="ToPlace">In a ranking's mail: the last place that gets it.</param>
+/// <param name="Count">Amount of a currency, or grade of a character or item.</param>
+/// <param name="ToPlace">For mail about a ranking: the last place that receives the attachment.</param>
 internal sealed record Attachment(AttachmentType Type, string Id, int Count, int ToPlace)
 {
     public static List<Attachment> ReadAll(XmlRecord record)
@@ -22,6 +22,6 @@ internal sealed record Attachment(AttachmentType Type, string Id, int Count, int
         return items;
     }
 
-    /// <param name="receipt">Comes back with the rows that hold what was received.</param>
+    /// <param name="receipt">Text that the game sends back with the rows that store what was received.</param>
     public object ToReply(string receipt) => new { item = new { Key = Id, ContentType = Type.ToString(), ContentId = Id }, itemCount = Count, receipt };
 }

@@ -1,25 +1,28 @@
 namespace Services;
 
-/// <summary>Something that another player says, in two languages.</summary>
+/// <summary>A chat line of another player, in two languages.</summary>
 internal sealed record ChatLine(SeedPlayer Player, string Text, string Korean)
 {
     public string In(string language) => language == "ko" ? Korean : Text;
 }
 
-/// <summary>A line, or several that belong together.</summary>
-/// <param name="When">When it fits, see <see cref="ChatMoment"/>; or after which words of a player it is said, and never else.</param>
+/// <summary>A chat topic: one line, or several that belong together.</summary>
+/// <param name="When">
+/// Words for the times at which the topic fits (see <see cref="ChatMoment"/>), or words of the player that it answers. An answer is never
+/// used otherwise.
+/// </param>
 internal sealed record ChatTalk(IReadOnlyList<string> When, List<ChatLine> Lines)
 {
     private const string Always = "any", Heard = "heard:";
 
-    /// <summary>By which it is known again: its first words.</summary>
+    /// <summary>Identifies the topic: the text of its first line.</summary>
     public string Id => Lines[0].Text;
 
     public bool IsAnswer => When.Any(static word => word.StartsWith(Heard, StringComparison.Ordinal));
 
     public bool IsAnswerTo(string word) => When.Contains(Heard + word);
 
-    /// <summary>Each line with something in the first column begins a talk; the others go on with it.</summary>
+    /// <summary>Reads all topics. A row with an entry in the first column begins a topic, and the rows after it continue it.</summary>
     public static List<ChatTalk> ReadAll(ContentFolder folder, List<SeedPlayer> players)
     {
         var talks = new List<ChatTalk>();

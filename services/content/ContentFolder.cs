@@ -1,13 +1,13 @@
 namespace Services;
 
-/// <summary>Finds the files of a content folder and gathers what is wrong in them.</summary>
+/// <summary>Finds the files of a content folder and collects the errors in them.</summary>
 internal sealed class ContentFolder(string root)
 {
     private readonly List<string> _errors = [];
 
     public List<ContentReference> References { get; } = [];
 
-    /// <summary>Files of a subfolder by name, in ordinal order; none when the folder is missing.</summary>
+    /// <summary>Returns the matching files of a subfolder, in ordinal order of their names; none if the folder is missing.</summary>
     public IEnumerable<string> Files(string folder, string pattern)
     {
         string path = Path.Combine(root, folder);
@@ -18,7 +18,7 @@ internal sealed class ContentFolder(string root)
 
     public void Report(string file, int line, string message) => _errors.Add($"{NameOf(file)}:{line}: {message}");
 
-    /// <summary>Notes an id that the game must know.</summary>
+    /// <summary>Records an id that must exist in the game.</summary>
     public void Refer(string kind, string id, string file, int line)
     {
         if (id.Length == 0)

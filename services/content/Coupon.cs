@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <param name="Uses">How many accounts of this server may use it; 0 means all.</param>
+/// <param name="Uses">Number of accounts on this server that can use the coupon; 0 for all.</param>
 internal sealed record Coupon(string Id, string Code, int Uses, List<Attachment> Items)
 {
     public static Coupon Read(XmlRecord record) =>

@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Contents drawn by weight: one with twice the weight comes twice as often.</summary>
+/// <summary>Contents that are drawn by weight: one with twice the weight is drawn twice as often.</summary>
 internal sealed class DrawTable
 {
     private const long MostWeight = 1_000_000_000;

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Services;
 
-/// <summary>Pictures that lie beside the server's other content. They are known by their plain names; an address or a path leads nowhere.</summary>
+/// <summary>Pictures in the server's content folder. They are requested by their file names; addresses and paths are refused.</summary>
 internal sealed partial class EmbeddedPictures(string folder, SerialWorker worker, AnswerQueue answers, Faults faults) : IPictures
 {
     private const long LargestFile = 4 * 1024 * 1024;

@@ -1,8 +1,8 @@
 namespace Services;
 
 /// <summary>
-/// How strong a character is in a rival's party, from <c>fighters.tsv</c>: its battle score and properties without any
-/// growth. A column whose name ends with * grows with the rival's strength.
+/// Strength of a character in a rival's party, from <c>fighters.tsv</c>: its battle score and its stats without any progress. Columns with
+/// a name that ends with * grow with the rival's strength.
 /// </summary>
 internal sealed class Fighter(SheetRow row, IReadOnlyList<string> columns)
 {
@@ -22,14 +22,14 @@ internal sealed class Fighter(SheetRow row, IReadOnlyList<string> columns)
         {
             row.Refer("Character", row["Id"]);
             fighters[row["Id"]] = new Fighter(row, columns);
-            // Reading every cell once reports those that are no numbers.
+            // Reading each cell once reports those that aren't numbers.
             foreach (string column in sheet.Columns.Where(column => column != "Id"))
                 row.Number(column);
         }
         return fighters;
     }
 
-    /// <param name="strength">In percent.</param>
+    /// <param name="strength">Strength of the rival in percent.</param>
     public int BattleScoreAt(long strength) => ValueAt(BattleScore, strength);
 
     /// <inheritdoc cref="BattleScoreAt"/>

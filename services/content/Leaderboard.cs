@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Services;
 
-/// <summary>A ranking of one column of one table, with the other players' entries.</summary>
+/// <summary>A leaderboard for one column of a table, with the entries of the other players.</summary>
 internal sealed class Leaderboard
 {
     public required string Uuid { get; init; }
@@ -11,10 +11,10 @@ internal sealed class Leaderboard
     public required string Column { get; init; }
     public required string Date { get; init; }
 
-    /// <summary>The others begin a season with so many percent of the points with which they end it.</summary>
+    /// <summary>Percentage of their final scores with which the other players start a season.</summary>
     public required int StartsAt { get; init; }
 
-    /// <summary>The other players as they stand in the end: in-date, nickname, score and profile.</summary>
+    /// <summary>Other players at the end of the season: in-date, nickname, score and profile.</summary>
     public required List<(string InDate, string Nickname, long Score, string ExtraData)> Entries { get; init; }
 
     public static Leaderboard Read(XmlRecord record, List<SeedPlayer> players)
@@ -32,11 +32,14 @@ internal sealed class Leaderboard
         };
     }
 
-    /// <summary>The other players now.</summary>
+    /// <summary>Returns the other players with their scores at the given time.</summary>
     public IEnumerable<(string InDate, string Nickname, long Score, string ExtraData)> EntriesAt(DateTimeOffset now) =>
         Entries.Select(entry => entry with { Score = ScoreAt(entry.Score, now) });
 
-    /// <summary>What is left now of points with which a season ends: the others gather theirs in its course.</summary>
+    /// <summary>
+    /// Returns the score that a player has at the given time, from the score at the end of the season. The other players' scores rise
+    /// evenly during a season.
+    /// </summary>
     public long ScoreAt(long score, DateTimeOffset now)
     {
         var season = new SeasonCalendar(now);
@@ -63,5 +66,5 @@ internal sealed class Leaderboard
     });
 }
 
-/// <summary>When a ranking starts anew.</summary>
+/// <summary>Period after which a leaderboard is reset.</summary>
 internal enum LeaderboardPeriod { MONTH, INFINITY }

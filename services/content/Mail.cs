@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Services;
 
-/// <summary>A mail that every account gets once, or after each season in which it has a place in a ranking.</summary>
-/// <param name="Id">Its identity; an account that received it never sees it again, also when the text changes.</param>
-/// <param name="AfterDays">Days between the day from which the account's mail counts and this one.</param>
-/// <param name="Ranking">The ranking whose places it pays; empty for others.</param>
+/// <summary>A mail that each account receives once, or after each season in which it has a place on a leaderboard.</summary>
+/// <param name="Id">Identity of the mail. An account that has received it never sees it again, even if its text changes.</param>
+/// <param name="AfterDays">Number of days between the time from which the account's mail counts and the arrival of this mail.</param>
+/// <param name="Ranking">Leaderboard for whose places the mail is; empty for any other mail.</param>
 internal sealed record Mail(string Id, PostType Type, Dictionary<string, Wording> Words, int AfterDays, int LastsDays, string Ranking, List<Attachment> Items)
 {
-    /// <summary>The end of the season that it pays, and the player's place.</summary>
+    /// <summary>End of the season for which the mail is, and the player's place.</summary>
     private (DateTimeOffset At, int Place)? SeasonEnd { get; init; }
 
     public static Mail Read(XmlRecord record, List<Leaderboard> leaderboards)
@@ -21,7 +21,7 @@ internal sealed record Mail(string Id, PostType Type, Dictionary<string, Wording
         return mail;
     }
 
-    /// <summary>The mail for one season, with the first thing that the place gets.</summary>
+    /// <summary>Returns the mail for one season, with the first attachment that the place is good enough for.</summary>
     public Mail After(SeasonCalendar season, int place) => this with
     {
         Id = season.Fill($"{Id}.{{season}}"),

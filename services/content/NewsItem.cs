@@ -5,7 +5,10 @@ using System.Text.Json.Nodes;
 
 namespace Services;
 
-/// <summary>An event or a notice. Its days count back from today, so that there always is news; one that lasts no days of its own goes with the season.</summary>
+/// <summary>
+/// An event or a notice. Its dates are relative to the current day, so that there is always news. An event without a duration lasts as long
+/// as the season.
+/// </summary>
 internal sealed record NewsItem(string Id, string Uuid, Dictionary<string, Wording> Words, string Image, string PopUpImage, string LinkUrl, int PostedDaysAgo, int LastsDays)
 {
     public static NewsItem Read(XmlRecord record, string folder) => new(
@@ -31,7 +34,7 @@ internal sealed record NewsItem(string Id, string Uuid, Dictionary<string, Wordi
         return JsonSerializer.SerializeToElement(row);
     }
 
-    /// <summary>Always the same for one file: the game remembers by it what was read.</summary>
+    /// <summary>Returns an id that is always the same for a file, because the game uses it to remember which news has been read.</summary>
     private static string UuidOf(string name) => new Guid(SHA256.HashData(Encoding.UTF8.GetBytes(name)).AsSpan(0, 16)).ToString();
 
     private JsonObject ToRow(DateTimeOffset now, string language)

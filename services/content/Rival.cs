@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Services;
 
-/// <summary>A player with full parties to fight against, from <c>rivals.tsv</c>.</summary>
+/// <summary>Another player with full parties to fight against, from <c>rivals.tsv</c>.</summary>
 internal sealed class Rival
 {
     private const string SlotColumn = "Slot";
@@ -54,10 +54,10 @@ internal sealed class Rival
         return rivals;
     }
 
-    /// <summary>What all parties are worth together.</summary>
+    /// <summary>Sum of the battle scores of all parties.</summary>
     public double BattleScore => _parties.Sum(BattleScoreOf);
 
-    /// <summary>The same of a row that a game has written; 0 when it can't be read.</summary>
+    /// <summary>Returns the same sum for a row that a game has written; 0 if the row can't be read.</summary>
     public static double BattleScoreOf(JsonElement row)
     {
         try
@@ -71,7 +71,7 @@ internal sealed class Rival
         }
     }
 
-    /// <summary>The row that this player's own game would have written. Its three columns hold JSON texts.</summary>
+    /// <summary>Returns the row that this player's own game would have written. Its first three columns contain JSON texts.</summary>
     public JsonNode ToRow() => new JsonObject
     {
         ["User"] = JsonSerializer.Serialize(new { _player.Nickname, PortraitName = _player.Portrait }),

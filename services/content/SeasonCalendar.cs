@@ -3,16 +3,18 @@ using System.Text.RegularExpressions;
 
 namespace Services;
 
-/// <summary>Seasons last a month. Title data and ranking ids name the running one by words in braces.</summary>
+/// <summary>
+/// The season at a given time. Seasons last a month. Title data and leaderboard ids refer to them with placeholders in braces.
+/// </summary>
 internal readonly partial struct SeasonCalendar(DateTimeOffset now)
 {
     public DateTime MonthStart { get; } = new(now.Year, now.Month, 1, 0, 0, 0, DateTimeKind.Utc);
     public DateTime MonthEnd => MonthStart.AddMonths(1);
 
     /// <summary>
-    /// Fills in {season} (a number that rises by one each month), {seasonStart} and {seasonEnd} (seconds since 1970),
-    /// {seasonStartDate} and {seasonEndDate} (days to read). Things that take turns are {turn:ONE|OTHER}, one a season, and
-    /// {lastTurn:ONE|OTHER} for the season before.
+    /// Replaces the placeholders {season} (a number that rises by one each month), {seasonStart} and {seasonEnd} (seconds since 1970), and
+    /// {seasonStartDate} and {seasonEndDate} (dates). {turn:ONE|OTHER} becomes one of the alternatives, which take turns each season, and
+    /// {lastTurn:ONE|OTHER} becomes that of the previous season.
     /// </summary>
     public string Fill(string text) => !text.Contains('{') ? text : Turns().Replace(text, FillTurn)
         .Replace("{season}", Season.ToString(CultureInfo.InvariantCulture))

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Services;
 
-/// <summary>Another player as the rankings and the chat show them, from <c>players.tsv</c>.</summary>
+/// <summary>Another player on the leaderboards and in the chat, from <c>players.tsv</c>.</summary>
 internal sealed class SeedPlayer(SheetRow row, int index)
 {
     public string InDate { get; } = string.Create(CultureInfo.InvariantCulture, $"2024-01-01T00:00:00.{index:0000000}Z");
@@ -15,7 +15,7 @@ internal sealed class SeedPlayer(SheetRow row, int index)
         var players = new List<SeedPlayer>();
         foreach (var row in Sheet.Read(folder, folder.PathOf("players.tsv"), required).Rows)
         {
-            // The profile text has no escaping.
+            // The text format of profiles has no escape sequences.
             if (row["Nickname"].Length == 0 || row["Nickname"].IndexOfAny([';', '\\', '<', '>']) >= 0)
                 row.Report("Nickname is empty or holds one of ; \\ < >");
             if (players.Any(player => player.Nickname == row["Nickname"]))
@@ -38,7 +38,7 @@ internal sealed class SeedPlayer(SheetRow row, int index)
 
     public long Number(string column) => row.Number(column);
 
-    /// <summary>The public card that players upload beside a score.</summary>
+    /// <summary>Returns the public profile that players upload with a score.</summary>
     public string ProfileText(IEnumerable<string> extraColumns) => string.Join('\t',
         InDate,
         $"{Nickname};{row["Prefix"]};{row["Suffix"]}",

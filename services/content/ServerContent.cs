@@ -1,6 +1,8 @@
 namespace Services;
 
-/// <summary>What the server offers to every player, authored in <c>content/server/</c>. It is read once and never written.</summary>
+/// <summary>
+/// What the server offers to all players, authored in <c>content/server/</c>. The content is read once and never written.
+/// </summary>
 public sealed class ServerContent
 {
     internal ServerSettings Settings { get; private init; } = new();
@@ -17,10 +19,10 @@ public sealed class ServerContent
     internal List<ChatTalk> ChatTalks { get; } = [];
     internal Dictionary<string, string> ReportReasons { get; } = [];
 
-    /// <summary>Ids of the game's own definitions that the content names, for the game to check.</summary>
+    /// <summary>References to definitions of the game, which the game checks.</summary>
     public IReadOnlyList<ContentReference> References { get; private set; } = [];
 
-    /// <exception cref="ServerContentException">Names every fault with its file and line.</exception>
+    /// <exception cref="ServerContentException">The content has errors. The message names each with its file and line.</exception>
     public static ServerContent Load(string path)
     {
         var folder = new ContentFolder(path);
@@ -55,7 +57,7 @@ public sealed class ServerContent
         string file = folder.PathOf("groups.tsv");
         foreach (var row in Sheet.Read(folder, file, "Uuid", "Name", "MemberCount").Rows)
             Groups.Add(new BackendGroup(row["Uuid"], row["Name"], (int)row.Number("MemberCount")));
-        // The game's start waits until the player has a group.
+        // The game's start-up waits until the player has a group.
         if (Groups.Count == 0)
             folder.Report(file, 1, "there must be a group to join");
     }
@@ -72,6 +74,9 @@ public sealed class ServerContent
     }
 }
 
-/// <summary>An id of the game that the server's content relies on.</summary>
-/// <param name="Kind">"Currency", "Character", "Item", "Property", "Progress" for a score of the journey and the name of its land, or "Drop" for what a draw gives: a character or an item.</param>
+/// <summary>A reference from the server's content to something in the game.</summary>
+/// <param name="Kind">
+/// "Currency", "Character", "Item", "Property", "Progress" for a tour's score and the name of its land, or "Drop" for a character or item
+/// that can be drawn.
+/// </param>
 public sealed record ContentReference(string Kind, string Id, string File, int Line);

@@ -1,18 +1,18 @@
 namespace Services;
 
-/// <summary>The server's own state, from <c>server.xml</c>.</summary>
+/// <summary>Settings of the server, from <c>server.xml</c>.</summary>
 internal sealed class ServerSettings
 {
-    /// <summary>0 open, 1 off, 2 maintenance.</summary>
+    /// <summary>0 for online, 1 for offline, 2 for maintenance.</summary>
     public int Status { get; private init; }
 
-    /// <summary>The temporary notice's text key; null when there is no notice.</summary>
+    /// <summary>Text key of the temporary notice; null if there is none.</summary>
     public string? Notice { get; private init; }
 
-    /// <summary>Latest client version a store.</summary>
+    /// <summary>Latest client version for each store.</summary>
     public Dictionary<BackendStoreKind, string> Versions { get; } = [];
 
-    /// <summary>Table in which the rivals' rows are found.</summary>
+    /// <summary>Name of the table that contains the rivals' rows.</summary>
     public string RivalTable { get; private init; } = "";
 
     public static ServerSettings Read(ContentFolder folder)

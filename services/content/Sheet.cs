@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Services;
 
-/// <summary>A tab-separated file: the first line names the columns, lines that start with # are notes.</summary>
+/// <summary>A tab-separated file. The first line contains the column names, and lines that start with # are comments.</summary>
 internal sealed class Sheet
 {
     public IReadOnlyList<string> Columns { get; private init; } = [];
@@ -46,7 +46,7 @@ internal sealed class SheetRow(ContentFolder folder, string file, int line, stri
         }
     }
 
-    /// <summary>A whole number; an empty cell is 0.</summary>
+    /// <summary>Returns a cell as a whole number; 0 if it is empty.</summary>
     public long Number(string column)
     {
         string text = this[column];

@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>One entry of a title-data chart.</summary>
+/// <summary>One entry of the title data.</summary>
 internal sealed record TitleDataRow(string Key, string Value)
 {
     public static List<TitleDataRow> ReadAll(ContentFolder folder, string file)

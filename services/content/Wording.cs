@@ -1,9 +1,9 @@
 namespace Services;
 
-/// <summary>What a mail or a piece of news says.</summary>
+/// <summary>Texts of a mail or a piece of news.</summary>
 internal sealed record Wording(string Title, string Content, string Author, string LinkName)
 {
-    /// <summary>The English words are the record's own, the Korean ones stand in an element of that name.</summary>
+    /// <summary>Reads the texts by language: English from the record itself, Korean from its element with that name.</summary>
     public static Dictionary<string, Wording> ReadAll(XmlRecord record)
     {
         var words = new Dictionary<string, Wording> { ["en"] = Read(record) };

@@ -4,7 +4,9 @@ using System.Xml.Linq;
 
 namespace Services;
 
-/// <summary>One element of a content file. <see cref="Finish"/> reports what nobody asked for, so no misspelt name stays silent.</summary>
+/// <summary>
+/// An element of a content file. <see cref="Finish"/> reports everything that hasn't been read, so that misspelt names are found.
+/// </summary>
 internal sealed class XmlRecord
 {
     private const int MostDays = 36500;
@@ -16,14 +18,14 @@ internal sealed class XmlRecord
 
     private XmlRecord(ContentFolder folder, string file, XElement element) => (_folder, _file, _element) = (folder, file, element);
 
-    /// <summary>The file's name without its ending.</summary>
+    /// <summary>Name of the file without its extension.</summary>
     public string Id => Path.GetFileNameWithoutExtension(_file);
 
-    /// <summary>The element's own text, line by line without indentation.</summary>
+    /// <summary>Text of the element, line by line and without indentation.</summary>
     public string Body => string.Join('\n', string.Concat(_element.Nodes().OfType<XText>().Select(text => text.Value))
         .Trim().Split('\n').Select(line => line.Trim()));
 
-    /// <summary>The file's root element, or null when the file can't be read as such.</summary>
+    /// <summary>Reads a file's root element; null if the file can't be read or has another root.</summary>
     public static XmlRecord? Read(ContentFolder folder, string file, string element)
     {
         try
@@ -68,7 +70,7 @@ internal sealed class XmlRecord
         return value;
     }
 
-    /// <summary>A number of days that a calendar can hold.</summary>
+    /// <summary>Reads a number of days and reports one that is out of range.</summary>
     public int Days(string name, int fallback)
     {
         int days = Number(name, fallback);

@@ -1,8 +1,8 @@
 namespace Services;
 
 /// <summary>
-/// The account service of this computer, which holds one account. The game gets codes that work once, the backend turns
-/// them into tokens, and both are worthless after the process has ended.
+/// The account service of this computer, which has a single account. The game gets codes that work once, and the backend exchanges them for
+/// tokens. Both become invalid when the process ends.
 /// </summary>
 internal sealed class AccountService
 {
@@ -18,7 +18,7 @@ internal sealed class AccountService
         return code;
     }
 
-    /// <summary>A token for a code, or null when the code is wrong or used.</summary>
+    /// <summary>Returns a token for a code, or null if the code is wrong or has been used.</summary>
     public string? Redeem(string code)
     {
         string token = BackendSession.NewSecret();

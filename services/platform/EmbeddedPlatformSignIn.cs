@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Signs in to this computer's own account. The player isn't asked: there is no other account to choose.</summary>
+/// <summary>Signs in to this computer's account. The player isn't asked, because there is no other account.</summary>
 internal sealed class EmbeddedPlatformSignIn(AccountService accountService, AnswerQueue answers, Faults faults) : IPlatformSignIn
 {
     public bool IsSignedIn { get; private set; }

@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Gives tokens that lead nowhere: a game on its own computer has nobody to push to it.</summary>
+/// <summary>Provides tokens that have no use: nothing is pushed to a game on the same computer.</summary>
 internal sealed class EmbeddedPushMessages(AnswerQueue answers, Faults faults) : IPushMessages
 {
     private readonly HashSet<string> _permitted = [];

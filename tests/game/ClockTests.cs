@@ -21,13 +21,13 @@ public sealed class ClockTests : GameTest
         Assert.Equal(FirstDay.UtcDateTime.AddMinutes(40), Time.UtcNextHour);
 
         Run(60 * 41, frame: 1);
-        // Asked a moment too early, the server still says the old hour; the next answer brings the new one.
+        // The first request comes a moment too early, so the server still returns the old hour. The next answer has the new one.
         Assert.Equal(["hours 1", "refresh 0 1"], TakeMessages().Where(static m => m != "refresh 0 0"));
         Assert.Equal(FirstDay.UtcDateTime.AddMinutes(41), Time.UtcNow, TimeSpan.FromMinutes(1));
 
         World.TellFocus(false);
         World.TellFocus(true);
-        // A second return while the server is asked asks nothing more.
+        // If the player returns again while the server is being asked, no second request is sent.
         World.TellPause(true);
         World.TellPause(false);
         Run(0.2);

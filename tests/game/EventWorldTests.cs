@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.BackEndTypes;
 
 namespace Tests.Game;
 
-/// <summary>Which event runs, and what of the others is forgotten.</summary>
+/// <summary>Checks which event is active, and what is deleted of the others.</summary>
 public sealed class EventWorldTests() : PlaygroundTest(true, true)
 {
     private static ProjectManager.DimensionModule Worlds => ProjectManager.I.Dimension;
@@ -11,7 +11,7 @@ public sealed class EventWorldTests() : PlaygroundTest(true, true)
     [Fact]
     public void The_running_event_keeps_what_was_won_and_the_others_begin_anew_at_each_start()
     {
-        // Each month another one; the first day of tests lies in the lantern fair's.
+        // Each month has another event. The tests begin in the month of the lantern fair.
         Assert.Equal((10000, "LanternFair"), (Worlds.ActiveEventIndex, Worlds.ActiveEventDimension!.Id));
         Assert.True(StellanManager.I.Quest.TryGetValue("LanternFairStart", out _));
         foreach (string id in new[] { "LanternFairStage", "FrostFairStage", "MoonGardenStage" }) Win(id);
@@ -76,7 +76,7 @@ public sealed class EventMonthTests : Start.GameTest
         string end = ProjectManager.I.Dimension.ActiveEventDescription;
         SettingHub.I.UI.OpenWorldWindow();
         Run(180);
-        // As a visit to the arena does.
+        // A visit to the arena also loads the title data.
         bool isLoaded = false;
         FablewickTitleDatabase.Instance.LoadTitleData(_ => isLoaded = true);
         Until(() => isLoaded);
@@ -123,7 +123,7 @@ public sealed class EventMonthTests : Start.GameTest
         Assert.False(StellanManager.I.Quest["FrostFairStart"].IsAchieved || StellanManager.I.Quest["FrostFairBest"].IsAchieved);
     }
 
-    /// <summary>The banner shows whom the draws bring, and news of the fair end with it.</summary>
+    /// <summary>The banner must show the hero whom the draws bring, and news about the fair must end with it.</summary>
     [Fact]
     public void Each_month_has_a_guest_and_a_fair_of_its_own()
     {

@@ -150,6 +150,12 @@ public sealed class HarvestPlaceTests : GameTest
         // A lane that fights says so all the time.
         PingSystem.Ping(null, new GameSlotRuntimeDataChangedEvent("Lane0"));
         Assert.Equal((true, false), Look());
+        Assert.True(Flag("HasGuardian"));
+
+        // Its trial stays open, but the lane no longer leads there.
+        End("GuardianStage", 1);
+        Assert.Equal((true, false), Look());
+        Assert.Equal((true, false), (Stage("GlimmerHollow").IsConquered, Flag("HasGuardian")));
 
         static bool Flag(string key) => (bool)((IProperty)DataHub.GameSlotContexts["Lane0"]![key]!).Value!;
     }

@@ -192,24 +192,18 @@ public sealed class HeroesTests : ScreenTest
         Assert.Contains(rare.Id, Shown<UITourDetailDisplay>().FindChange().After);
     }
 
-    /// <summary>Whoever holds the button a moment too long spent five times as much as he had read.</summary>
-    [Theory]
-    [InlineData(1)]
-    [InlineData(4)]
-    public void A_held_button_rests_at_the_level_that_was_advised_and_goes_on_with_the_next_press(int level)
+    [Fact]
+    public void A_held_button_goes_on_past_the_level_up_to_which_the_hero_was_advised()
     {
         var hero = GameScene.Own("Odile");
-        hero.SetLevel(level);
         Hold("Gold", 1_000_000);
+        // Nobody has to be outdone.
         Slot("Lane0").ResetCharacters();
-        Screens.OpenCharacterDetailPopup(hero, null, 5);
+        PartyRise.Find(GameStageFactory.Instance.Definitions["WhisperMeadow"].GetLevel(30), [hero]).Find(r => r.Riser == hero && r.Gold > 0)!.Open();
         Run(0.5);
-        foreach (bool rests in new[] { true, false })
-        {
-            Pointer.Hold(Named("Window/LevelUp"), 1);
-            Run(1.3);
-            Assert.Equal(rests, hero.Level == 5);
-        }
+        Pointer.Hold(Named("Window/LevelUp"), 2.5);
+        Run(2.8);
+        Assert.True(hero.Level > StellanManager.AutomationModule.LevelsAtOnce);
     }
 
     [Fact]
@@ -278,8 +272,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.Null(World.Find("Element/Chosen/Face/Light"));
         Assert.NotNull(World.Find("Return/Cannot"));
 
-        // All at once: one hero of the list after the other, each who has reached his limit. Whoever fights in a lane stands before them.
-        foreach (var hero in new[] { odile, wren }) hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        // All at once: one hero of the list after the other. Whoever fights in a lane stands before them.
         Tap("LimitTab");
         Tap("Tools/All");
         Tap("Answers/Confirm", 0);
@@ -288,7 +281,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.False(second.Find("Light")!.ActiveSelf);
         Run(0.2);
         Assert.True(second.Find("Light")!.ActiveSelf);
-        Assert.Equal((2, 1), (odile.LimitLevel, wren.LimitLevel));
+        Assert.All(new[] { odile, wren }, static h => Assert.True(CharacterLimitLevelUpTools.IsLimitLevelMost(h)));
     }
 
     /// <summary>The player has put it in that order.</summary>
@@ -340,9 +333,9 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal(Localization.Get("Upgrade.LaneGain", "Lane 1", lane.ScoreAt(lane.Ahead) - score), promise.Replace('\u00A0', ' '));
     }
 
-    /// <summary>There is essence for both, and only one of them fights.</summary>
+    /// <summary>One of them fights nowhere.</summary>
     [Fact]
-    public void Raise_all_can_be_kept_to_those_in_lanes()
+    public void A_no_to_raise_all_raises_nobody_and_looks_like_any_other()
     {
         Character fighter = GameScene.Own("Odile"), idle = GameScene.Own("Nyx");
         GameScene.Send("Lane0", "WhisperMeadow", 0, fighter.Id);
@@ -350,23 +343,33 @@ public sealed class HeroesTests : ScreenTest
         Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
         Run(0.5);
         Tap("Tools/All");
+        Assert.Equal((Localization.Get("Common.Cancel"), "Button"), (Named("Answers/Cancel/Text").Get<Label>()!.Text, Named("Answers/Cancel").Get<Panel>()!.Style!.Name));
         Tap("Answers/Cancel");
-        Assert.True(fighter.Grade > 0);
-        Assert.Equal((0, null), (idle.Grade, World.Find<UIRaiseQuestion>()));
+        Assert.Equal((0, 0, null), (fighter.Grade, idle.Grade, World.Find<UIRaiseQuestion>()));
     }
 
+    /// <summary>Nobody has reached his old limit, and those in lanes stand first in the list.</summary>
     [Fact]
-    public void Sigils_go_to_those_in_lanes_first()
+    public void Raise_all_raises_limits_one_after_the_other_as_far_as_the_sigils_go()
     {
-        Character strong = GameScene.Own("Bram"), weak = GameScene.Own("Wren"), idle = GameScene.Own("Tove");
-        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Wren");
-        strong.SetLimitLevel(1);
-        foreach (var hero in new[] { strong, weak, idle }) hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
-        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(strong));
-        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, strong);
-        Run(0.5);
-        UICharacterUpgradeDisplay.I!.Panel!.InvokeAll([idle, strong, weak]);
-        Assert.Equal((0, 2, 0), (idle.LimitLevel, strong.LimitLevel, weak.LimitLevel));
+        Character fighter = GameScene.Own("Wren"), idle = GameScene.Own("Tove");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, fighter.Id);
+        int most = CharacterLimitLevelUpTools.LimitLevelMost(fighter), first = CharacterLimitLevelUpTools.GetLimitLevelUpCost(idle);
+        Assert.InRange(most, 2, 100);
+        Hold("HumanSigil", Enumerable.Range(0, most).Sum(CharacterLimitLevelTable.Instance.GetPromotionCost) + first - 1);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel);
+        RaiseAll();
+        Assert.Equal((most, 0), (fighter.LimitLevel, idle.LimitLevel));
+        Hold("HumanSigil", first);
+        RaiseAll();
+        Assert.Equal(1, idle.LimitLevel);
+
+        static void RaiseAll()
+        {
+            Run(0.5);
+            Tap("Tools/All");
+            Tap("Answers/Confirm");
+        }
     }
 
     [Fact]

@@ -208,31 +208,29 @@ public sealed class HubTests : GameTest
     }
 
     [Fact]
-    public void Heroes_call_for_those_who_fight()
+    public void Any_hero_who_could_rise_marks_the_way_there_until_the_player_has_looked()
     {
         Play();
         var hero = CharacterFactory.Instance.Instances["Bram"];
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(0);
+        foreach (var way in Enum.GetValues<CharacterUpgradeType>()) ProjectManager.I.Character.ToggleAlert(way);
+        // His lane has won all, and he has left it.
+        var lane = hero.Slot!;
+        lane.GetStage()!.SetLevelCleared(lane.GetStage()!.Definition.LevelLimit, false);
+        lane.SetCharacter(0, null);
         Run(1);
         Assert.False(IsMarked("Manager"));
         Assert.True(CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils));
         sigils.SetAmount(1000);
         Run(1);
-        Assert.False(IsMarked("Manager"));
-        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero));
+        Assert.True(IsMarked("Manager"));
+        sigils.SetAmount(0);
         Run(1);
         Assert.True(IsMarked("Manager"));
-        var lane = hero.Slot!;
-        lane.SetCharacter(0, null);
+        Screens.OpenManagerWindow();
+        UIManagerWindow.I!.OpenUpgrades();
         Run(1);
-        Assert.False(IsMarked("Manager"));
-        // Nor does anybody need it in a won land.
-        lane.SetCharacter(0, hero);
-        Run(1);
-        Assert.True(IsMarked("Manager"));
-        lane.GetStage()!.SetLevelCleared(lane.GetStage()!.Definition.LevelLimit, false);
-        Run(1);
-        Assert.False(IsMarked("Manager"));
+        Assert.Equal((CharacterUpgradeType.LimitLevel, false), (UICharacterUpgradeDisplay.I!.UpgradeType, IsMarked("Manager")));
     }
 
     [Fact]
@@ -255,16 +253,15 @@ public sealed class HubTests : GameTest
     public void The_first_heros_grades_call_nobody()
     {
         Play();
-        GameScene.Own("Odile");
-        // She would outdo him otherwise, and call for that.
+        // Others would outdo him otherwise, and call for that.
         CharacterFactory.Instance.Instances["Bram"].SetLevel(20);
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(price.Id is "Essence" or "BramSoul" or "OdileSoul" ? 10_000 : 0);
+        foreach (var way in Enum.GetValues<CharacterUpgradeType>().Where(static w => w != CharacterUpgradeType.GradeLevel)) ProjectManager.I.Character.ToggleAlert(way);
         Run(1);
-        Assert.True(ProjectManager.I.Character.HasGradeLevelUpAlert);
-        Assert.Equal((false, false), (IsMarked("Manager"), ProjectManager.I.Character.Calls(CharacterUpgradeType.GradeLevel)));
-        Slot("Lane0").SetCharacter(1, CharacterFactory.Instance.Instances["Odile"]);
+        Assert.Equal((false, false), (ProjectManager.I.Character.HasGradeLevelUpAlert, IsMarked("Manager")));
+        GameScene.Own("Odile");
         Run(1);
-        Assert.Equal((true, true), (IsMarked("Manager"), ProjectManager.I.Character.Calls(CharacterUpgradeType.GradeLevel)));
+        Assert.Equal((true, true), (ProjectManager.I.Character.HasGradeLevelUpAlert, IsMarked("Manager")));
     }
 
     [Fact]
@@ -278,32 +275,20 @@ public sealed class HubTests : GameTest
         Assert.Null(World.Find("LevelUp/Limits"));
         ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         Assert.Null(World.Find("LevelUp/Button"));
-        // Nobody can rise yet: it shows whom the sigils are missing, and nobody else gets them.
-        var idle = GameScene.Own("Tove");
+        // Nobody can rise yet: it shows whom the sigils are missing.
         Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
         Tap("LevelUp/Limits");
         Assert.Equal((CharacterUpgradeType.LimitLevel, hero), (UICharacterUpgradeDisplay.I!.UpgradeType, UICharacterUpgradeDisplay.I.Character));
         Hold("HumanSigil", 1000);
-        UICharacterUpgradeDisplay.I.Panel!.InvokeAll([idle, hero]);
-        Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
-        Run(0.1);
-        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == "Raised: Bram");
-        // Nor does anybody idle take what a fighter is still saving for.
-        foreach (var one in new[] { idle, hero }) one.SetLevel(CharacterLevelUpTools.LevelMost(one));
-        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
-        Assert.True(CharacterLimitLevelUpTools.IsWaiting(idle));
-        UICharacterUpgradeDisplay.I.Panel.InvokeAll([idle, hero]);
-        Assert.Equal((0, 1), (idle.LimitLevel, hero.LimitLevel));
-        Run(0.1);
-        UICharacterUpgradeDisplay.I.OnInvokeAllClick();
-        Assert.Equal(Localization.Get("Upgrade.LimitsKept"), World.Find<UIMessageOverlayItem>()!.title!.Text);
-        // No arrow says otherwise, until there is enough for both.
-        Assert.DoesNotContain(World.FindAll<UICharacterUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
-        Hold("HumanSigil", 1000);
+        // An arrow marks whoever has reached his limit.
+        GameScene.Own("Tove");
         Run(0.1);
         Assert.Single(World.FindAll<UICharacterUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
-        Assert.Equal(2, UICharacterUpgradeDisplay.I.Panel.Reckon([idle, hero]).Bill.Risen.Count);
-        hero.SetLevel(CharacterLevelUpTools.LevelMost(hero, 0));
+        Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero));
+        UICharacterUpgradeDisplay.I.Panel!.InvokeAll([hero]);
+        Assert.Equal(1, hero.LimitLevel);
+        Run(0.1);
+        Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == "Raised: Bram");
         UICharacterUpgradeDisplay.I.OnExitClick();
         Tap("Tours");
         Assert.NotNull(World.Find("LevelUp/Button"));

@@ -4,10 +4,12 @@ using Tests.Start;
 
 namespace Tests.Screens;
 
-/// <summary>A land's last fight, and what is told of it.</summary>
+/// <summary>Tests the last fight of a land, and the message after it.</summary>
 public sealed class LandWonTests : GameTest
 {
-    /// <summary>It would lie over heroes who may have to be healed. One boss may follow the other: it doesn't wait for ever.</summary>
+    /// <summary>
+    /// The message would cover heroes who may have to be healed. It doesn't wait forever, because one boss may follow the other.
+    /// </summary>
     [Fact]
     public void Word_of_a_land_that_is_won_waits_for_a_boss_in_another_lane()
     {
@@ -27,7 +29,7 @@ public sealed class LandWonTests : GameTest
         Assert.InRange(waited, 10, 95);
     }
 
-    /// <summary>The result closes by itself: whoever still wants to press its button hits what has come since.</summary>
+    /// <summary>The result closes by itself. A player who still wants to press its button then hits what has appeared there.</summary>
     [Fact]
     public void Whoever_beats_a_guardian_hears_at_home_that_the_land_is_his_also_when_he_clicks_late()
     {

@@ -331,11 +331,14 @@ public sealed class MapTests : GameTest
         }
     }
 
+    /// <summary>From the first day on the map shows all ways, the closed ones too.</summary>
     [Fact]
     public void A_portal_leads_to_the_other_world_and_back()
     {
         Play();
+        ProjectManager.I.UI.LockAll();
         Open();
+        Assert.DoesNotContain(null, new[] { "ToEvent", "ToSpecial", "Portals" }.Select(static p => World.Find($"{p}/Enter/Shut/Closed")));
         Assert.Null(World.Find("Portals/Leave"));
         Tap("Portals/Enter");
         Run(1);

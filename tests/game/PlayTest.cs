@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game;
 
-/// <summary>What tests look at wherever a game is played, with screens and services or without.</summary>
+/// <summary>Base of all tests that play the game, with or without screens and services.</summary>
 public abstract class PlayTest : WorldTest, IPingReceiver
 {
     protected static GameStage Stage(string id) => GameStageFactory.Instance.Instances[id];
@@ -11,10 +11,10 @@ public abstract class PlayTest : WorldTest, IPingReceiver
 
     protected static int Amount(string currencyId) => CurrencyFactory.Instance.Instances[currencyId].Amount;
 
-    /// <summary>The player has so much of it from now on.</summary>
+    /// <summary>Sets the amount that the player has of a currency.</summary>
     protected static Currency Hold(string currencyId, int amount) => GameScene.Give(currencyId, amount);
 
-    /// <summary>All messages of a kind from now on.</summary>
+    /// <summary>Returns a list to which all further messages of this type are added.</summary>
     protected List<T> Hear<T>()
     {
         var heard = new List<T>();

@@ -2,13 +2,17 @@ using Scenes.Game;
 
 namespace Tests.Game;
 
-/// <summary>Base of tests that play: the whole game with a new player, without screens and services. A test sets the prices and numbers that it looks at.</summary>
+/// <summary>
+/// Base of tests that play the whole game with a new player, without services and, unless they ask for them, without screens. Each test
+/// sets the prices and numbers that it checks.
+/// </summary>
 public abstract class PlaygroundTest : PlayTest
 {
     private readonly bool _hasScreens, _isSignedIn;
 
-    /// <param name="hasScreens">Screens need the service host, which takes a moment longer to start.</param>
-    /// <param name="isSignedIn">The player is known to the server, which can be asked.</param>
+    /// <param name="hasScreens">Whether screens can be opened. They need the host of the services, which takes a moment longer to
+    /// start.</param>
+    /// <param name="isSignedIn">Whether the player is signed in, so that the server answers requests.</param>
     protected PlaygroundTest(bool hasScreens = false, bool isSignedIn = false)
     {
         (_hasScreens, _isSignedIn) = (hasScreens, isSignedIn);
@@ -23,7 +27,7 @@ public abstract class PlaygroundTest : PlayTest
         for (int i = 0; i < values.Length; i++) set(rows[i], values[i]);
     }
 
-    /// <summary>The player closes the game and comes back.</summary>
+    /// <summary>Closes the game, and starts it again with the data that it has saved.</summary>
     protected void Restart()
     {
         var data = Game.Data;

@@ -8,17 +8,19 @@ public sealed class PriceTests : GameTest
 {
     private const int Rich = 50_000_000;
 
-    /// <summary>How many objects above its button a price may stand.</summary>
+    /// <summary>Number of levels in the tree by which a price may be above its button.</summary>
     private const int MostSteps = 3;
 
-    /// <summary>More can be added: whatever takes something there is found.</summary>
+    /// <summary>
+    /// Opens the pages that are tested. Further ones can be added here: all buttons that cost something are found automatically.
+    /// </summary>
     private static readonly Action[] Pages =
     [
         static () => OpenStore("Day"),
         static () => OpenStore("Week"),
         static () => Screens.OpenArenaStorePopup(),
         static () => Screens.OpenLootPopup(),
-        // Who fights is levelled up there, who doesn't is trained.
+        // The page of a fighting hero offers levels, and that of another hero offers training.
         static () => Screens.OpenCharacterDetailPopup(CharacterFactory.Instance.Instances["Bram"], null),
         static () => Screens.OpenCharacterDetailPopup(Hero, null),
         static () => Screens.OpenCharacterLimitPopup(Hero),
@@ -47,7 +49,7 @@ public sealed class PriceTests : GameTest
         {
             Open(open);
             string page = Top.Name;
-            // "All" tells no price, as it takes what it can.
+            // "All" shows no price, because it spends as much as possible.
             string[] buttons = [.. Top.Owner.AllBelow<Button>(false).Select(static b => b.Owner).Where(static b => b.Name is not ("Close" or "All")).Select(static b => b.Path)];
             Assert.True(buttons.Count(b => Pay(b, open)) > 0, $"Nothing is paid on {page}");
         }
@@ -67,7 +69,10 @@ public sealed class PriceTests : GameTest
         Run(0.5);
     }
 
-    /// <summary>False when it takes nothing. The first time tells what it takes, and the second time that is lacking before.</summary>
+    /// <summary>
+    /// Presses a button twice: first to find out what it costs, then to check that its price looked different before, when the player
+    /// couldn't pay it. Returns false if the button costs nothing.
+    /// </summary>
     private bool Pay(string button, Action open)
     {
         Currency[] taken = [];
@@ -117,7 +122,7 @@ public sealed class PriceTests : GameTest
         foreach (var currency in Purse) currency.SetAmount(Rich);
     }
 
-    /// <summary>The button with what it stands on, as far up as there is a currency's picture and a number.</summary>
+    /// <summary>Returns the nearest object above the button that contains a currency's picture and a number.</summary>
     private static SceneObject? FindPrice(SceneObject button)
     {
         var pictures = Purse.Select(static c => c.Definition.icon).ToHashSet();

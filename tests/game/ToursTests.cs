@@ -572,7 +572,7 @@ public sealed class ToursTests : ScreenTest
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
         (UILockType Flag, string Control, string Tip)[] steps =
         [
-            (UILockType.Formation, "Usual/Formations", ""), (UILockType.World, "Swap/Open/Button", "Tip.Swap"), (UILockType.Kingdom, "Place0/Keep/Lock", "Party.PlaceStays"),
+            (UILockType.World, "Swap/Open/Button", "Tip.Swap"), (UILockType.Kingdom, "Place0/Keep/Lock", "Party.PlaceStays"),
             (UILockType.Sanctum, "Buttons/Loadouts", "Tip.SavedParties"), (UILockType.Arena, "Buttons/Clamping", "Tip.StrengthFirst"),
         ];
         foreach (var step in steps) ProjectManager.I.UI.SetUnlock(step.Flag, false);
@@ -585,8 +585,20 @@ public sealed class ToursTests : ScreenTest
             ProjectManager.I.UI.SetUnlock(steps[i].Flag, true);
             Run(40);
             Assert.Null(World.Find("Tips/Balloon"));
-            if (steps[i].Tip != "") Assert.EndsWith(steps[i].Tip, Tools.Data.Load("Tips.Heard", ""));
+            Assert.EndsWith(steps[i].Tip, Tools.Data.Load("Tips.Heard", ""));
         }
+    }
+
+    [Fact]
+    public void A_new_players_lane_shows_its_formations_closed_and_what_opens_them_and_nobody_to_fill_it()
+    {
+        Content.Get<SceneObject>("MessageOverlay").Copy();
+        ProjectManager.I.UI.LockAll();
+        Screens.OpenTourDetailPopup(GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram"), UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Tap("Races/FeatureLock/Closed", 0.1);
+        Assert.Contains(Localization.Get("System.Locked.Formation"), World.Find<UIMessageOverlayItem>()!.title!.Text, StringComparison.Ordinal);
+        Assert.True(World.Find("Fill/Nobody") is { IsActive: true });
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public sealed class TrialTests : ScreenTest
         Until(() => Find<UITrialResultPopup>() != null);
         int paid = Amount(Pay);
         Assert.True(paid > 0);
-        // Screens that others ask to close would leave the lanes standing still.
+        // If such requests closed the trial's screens, the lanes would never continue.
         PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Popup));
         PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
         Run(0.5);
@@ -56,7 +56,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Single(Shown<FightHero>().signs, static s => s.IsActive);
     }
 
-    /// <summary>It comes by itself: the first click was meant for the fight.</summary>
+    /// <summary>The result opens by itself, so the first click was still meant for the fight.</summary>
     [Fact]
     public void A_result_closes_only_when_it_can_have_been_seen()
     {
@@ -126,12 +126,12 @@ public sealed class TrialTests : ScreenTest
         Until(() => Find<UITrialResultPopup>() != null);
         Run(0.1);
         Assert.NotEqual("", Shown<UITrialResultPopup>().remains!.Text);
-        // Whoever reads isn't sent away.
+        // The result stays open while somebody reads it.
         Run(8);
         InputQueue.Post(new InputEvent(InputKind.PointerMoved));
         Run(8);
         Assert.True(Shown<UITrialResultPopup>().IsActive);
-        // Nobody is there to close it.
+        // Without any input, the result closes by itself.
         Until(() => Find<UITrialPopup>() == null);
         Assert.Equal(3, Amount(Key));
         Assert.True(_tour.HasManager);
@@ -148,7 +148,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((full, true, true), (fullNow, leftNow < left, foes.Length > 1));
     }
 
-    /// <summary>Whoever came before the boss is out of the picture.</summary>
+    /// <summary>The foes who came before the boss are no longer visible.</summary>
     [Fact]
     public void After_a_defeat_the_text_counts_the_foes_that_are_in_sight()
     {
@@ -229,7 +229,9 @@ public sealed class TrialTests : ScreenTest
         Assert.True(_tour.HasManager && !TrialLane.HasManager);
     }
 
-    /// <summary>Levels differ in what they favour. Nobody but the fight itself says that the party is too weak: only a victory takes a key.</summary>
+    /// <summary>
+    /// Each level favours other heroes, so only the fight itself shows that the party is too weak. A key is only paid for a victory.
+    /// </summary>
     [Fact]
     public void Climbing_ends_with_the_first_fight_that_is_lost_which_costs_no_key()
     {
@@ -252,7 +254,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((2, 4, false), (fought.Count, Amount(Key), Shown<UISectorDisplay>().IsAutoStart));
     }
 
-    /// <summary>Before a level that has yet to be won that is the one below.</summary>
+    /// <summary>If the selected level hasn't been won yet, the level below it is collected.</summary>
     [Theory]
     [InlineData(0, 2)]
     [InlineData(1, 2)]
@@ -289,7 +291,10 @@ public sealed class TrialTests : ScreenTest
         static string Told() => Named("Rewards/Kinds/Stock").Get<Label>()!.Text;
     }
 
-    /// <summary>A deeper place has none of its own: from there the place's open, and the lands' for whoever was led straight to it.</summary>
+    /// <summary>
+    /// A deep place has no milestones of its own. Its page opens those of the ordinary place, or those of the lands if the player was led
+    /// directly to the deep one.
+    /// </summary>
     [Theory]
     [InlineData(SectorType.Sanctum, SectorType.Sanctum, "SanctumPass")]
     [InlineData(SectorType.Sanctum, SectorType.SanctumNightmare, "SanctumPass")]
@@ -300,7 +305,7 @@ public sealed class TrialTests : ScreenTest
         Run(0.5);
         if (shown != opened) Shown<UISectorDisplay>().ChangeGameStage(1);
         Run(0.1);
-        // Nothing is left over from a first victory yet.
+        // There is no such button before the first victory.
         Assert.Null(World.Find("Paper/Climb"));
         Shown<UISectorDisplay>().GameStage!.SetLevelCleared(0, false);
         Run(0.1);
@@ -314,7 +319,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Null(Find<UIBattlepassDisplay>());
     }
 
-    /// <summary>A party that is a little too weak falls, or stands it out when levels heal it.</summary>
+    /// <summary>A party that is a little too weak loses the fight, but can win it if levels heal the heroes.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -337,14 +342,14 @@ public sealed class TrialTests : ScreenTest
             if (isHelped && button.CanHeal) Tap("Help/Heal", 0);
             Run(0.5);
         }
-        // Levels count for their stats, too, though no lane keeps these heroes.
+        // Levels also improve the stats during the fight, although these heroes are in no lane.
         Assert.Equal(isHelped, battle.PlayerCharacters.Sum(static c => c!.HealthUnhurt) > full);
         Assert.Equal(isHelped, battle.IsVictory);
-        // Nobody pays for a fight that is over.
+        // The button takes no gold when the fight is over.
         int gold = Amount("Gold");
         button.Heal();
         Assert.Null(World.Find("Prize/Help"));
-        // Whoever goes on clicking closes no result.
+        // Further clicks at the same place must not close the result.
         for (double t = 0; t < 6; t += 0.3)
         {
             InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = at });
@@ -355,7 +360,10 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((gold, true), (Amount("Gold"), Shown<UITrialResultPopup>().IsActive));
     }
 
-    /// <summary>The button shows whoever is hurt most, also when another is soon hurt a little more; but the player may want to save somebody else.</summary>
+    /// <summary>
+    /// The button offers a level for the hero who is hurt most, and keeps him when another one is soon hurt a little more. A player who
+    /// wants to save another hero clicks on him.
+    /// </summary>
     [Fact]
     public void A_click_on_one_of_the_party_makes_the_level_that_heals_his()
     {
@@ -408,7 +416,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Null(World.Find("Prize/Help"));
     }
 
-    /// <summary>What lies below has its buttons in the same place.</summary>
+    /// <summary>The page below the result has its buttons at the same place.</summary>
     [Fact]
     public void A_victorys_page_stays_for_a_hand_on_its_way_and_takes_late_clicks_with_it()
     {
@@ -433,7 +441,7 @@ public sealed class TrialTests : ScreenTest
             Click();
         }
         Assert.Null(Find<UITrialDetailDisplay>());
-        // By then he sees what is there.
+        // By then, the player has seen the page, and his clicks count.
         Run(1);
         Click();
         Run(0.5);
@@ -481,7 +489,7 @@ public sealed class TrialTests : ScreenTest
         Run(0.5);
         Shown<UITrialResultPopup>().OnExitClick();
         Until(() => Find<UITrialPopup>() == null);
-        // Others get ready for the next one.
+        // Another party is prepared for the next level.
         Screens.OpenTrialDetailDisplay("TowerStage", 1);
         Run(0.5);
         Shown<UITrialDetailDisplay>().OnExitClick();
@@ -571,7 +579,7 @@ public sealed class TrialTests : ScreenTest
         Assert.EndsWith($"(+{3 * each})", popup.stock.Text, StringComparison.Ordinal);
     }
 
-    /// <summary>With two keys the page stays.</summary>
+    /// <summary>With a second key, the page stays open.</summary>
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
@@ -585,7 +593,7 @@ public sealed class TrialTests : ScreenTest
         Screens.OpenSectorInstantClearPopup(SectorType.Sanctum, stage.Definition, 0);
         Run(0.5);
         var popup = Shown<UISectorInstantClearPopup>();
-        // The best heroes that one has would win the next one, and a first victory pays more.
+        // The text recommends the next level, because the player's best heroes would win it, and a first victory pays more.
         var next = stage.Definition.GetLevel(1).GetVictoryOnFirstRewards(true)!;
         Assert.All(next, r => Assert.Contains($"{r.ValueFiltered:N0}", popup.body.Text, StringComparison.Ordinal));
         Tap("Pay/Can", 0.3);
@@ -680,7 +688,7 @@ public sealed class TrialTests : ScreenTest
         Assert.True(detail.IsActive);
     }
 
-    /// <summary>All places share three parties: the last one may have been filled for another.</summary>
+    /// <summary>All places share three saved parties. The last one may have been filled for another place.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -793,14 +801,14 @@ public sealed class TrialTests : ScreenTest
         var result = Find<UITrialResultPopup>()!;
         Run(0.2);
         Assert.Equal(Localization.Get("Trial.Defeat.Late"), result.title!.Text);
-        // With a second more he would have won: the help speaks of that, and of no days.
+        // With one more second, the party would have won. The help says that, and mentions no days of training.
         foreach (var foe in TrialLane.Manager!.Waves.SelectMany(static w => w)) foe.Health = 1;
         result.OpenHelp();
         Until(static () => Find<UIHelpPopup>() != null);
         Assert.Equal((true, true), (Shown<UIHelpPopup>().WasClose, Shown<UIHelpPopup>().WasLate));
     }
 
-    /// <summary>Paladins bear anything, but not in time.</summary>
+    /// <summary>Paladins survive everything, but don't win in time.</summary>
     [Fact]
     public void Where_time_is_short_the_best_party_is_one_that_hits_hard_enough()
     {
@@ -821,7 +829,7 @@ public sealed class TrialTests : ScreenTest
         Assert.True(worth.ScoreOf([.. best]) > worth.ScoreOf(paladins));
     }
 
-    /// <summary>Jobs count in company only.</summary>
+    /// <summary>A hero's job only matters in a party of several heroes.</summary>
     [Fact]
     public void Whoever_goes_alone_is_the_one_with_the_highest_score_there()
     {
@@ -831,7 +839,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal(heroes.Max(h => worth.ScoreOf([h])), worth.BestOf(heroes, 1));
     }
 
-    /// <summary>In the gold cave nobody hits back: who hits harder brings more home, whatever the scores say.</summary>
+    /// <summary>The foes in the gold cave don't hit back. More damage brings more gold there, whatever the scores say.</summary>
     [Fact]
     public void Where_only_blows_count_the_best_party_leaves_the_shields_at_home()
     {
@@ -856,7 +864,7 @@ public sealed class TrialTests : ScreenTest
         Run(0.5);
         Tap("FillBox/Fill");
         Assert.Null(Find<UIAutoFillConfirmPopup>());
-        // The newcomer bears hits best, and stands in front at once.
+        // The new hero is the toughest one, so he is placed in front at once.
         string fourth = party.CharacterIds[0]!;
         Assert.Equal("Odile", fourth);
         Assert.Equal(strong.Order(), party.CharacterIds.Skip(1).Order());
@@ -875,7 +883,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal(best, party.CharacterIds);
     }
 
-    /// <summary>Only the player calls somebody from a place of the map, and whoever was called stays in the party.</summary>
+    /// <summary>Only the player takes a hero away from a place on the map. A hero who was called that way stays in the party.</summary>
     [Fact]
     public void Best_party_names_who_would_do_better_and_stays_on_the_map()
     {
@@ -895,7 +903,7 @@ public sealed class TrialTests : ScreenTest
         string hint = Localization.Get("Party.BetterGuest", Localization.Get(GameScene.Own("Odile").Definition.NameKey), Localization.Get(NodeFactory.Instance.Definitions["MillHill"].NameKey));
         Assert.Single(World.FindAll<UIMessageOverlayItem>(), t => t.title!.Text == hint);
 
-        // With places free, the others come to her.
+        // If there are free places, the other heroes join her.
         party.SetCharacterIds(new Dictionary<int, string> { [0] = "Odile", [1] = "Nyx", [2] = "", [3] = "" });
         Run(0.5);
         detail.AutoFill();
@@ -981,7 +989,8 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal((null, null), (World.Find("Ways/Party"), World.Find("Ways/First")));
         Tap("Ways/Tours");
         Until(static () => Find<UIHelpPopup>() == null);
-        // Whoever has lost by little hears of no days, and whoever grows far beyond it while he reads lacks nothing any more.
+        // After a narrow defeat, the help mentions no days of training. If the party becomes much stronger while the page is open, the page
+        // no longer says that something is missing.
         Screens.OpenDefeatHelpPopup(Stage(Place).Definition.GetLevel(20), wasClose: true, wasLate: true);
         Run(0.5);
         var story = World.Find("Ways")!.Get<UIDefeatAdvice>()!.story;
@@ -992,7 +1001,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal(Localization.Get("Help.Defeat.Text"), story.Text);
     }
 
-    /// <summary>A dear level comes after what is free, and whatever is named brings just what is said.</summary>
+    /// <summary>Expensive levels come after free improvements, and each improvement must bring exactly what the page says.</summary>
     [Fact]
     public void The_help_after_a_defeat_begins_with_the_most_score_for_the_price()
     {
@@ -1013,7 +1022,7 @@ public sealed class TrialTests : ScreenTest
         var rises = Find();
         Assert.True(rises.Count > 2 && rises[^1].Name == Localization.Get("Help.Rise.Level", Localization.Get("Character.Odile.Name")));
         Check(static r => r.Name.Contains("skill", StringComparison.Ordinal), static () => CharacterSkillLevelUpTools.TrySkillLevelUp(GameScene.Own("Odile"), 0, out _));
-        // One level of an item is next to nothing: they count together, as a hero's.
+        // A single level of an item adds very little, so several are shown as one step, as with heroes.
         Check(r => r.Name.StartsWith($"Odile's {Localization.Get(hammer!.Definition.NameKey)}, ", StringComparison.Ordinal), () => ItemLevelUpTools.TryLevelUpAsMuch(hammer!, 10, out _));
 
         List<PartyRise> Find() => PartyRise.Find(lost, [.. party.GetCharacters().OfType<Character>()]);
@@ -1028,7 +1037,7 @@ public sealed class TrialTests : ScreenTest
         }
     }
 
-    /// <summary>Some keys fetch only a part of the essence.</summary>
+    /// <summary>A few keys bring only a part of the essence that is needed.</summary>
     [Theory]
     [InlineData(4, "Gather")]
     [InlineData(30, "Later")]
@@ -1050,7 +1059,7 @@ public sealed class TrialTests : ScreenTest
         Assert.Contains(words[1].Split("{1}")[0], text, StringComparison.Ordinal);
     }
 
-    /// <summary>Whoever has just lost is sent to nothing that is closed or that he can't pay.</summary>
+    /// <summary>After a defeat, the help must not lead to locked features, nor to anything that the player can't pay for.</summary>
     [Fact]
     public void The_help_after_a_defeat_offers_only_what_can_be_had_now()
     {
@@ -1083,7 +1092,7 @@ public sealed class TrialTests : ScreenTest
 
     private static void OpenTrial(string place = Place) => OpenTrial(static _ => { }, place);
 
-    /// <param name="andThen">Done in the same frame in which the party goes.</param>
+    /// <param name="andThen">Action in the same frame in which the fight begins.</param>
     private static void OpenTrial(Action<UITrialDetailDisplay> andThen, string place = Place)
     {
         Screens.OpenTrialDetailDisplay(place, Stage(place).LevelMax);

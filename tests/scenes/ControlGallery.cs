@@ -1,6 +1,6 @@
 namespace Scenes;
 
-/// <summary>One screen with every control and shared part, to use by hand; its steps do the same by code.</summary>
+/// <summary>Shows every control and shared part on one screen. They can be used by hand, and the scene's steps use them by code.</summary>
 public sealed class ControlGallery : TestScene
 {
     private const int Cells = 30;

@@ -1,8 +1,8 @@
 namespace Scenes;
 
 /// <summary>
-/// A window with the list of all test scenes, the open scene beside it, its steps as buttons and a slider for its speed.
-/// The host gives it the input, the steps and the painter that the game would get.
+/// A window with the list of all test scenes, the open scene beside it, its steps as buttons, and a slider for its speed. The host passes
+/// it the input, the steps and the painter that the game would get.
 /// </summary>
 public sealed class SceneBrowser : IDisposable
 {
@@ -30,7 +30,7 @@ public sealed class SceneBrowser : IDisposable
         Open(_type);
     }
 
-    /// <summary>Pixels of the window, and how many of them make a point on this screen.</summary>
+    /// <summary>Sets the window's size in pixels, and the number of pixels per point on this screen.</summary>
     public void Resize(Vector2 window, float density)
     {
         (_window, _density) = (window, density);
@@ -39,7 +39,7 @@ public sealed class SceneBrowser : IDisposable
 
     public void Post(in InputEvent input)
     {
-        // Keys go to the side that the pointer is on.
+        // Keys go to the side of the window where the pointer is.
         if (input.Kind <= InputKind.Wheel)
         {
             _pointer = input.Position / _density;
@@ -186,7 +186,7 @@ public sealed class SceneBrowser : IDisposable
         }
     }
 
-    /// <summary>A part of the panel that the wheel moves.</summary>
+    /// <summary>A part of the panel that scrolls with the wheel.</summary>
     private sealed class Scrolled
     {
         private float _length;

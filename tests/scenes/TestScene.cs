@@ -1,9 +1,8 @@
 namespace Scenes;
 
 /// <summary>
-/// A world of its own on a clock that only <see cref="Step"/> moves. Tests use it as it stands. A subclass with a
-/// constructor without arguments also opens in the scene browser, where its named steps are buttons, and runs by itself
-/// in the tests, step by step.
+/// A scene with a world of its own, on a clock that only <see cref="Step"/> moves. Tests can use it directly. A subclass with a constructor
+/// without arguments is also listed in the scene browser, where its steps are buttons, and the tests run its steps one after the other.
 /// </summary>
 public class TestScene : IDisposable
 {
@@ -19,10 +18,10 @@ public class TestScene : IDisposable
         Root = new SceneObject("Scene");
     }
 
-    /// <summary>What <see cref="Add{T}"/> adds stands below it.</summary>
+    /// <summary>The object below which <see cref="Add{T}"/> adds new ones.</summary>
     public SceneObject Root { get; }
 
-    /// <summary>How fast game time runs; 0 stops it, while real time goes on.</summary>
+    /// <summary>Speed of game time. 0 stops it, while real time continues.</summary>
     public float TimeScale
     {
         get => Clock.TimeScale;
@@ -45,31 +44,31 @@ public class TestScene : IDisposable
         return component;
     }
 
-    /// <summary>Fills the window with the world about the scene's root.</summary>
-    /// <param name="size">World units from the middle to the upper edge.</param>
+    /// <summary>Shows the world around the scene's root in the whole window.</summary>
+    /// <param name="size">Distance, in world units, from the middle of the window to its upper edge.</param>
     public Camera ShowWorld(float size)
     {
         if (_camera == null) Screen.Drawing += DrawWorld;
         return _camera = Add(new Camera { Size = size, ClearColour = Colour.Parse("#3A4658") });
     }
 
-    /// <summary>Runs frames until so many real seconds have passed; at least one.</summary>
+    /// <summary>Runs at least one frame, and more until a number of real seconds has passed.</summary>
     public void Step(double seconds = 0)
     {
         int frames = Math.Max(1, (int)Math.Ceiling(seconds / FrameSeconds - 1e-6));
         for (int i = 0; i < frames; i++) World.Step(seconds / frames, draws: false);
     }
 
-    /// <summary>Something to do: a button in the browser. A run by itself lets some seconds pass after it.</summary>
+    /// <summary>Adds an action. In the browser, it is a button. If the steps run automatically, some seconds pass after it.</summary>
     public void AddStep(string name, Action action, double secondsAfter = 0.5) => _steps.Add(new SceneStep(name, action, secondsAfter));
 
-    /// <summary>Something that must be true when all steps before it have been done.</summary>
+    /// <summary>Adds a condition that must be true after all steps before it.</summary>
     public void AddCheck(string name, Func<bool> isTrue) => _steps.Add(new SceneStep(name, () =>
     {
         if (!isTrue()) throw new InvalidOperationException($"{GetType().Name}: not true that {name}");
     }, 0));
 
-    /// <summary>Does all steps in order, with the time that passes after each.</summary>
+    /// <summary>Runs all steps in order, and lets the time of each pass after it.</summary>
     public void RunSteps(Action<SceneStep>? afterStep = null)
     {
         Step();
@@ -81,7 +80,7 @@ public class TestScene : IDisposable
         }
     }
 
-    /// <summary>The scene as it stands, as a PNG.</summary>
+    /// <summary>Returns a picture of the scene as a PNG.</summary>
     public byte[] TakePicture() => Screen.TakePicture();
 
     public void SavePicture(string file)
@@ -98,7 +97,7 @@ public class TestScene : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>For scenes that hold more than a world.</summary>
+    /// <summary>Cleans up at the end of a scene that consists of more than a world.</summary>
     protected virtual void End() { }
 
     private void DrawWorld(Painter painter) => painter.DrawView(_camera!.View, new Rect(0, 0, Size.X, Size.Y));

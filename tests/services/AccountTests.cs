@@ -71,7 +71,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal("401", _server.Ask(_server.Account.SignInWithFederation("made up", FederationType.GamesServices)).StatusCode);
     }
 
-    /// <summary>The device has lost how its player signed in: whatever he taps must lead to his game.</summary>
+    /// <summary>The device no longer knows how its player has signed in. Each way to sign in must lead to his game.</summary>
     [Fact]
     public void A_guests_game_is_behind_every_door_until_it_is_deleted()
     {
@@ -80,7 +80,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(guest, SignInByPlatform());
         Assert.Equal(guest, SignInByToken());
 
-        // One more game on this device, as a linked account of its own brings it.
+        // A second account on the same device, as it exists after another linked account has signed in there.
         _server.ForgetGuest();
         _server.SignIn();
         string second = _server.Account.InDate;
@@ -135,7 +135,7 @@ public sealed class AccountTests : IDisposable
 
         string log = string.Join('\n', _server.Log);
         Assert.Contains("bad platform token", log);
-        // An unforeseen fault leaves its trace all the same.
+        // An unexpected fault is still logged.
         Assert.Contains(nameof(Nothing_secret_is_logged), log);
         Assert.All([token, code, _server.Account.GuestId], secret => Assert.DoesNotContain(secret, log));
     }

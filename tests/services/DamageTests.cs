@@ -1,6 +1,6 @@
 namespace Services.Tests;
 
-/// <summary>Whatever happens to the file, the player comes back to a whole account, and is told when it is an older one.</summary>
+/// <summary>Checks that the player returns to a complete account whatever happens to the file, and is told if it is an older one.</summary>
 public sealed class DamageTests : IDisposable
 {
     private const int Rows = 10, Old = 1, New = 2;
@@ -48,7 +48,7 @@ public sealed class DamageTests : IDisposable
         Assert.Null(Return(Old));
     }
 
-    /// <summary>The file's head and its pages; most bits mean nothing.</summary>
+    /// <summary>The bits are in the file's header and in its pages. Most of them have no effect.</summary>
     [Fact]
     public void A_flipped_bit_anywhere_does_no_harm_or_is_noticed()
     {
@@ -115,10 +115,10 @@ public sealed class DamageTests : IDisposable
             ages.Add(string.Join(' ', ((string[])["latest", "yesterday", "last-week"]).Select(AgeOf)));
         }
         Assert.All(ages, age => Assert.StartsWith("0 1 ", age));
-        // The oldest grows a week old before a younger one takes its place.
+        // The oldest copy is kept until it is a week old. Then a younger one takes its place.
         Assert.Equal("-234567234567234", string.Concat(ages.Select(age => age[^1])));
 
-        // Who leaves takes the copies along.
+        // When the account is deleted, its copies are deleted, too.
         server.Ask(server.Account.Withdraw(graceHours: 0));
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "copies")));
 
@@ -149,7 +149,7 @@ public sealed class DamageTests : IDisposable
         Assert.False(Directory.Exists(Path.Combine(_folder, "damaged")));
     }
 
-    /// <summary>A cleaner empties the folder while the game runs.</summary>
+    /// <summary>This happens if a cleaning program empties the folder while the game runs.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -179,7 +179,7 @@ public sealed class DamageTests : IDisposable
             var reply = server.Ask(server.Tables.Update("UserData", RowFilter.Id("row1"), new BackendParam().Add("value", 7)));
             Assert.Equal(BackendRestriction.ReplacedData, reply.Restriction);
             Assert.False(server.Ask(server.Backend.Copies.Keep()).IsSuccess);
-            // What stood in the log would run into the other file.
+            // Otherwise, the content of the log would be written into the other file.
             Assert.Equal(BackendRestriction.ReplacedData, server.Ask(server.Account.UpdateNickname("Wren")).Restriction);
             Assert.Equal(0, new FileInfo(DataFile + "-wal").Length);
         }
@@ -214,7 +214,10 @@ public sealed class DamageTests : IDisposable
         Assert.True(server.Ask(server.Tables.WriteTransaction([.. writes])).IsSuccess);
     }
 
-    /// <summary>Starts again and finds all rows from one moment; without a value the newest, or the copy's when one was needed.</summary>
+    /// <summary>
+    /// Starts the server again, and checks that all rows have the given value. Without one, they must have the newest value, or the copy's
+    /// if a copy was needed.
+    /// </summary>
     private DataLoss? Return(int? value)
     {
         using var server = new TestServer(_folder);

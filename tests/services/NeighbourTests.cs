@@ -98,7 +98,7 @@ public sealed class NeighbourTests : IDisposable
         Assert.Contains(word ?? question, listener.Heard[^1]);
     }
 
-    /// <summary>The next line of a talk would sound like an answer to whatever the player has said.</summary>
+    /// <summary>The next line of the conversation would sound like an answer to what the player has said.</summary>
     [Fact]
     public void Whoever_speaks_up_ends_the_talk_that_was_going_on()
     {
@@ -129,7 +129,7 @@ public sealed class NeighbourTests : IDisposable
                 client.Update(40);
             }
         }
-        // "Coffee" is what some always say.
+        // A few messages may repeat, because some players always say "Coffee".
         Assert.InRange(listener.Heard.Distinct().Count(), (3 * 90) - 5, 3 * 90);
 
         var again = new ChatRecorder();

@@ -141,7 +141,7 @@ public sealed class TableTests : IDisposable
         }
     }
 
-    /// <summary>The last round that the killed process reported.</summary>
+    /// <summary>Kills the process after a number of rounds, and returns the last round that it has reported.</summary>
     private static int WriteAndKill(string folder, int afterRounds)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!, [EndlessWriter.Command, folder]) { RedirectStandardOutput = true };

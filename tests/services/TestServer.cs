@@ -1,6 +1,6 @@
 namespace Services.Tests;
 
-/// <summary>The embedded services on a clock moved by hand, in a folder that goes with them unless it was given.</summary>
+/// <summary>Runs the embedded services with a clock that tests move. The folder is deleted afterwards, unless it was given.</summary>
 internal sealed class TestServer : IDisposable
 {
     public static readonly DateTimeOffset Start = new(2026, 5, 20, 12, 0, 0, TimeSpan.Zero);
@@ -31,7 +31,7 @@ internal sealed class TestServer : IDisposable
 
     public BackendReturnObject SignIn() => Ask(Account.SignInAsGuest());
 
-    /// <summary>As on a device that this guest has never used.</summary>
+    /// <summary>Makes the device one that this guest has never used.</summary>
     public void ForgetGuest()
     {
         using var file = new Database(Path.Combine(Folder, "backend.db"));

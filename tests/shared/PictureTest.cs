@@ -5,12 +5,12 @@ using SkiaSharp;
 namespace Tests;
 
 /// <summary>
-/// Base of tests that compare what is drawn with a stored picture in tests/pictures. Set UPDATE_PICTURES=1 to store
-/// what is drawn now, and look at it before you commit it. Colours and panels come from a small content folder of their own.
+/// Base of tests that compare what is drawn with a stored picture in tests/pictures. Set UPDATE_PICTURES=1 to store what is drawn now, and
+/// look at it before you commit it. Colours and panels come from a separate small content folder.
 /// </summary>
 public abstract class PictureTest : WorldTest
 {
-    /// <summary>Processors round differently: so much of a colour's 255 counts as equal.</summary>
+    /// <summary>Difference, of 255, up to which two values of a colour count as equal, because processors round differently.</summary>
     private const int Tolerance = 20;
     private const double PartThatMayDiffer = 0.0005;
 

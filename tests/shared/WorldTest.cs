@@ -18,7 +18,9 @@ public abstract class WorldTest : IDisposable
         Log.Written += Note;
     }
 
-    /// <summary>Runs frames until so many real seconds have passed; at least one. Long waits take longer frames.</summary>
+    /// <summary>
+    /// Runs at least one frame, and more until a number of real seconds has passed. Use a longer frame time for long waits.
+    /// </summary>
     protected static void Run(double seconds = 0, double frame = 1 / 60.0)
     {
         do

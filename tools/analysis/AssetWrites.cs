@@ -7,8 +7,8 @@ using Microsoft.CodeAnalysis.Operations;
 namespace Analysis;
 
 /// <summary>
-/// Assets and their records are shared by all who read them: only content files and their own class fill them. Components
-/// and places are copies, which anybody may change.
+/// Reports code that changes assets or their records. They are shared by all code that reads them, so only content files and their own
+/// class may fill them. Components and transforms are copies, which any code may change.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class AssetWrites : DiagnosticAnalyzer
@@ -38,7 +38,7 @@ public sealed class AssetWrites : DiagnosticAnalyzer
             return;
         }
         if (target is IArrayElementReferenceOperation entry) target = entry.ArrayReference;
-        // What an initializer fills is new, and nobody else's.
+        // An object initializer fills a new object, which isn't shared yet.
         if (target is not IMemberReferenceOperation { Instance: not IInstanceReferenceOperation { ReferenceKind: InstanceReferenceKind.ImplicitReceiver } } member) return;
         if (!member.Member.GetAttributes().Any(static a => a.AttributeClass?.Name == "AuthoredAttribute")) return;
         for (var type = member.Member.ContainingType; type != null; type = type.BaseType)

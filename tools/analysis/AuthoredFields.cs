@@ -6,8 +6,9 @@ using Microsoft.CodeAnalysis.Diagnostics;
 namespace Analysis;
 
 /// <summary>
-/// A required authored field has its value from a content file before anybody sees the object, and the content check
-/// names the file that leaves it out. The compiler knows neither, and would ask for a value in the constructor.
+/// Suppresses the compiler's warning about required authored fields without a value. Content files set these fields before any code sees
+/// the object, and the content check names each file that leaves one out. The compiler knows neither, and would ask for a value in the
+/// constructor.
 /// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class AuthoredFields : DiagnosticSuppressor
@@ -20,7 +21,7 @@ public sealed class AuthoredFields : DiagnosticSuppressor
     {
         foreach (var missing in context.ReportedDiagnostics)
         {
-            // With a constructor of its own the class is blamed there, and the field stands behind it.
+            // If the class has a constructor, the warning is reported there, and the field is its additional location.
             var place = missing.AdditionalLocations.FirstOrDefault() ?? missing.Location;
             if (place.SourceTree is not { } tree) continue;
             var member = context.GetSemanticModel(tree).GetDeclaredSymbol(tree.GetRoot(context.CancellationToken).FindNode(place.SourceSpan), context.CancellationToken);

@@ -8,17 +8,24 @@ using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace Analysis;
 
-/// <summary>The game's folders build on each other: whoever changes a higher one can't break those below it.</summary>
+/// <summary>
+/// Checks that no folder of the game uses types of a higher one, so that changes in a higher folder can't break those below it.
+/// </summary>
 [DiagnosticAnalyzer(LanguageNames.CSharp)]
 public sealed class Folders : DiagnosticAnalyzer
 {
-    /// <summary>From the ground up. Features and screens call each other, and nothing calls what is spare.</summary>
+    /// <summary>
+    /// Folders from the lowest to the highest. Features and screens may use each other, and no other folder uses the spare code.
+    /// </summary>
     private static readonly string[][] FromGround = [["toolkit"], ["core"], ["title"], ["app", "ui"], ["spare"]];
 
-    /// <summary>Start-up and the content check join all that there is.</summary>
+    /// <summary>Folders that may use everything, because start-up and the content check connect all parts of the game.</summary>
     private static readonly string[] KnowAll = ["title/start/", "title/checks/"];
 
-    /// <summary>The few calls that lead up: what saving, signing in and drawing lots tell the player at once, and what the rules of battle ask.</summary>
+    /// <summary>
+    /// Higher types that lower folders may use: those by which saving, signing in and drawing lots inform the player at once, and those
+    /// that the rules of battle need.
+    /// </summary>
     private static readonly string[] LeadUp = ["AppSettings", "DebugOptions", "MessageType", "ProjectManager", "StellanManager", "UIAlertPopup", "UIMessageOverlay"];
 
     private static readonly DiagnosticDescriptor Rule = new("FOLDER", "Lower folders name no higher ones",
@@ -33,7 +40,7 @@ public sealed class Folders : DiagnosticAnalyzer
         context.RegisterCompilationStartAction(static start =>
         {
             if (start.Compilation.AssemblyName != "Game" || !start.Options.AnalyzerConfigOptionsProvider.GlobalOptions.TryGetValue("build_property.projectdir", out string? game)) return;
-            // Asking the compiler about every name would cost as much as compiling: only those are asked about that a higher type has, too.
+            // Asking the compiler about every name would take as long as compiling, so only names that a higher type has are checked.
             var heights = start.Compilation.SyntaxTrees.SelectMany(tree => Types(tree.GetRoot()).Select(type => (Name: type.Identifier.Text, Height: Height(Place(tree, game)))))
                 .ToLookup(static t => t.Name, static t => t.Height).ToDictionary(static t => t.Key, static t => t.Max());
             start.RegisterSemanticModelAction(model => Check(model, game, heights));
@@ -58,7 +65,7 @@ public sealed class Folders : DiagnosticAnalyzer
     private static IEnumerable<BaseTypeDeclarationSyntax> Types(SyntaxNode root) =>
         root.DescendantNodes(static n => n is CompilationUnitSyntax or BaseNamespaceDeclarationSyntax).OfType<BaseTypeDeclarationSyntax>();
 
-    /// <summary>Below the game's folder.</summary>
+    /// <summary>Returns the file's path below the game's folder.</summary>
     private static string Place(SyntaxTree tree, string game) => tree.FilePath.StartsWith(game, StringComparison.Ordinal) ? tree.FilePath.Substring(game.Length).Replace('\\', '/') : "";
 
     private static string Folder(string file) => file.Split('/')[0];

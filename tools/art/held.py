@@ -68,7 +68,7 @@ def shield(f, accent):
     f.cut("0,-18* 5,-5* 13,0* 5,5* 0,16* -5,5* -13,0* -5,-5*", CREAM, (2, -2), 0)
 
 
-# By name, with the degrees from upright at which a front hand holds it.
+# Things in a hero's hand, by name, with the angle, in degrees from upright, at which the front hand holds them.
 HELD = {"Sword": (sword, 28), "Axe": (axe, 20), "Hammer": (hammer, 24), "Dagger": (dagger, 50), "Bow": (bow, 20),
         "Orb": (orb, 11), "SunStaff": (sunstaff, 11), "Lantern": (lantern, 11), "Totem": (totem, 11)}
 

@@ -89,7 +89,7 @@ ROADS = {
     "orchard": Road("#E9B9A0", "#FBE7C0", "#FFF0CC", "#DDB49A", "#C99A80", ("#B5654A", "#C77F55"), "#DCC38A", "#EFDDB0", "#C9AC72", ("#E7705A", CREAM, "#F0C48A")),
     "meadow": Road("#A9D6CF", "#F7E6C2", "#FFF3D2", "#A5CDB8", "#83B694", ("#5E9C78", "#6BA883"), "#B9CB83", "#EBDDB4", "#A3BB70", ("#E79BA4", CREAM, "#B9A3D6")),
 }
-# Each with its width, and its upper and lower edge.
+# Each picture with its width, and its upper and lower edge.
 PICTURES = {"lamp-lit": (lamp_lit, W, 0, H), "lamp-out": (lamp_out, W, 0, H)}
 for name, road in ROADS.items():
     PICTURES |= {f"{name}/sky": (road.sky, W, 0, 861), f"{name}/far": (road.far, LONG, 440, 800), f"{name}/hills": (road.hills, LONG, 660, 920),

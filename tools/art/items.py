@@ -67,7 +67,7 @@ def hanging_lantern(f, accent):
     f.flat("34,-70* 43,-54 34,-44 25,-54", GOLD_LIGHT)
 
 
-# What a hero holds is drawn for a hand of a few pixels; these are the same things to be looked at.
+# The things that heroes hold are drawn for a hand of a few pixels. These are the same things as large pictures.
 ARMS = {"Bow": bow, "Dagger": knives, "SunStaff": sun, "Lantern": hanging_lantern, "LadleStaff": ladle, "CrescentStaff": crescent, "DewStaff": dew}
 TURN = 38
 

@@ -54,7 +54,7 @@ class Land:
 
 
 PAGES = {
-    # the lands from the top of the page down, each with its height; the trail's points are where the stages stand
+    # The lands, from the top of the page down, each with its height. The points of the trail are the places of the stages.
     "FirstValley": dict(sky=("#9CC9DA", "#F9E8CB"), far="#C9D6D2", lands=(
         (300, Land("#C99A80", "#E2C98F", tree, ("#D9823F", "#C9653A", "#E0A04E"), [(tuft, "#C7A45E"), (flower, "#D4705A"), (tuft, "#C7A45E")])),
         (880, Land("#BCD6DC", "#E9F0EE", pine, ("#4F8A92", "#6BA0A5"), [(stone, "#C3D2D8"), (tuft, "#B9D0D4")], STEEP, True)),

@@ -67,5 +67,5 @@ def leaves():
         for i, (x, y, a, s) in enumerate(((420, -26, -10, 1.7), (350, -20, 12, 2.1), (270, -16, -12, 2.6), (190, -16, 10, 3), (110, -14, -8, 3.5), (24, -10, 8, 4.2))))
 
 
-# Each with its left, upper, right and lower edge.
+# Each layer with its left, upper, right and lower edge.
 LAYERS = {"land": (land, -SIDE, 0, W + SIDE, H), "leaves": (leaves, 0, 0, 480, 280)}

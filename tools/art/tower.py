@@ -38,5 +38,5 @@ def balcony():
     return wall(BALCONY, (BALCONY / 2, 78, 10), (BALCONY / 2 - 119, 27, 66), (BALCONY / 2 + 119, 27, 66)) + stones((14, 26, 30), (60, 38, 22), (286, 24, 30), (254, 40, 18))
 
 
-# Each with its width.
+# Each picture with its width.
 PICTURES = {"night": (night, BALCONY), "window": (window, WINDOW), "balcony": (balcony, BALCONY)}

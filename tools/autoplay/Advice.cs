@@ -4,13 +4,16 @@ using Corvane.Halcyte.FactorySheetTypes;
 
 namespace Autoplay;
 
-/// <summary>Follows what each lane's page advises until it has nothing more to say, and compares what was promised with what came and what it took. Fights for books and the like count as won.</summary>
+/// <summary>
+/// Follows the advice on each lane's page until it gives no more, and compares what the advice promised with what it brought and cost.
+/// Fights for books and other materials aren't played but count as won.
+/// </summary>
 public sealed class Advice(HeadlessHost host, Script script)
 {
     private const int MostSteps = 25, MostPresses = 12;
     private const double SecondsToOpen = 1;
 
-    /// <summary>True when each piece of advice brought what it promised.</summary>
+    /// <summary>Returns whether every piece of advice brought what it promised.</summary>
     public bool Follow(TextWriter table)
     {
         bool isRight = true;
@@ -31,7 +34,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         if (World.Find("TooWeak/Way/Text") is not { IsActive: true } way)
         {
             string idle = World.Find("TooWeak/Idle") is { IsActive: true } line ? line.Get<Label>()!.Text.Replace('\n', ' ') : "";
-            // Whoever says that enough is done has looked at all that can be paid.
+            // A page that says that nothing is left to do today must have taken into account every upgrade that the player can pay for.
             var party = lane.GetParty();
             var missed = idle.StartsWith(Localization.Get("Tours.Advice.Today"), StringComparison.Ordinal) ? PartyRise.FindUnshared(level, party).Find(static r => r.Helps && r.Bill.FindLack() == null) : null;
             isRight &= missed == null;
@@ -57,7 +60,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         host.Step(SecondsToOpen);
         int came = PartyWorth.ScoreAt(level, lane.GetCharacters()) - before;
         string cost = string.Join(", ", purse.Where(static p => p.Key.Amount < p.Value).Select(static p => $"{p.Key.Id} {p.Value - p.Key.Amount:N0} of {p.Value:N0}"));
-        // Rounded to a whole point once on each side.
+        // Scores are rounded both in the promise and in the result, so they may differ by one point.
         bool isKept = first?.Step.IsLuck == true || (promised == 0 ? came > 0 : Math.Abs(came - promised) <= 1);
         isRight &= isKept;
         table.WriteLine($"{head} [{words}] came {came:N0}{(isKept ? "" : " NOT AS PROMISED")} for {cost}");
@@ -83,7 +86,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         return keys;
     }
 
-    /// <summary>Says yes, or presses what raises on the page that has opened.</summary>
+    /// <summary>Confirms the question that has opened, or presses the upgrade button on the page that has opened.</summary>
     private void Buy(string words, Func<bool> isDone)
     {
         if (World.Find<UIAutoFillConfirmPopup>() is { IsActive: true } fill) fill.OnConfirmClick();
@@ -96,14 +99,14 @@ public sealed class Advice(HeadlessHost host, Script script)
                 Press("Draw/Ground/Can");
                 return;
             }
-            // A new limit brings something by the levels behind it.
+            // Raising the limit increases the score only through the levels that it allows, so these are bought on the hero's page.
             if (!isDone() && UICharacterUpgradeDisplay.I is { IsActive: true, Character: { } hero })
             {
                 script.CloseAll();
                 SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
                 host.Step(SecondsToOpen);
             }
-            // A hero's weapon and armour stand on one page.
+            // A hero's weapon and armour are on the same page, so the button is looked for in the row of the item that the advice names.
             var row = World.FindAll<UIItemDetailPopupItem>().Find(r => r.contextHolder.Item is { } item && words.Contains(Localization.Get(item.Definition.NameKey), StringComparison.Ordinal));
             for (int i = 0; i < MostPresses && !isDone() && Script.CanTap("LevelUp"); i++) Press("LevelUp", row?.Owner);
         }

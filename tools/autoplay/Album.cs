@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace Autoplay;
 
-/// <summary>Opens one screen after the other on the account that plays, and leaves a picture of each.</summary>
+/// <summary>Opens every screen with the current account, one after the other, and saves a picture of each.</summary>
 public sealed class Album(HeadlessHost host, Script script, string folder)
 {
     private const double SecondsToSettle = 1.6;
 
-    /// <summary>Screens that open without being told more. All others of that kind go by their method's name.</summary>
+    /// <summary>Names of the screens that open without arguments. Those that aren't listed are named after their method.</summary>
     private static readonly Dictionary<string, string> Names = new()
     {
         [nameof(UISettings.OpenToursWindow)] = "home",
@@ -57,14 +57,16 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         [nameof(UISettings.OpenRoguelikeStorePopup)] = "store-expedition",
     };
 
-    /// <summary>Parts of every page, and screens that only a fight, a run or the title opens.</summary>
+    /// <summary>
+    /// Screens that can't be opened on their own: parts of every page, and screens that belong to a battle, an expedition or the title.
+    /// </summary>
     private static readonly string[] Elsewhere =
     [
         nameof(UISettings.OpenMenuOverlay), nameof(UISettings.OpenStatusOverlay), nameof(UISettings.OpenGuideOverlay),
         nameof(UISettings.OpenRoguelikeStationPopup), nameof(UISettings.OpenRoguelikeRosterDisplay), nameof(UISettings.OpenLoginPopup), nameof(UISettings.OpenAgreementPopup), nameof(UISettings.OpenGroupsPopup),
     ];
 
-    /// <summary>Screens that have to be told what they are about.</summary>
+    /// <summary>Screens that open with arguments, by name.</summary>
     private static readonly Dictionary<string, Action> Screens = new()
     {
         ["screen-saver"] = static () => UI.ShowScreenSaverOverlay(),
@@ -126,7 +128,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         ["away"] = static () => UI.OpenOfflineRewardPopup(200),
     };
 
-    /// <summary>What is tapped then, for further pictures of a screen.</summary>
+    /// <summary>Buttons that are tapped, by screen, to reach its further pages.</summary>
     private static readonly Dictionary<string, string[]> Pages = new()
     {
         ["store"] = ["Week", "Trade"],
@@ -148,12 +150,15 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
 
     static Album() => World.Resetting += static () => _hero = null;
 
-    /// <summary>The strongest, and the same one as long as the game runs.</summary>
+    /// <summary>The account's strongest hero. It stays the same until the game restarts, even if another one becomes stronger.</summary>
     private static Character Hero => CharacterFactory.Instance.Instances[_hero ??= CharacterFactory.Instance.Instances.Values.MaxBy(static c => c.BattleScore)!.Id];
 
     private static GameSlot Lane => GameSlotFactory.Instance.Instances.Values.First(static s => s is { IsUnlocked: true, HasStage: true });
 
-    /// <summary>All screens that can be opened from anywhere, or those whose name begins so. New ones come by themselves as long as nobody has to tell them what they are about.</summary>
+    /// <summary>
+    /// Returns all screens that can be opened from anywhere, or those whose name begins with the given text. New screens are included
+    /// automatically if they open without arguments.
+    /// </summary>
     public static IEnumerable<KeyValuePair<string, Action>> FindScreens(string name = "") => typeof(UISettings).GetMethods()
         .Where(static m => m.Name.StartsWith("Open", StringComparison.Ordinal) && m.GetParameters().Length == 0 && !Elsewhere.Contains(m.Name))
         .Select(static m => KeyValuePair.Create(Names.GetValueOrDefault(m.Name, m.Name), (Action)(() => m.Invoke(UI, BindingFlags.DoNotWrapExceptions, null, null, null))))
@@ -161,13 +166,15 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         .Concat(SettingHub.I.Leaderboard.leaderboards.Select(static r => KeyValuePair.Create<string, Action>($"ranking-{r.ID}", () => UI.OpenLeaderboardPopup(r))))
         .Where(s => s.Key.StartsWith(name, StringComparison.Ordinal));
 
-    /// <summary>What opens that screen.</summary>
+    /// <summary>Returns the action that opens the screen.</summary>
     public static Action Find(string name) => FindScreens(name).FirstOrDefault(s => s.Key == name).Value ?? throw new ScriptException($"the album has no {name}");
 
-    /// <summary>What can be tapped on that screen to come to its further pages, each as soon as the one before was.</summary>
+    /// <summary>
+    /// Returns the buttons that lead to a screen's further pages. A button may appear only after the one before it has been tapped.
+    /// </summary>
     public static IEnumerable<string> FindPages(string screen) => Pages.GetValueOrDefault(screen, []).Where(static p => Script.Sees(p));
 
-    /// <summary>All of them, or those whose name begins so.</summary>
+    /// <summary>Takes pictures of all screens, or of those whose name begins with the given text.</summary>
     public void Take(string name = "")
     {
         Directory.CreateDirectory(folder);
@@ -188,7 +195,7 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
         }
     }
 
-    /// <summary>At a first visit somebody speaks, and isn't listened to.</summary>
+    /// <summary>Waits for the screen to come to rest, and skips the dialogue that some screens show on the first visit.</summary>
     private void Settle()
     {
         host.Step(SecondsToSettle);

@@ -2,16 +2,19 @@ using System.Text.RegularExpressions;
 
 namespace Autoplay;
 
-/// <summary>Touches whatever can be reached from home, each button once on each page, and says what a player would stumble over.</summary>
+/// <summary>Taps every button that can be reached from home, once on each page, and reports what a player would stumble over.</summary>
 public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter report, string folder)
 {
     private const double SecondsToOpen = 1.3, SecondsToClose = 0.7, SecondsToCompare = 0.3, LongestToast = 6;
     private const int MostEscapes = 30, MostLines = 40, LongestWay = 7;
 
-    /// <summary>They end the game or the account, or change how everything else is seen.</summary>
+    /// <summary>Buttons that aren't tapped, because they end the game, delete the account, or change how all other pages look.</summary>
     private static readonly string[] Untouched = ["Delete", "Unlink", "Language", "PowerSaver", "Exit"];
 
-    /// <summary>The map stands there already, no list is filtered, and a party without a formation has none to explain.</summary>
+    /// <summary>
+    /// Buttons that rightly do nothing here: the map is already open, no list is filtered, and a party without a formation has none to
+    /// explain.
+    /// </summary>
     private static readonly string[] DoneAlready = ["QuickMenu/Simple", "Filter/Window/Buttons/Reset", "/Races", "/Jobs"];
 
     private readonly Queue<Page> _ahead = [];
@@ -20,10 +23,12 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
     private int _taps;
     private bool _isAnswered, _isLeaving;
 
-    /// <summary>A page as it stands, and what is tapped from home to come there.</summary>
+    /// <summary>A page, and the buttons that lead there from home.</summary>
     private readonly record struct Page(Place Place, string[] Way);
 
-    /// <summary>The window, what lies open over it, and the chosen tabs of the uppermost, or the map's page.</summary>
+    /// <summary>
+    /// Identifies a page by the open window and the pages above it, and by the selected tabs of the topmost one or the page of the map.
+    /// </summary>
     private readonly record struct Place(string Screens, string Tabs)
     {
         public static Place Now
@@ -42,10 +47,10 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         public bool LiesOver(Place other) => Screens.StartsWith($"{other.Screens} > ", StringComparison.Ordinal);
     }
 
-    /// <summary>The game says something on the window's edge.</summary>
+    /// <summary>Whether the game is showing a short message at the edge of the window.</summary>
     private static bool IsAnswering => World.Find<UIMessageOverlayItem>() != null;
 
-    /// <summary>How much there was to tell.</summary>
+    /// <summary>Crawls through the game and returns the number of findings.</summary>
     public int Run(int mostTaps)
     {
         Log.Written += Hear;
@@ -96,7 +101,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         for (int i = 0; i < MostEscapes && Place.Now.LiesOver(page.Place); i++) Leave(reached);
         var back = Place.Now;
         if (back.LiesOver(page.Place)) Tell("can't be left", page, button, reached.Top);
-        // Whoever has taken all of a tab goes on to the next.
+        // After all rewards of a tab have been claimed, the game itself switches to the next tab.
         else if (back != page.Place && !(back.Screens == page.Place.Screens && reached.Screens.EndsWith("GrantOverlay", StringComparison.Ordinal))) Tell("leads back elsewhere", page, button, $"{reached.Top}, then {back.Screens} {back.Tabs}");
         else if (Touch(button, times: 2) && Place.Now is var twice && twice != reached) Tell("leads elsewhere when tapped twice", page, button, $"{twice.Screens} {twice.Tabs}, not {reached.Screens} {reached.Tabs}");
         else if (Script.FindPages().MaxBy(static p => p.Order)?.Owner is { } top && top.AllBelow<Button>(false).Find(static b => b.Owner.Name == "Close" && Pointer.FindPoint(b.Owner) != null) is { } cross)
@@ -107,7 +112,9 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         }
     }
 
-    /// <summary>False when it is gone meanwhile. Whoever speaks at a first visit isn't listened to.</summary>
+    /// <summary>
+    /// Taps a button and skips the dialogue that may follow. Returns false if the button no longer exists or can't be reached.
+    /// </summary>
     private bool Touch(string button, int times = 1)
     {
         for (double end = Clock.RealSeconds + LongestToast; IsAnswering && Clock.RealSeconds < end;) Rest(SecondsToCompare);
@@ -119,7 +126,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         return true;
     }
 
-    /// <summary>A page that is met for the first time is looked at, and gone through later.</summary>
+    /// <summary>Checks a page that hasn't been seen before for flaws, and queues it to be explored.</summary>
     private void Meet(string[] way)
     {
         var place = Place.Now;
@@ -137,7 +144,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         return page.Way.All(step => Touch(step)) && Place.Now == page.Place;
     }
 
-    /// <summary>A question that comes on the way out asks whether one means it.</summary>
+    /// <summary>Leaves a page. If the game asks whether to leave, the answer is yes.</summary>
     private void Leave(Place reached)
     {
         if (Place.Now != reached && Script.CanTap("Answers/Confirm") && !Hand.IsAskedToLeave) script.Tap("Answers/Confirm");
@@ -167,7 +174,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end && !host.HasEnded;) host.Step();
     }
 
-    /// <summary>What lies open to the pointer and does more than to close the page or to choose what is chosen.</summary>
+    /// <summary>Returns the paths of all reachable buttons, except those that close a page or select what is selected already.</summary>
     private static List<string> FindButtons() =>
     [
         .. World.FindAll<Component>().Where(static c => c switch
@@ -180,7 +187,9 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
             .Where(static o => Reveal(o) && o.Name != "Close" && !IsOpenWindow(o) && !Array.Exists(Untouched, o.Path.Contains)).Select(static o => o.Path),
     ];
 
-    /// <summary>Lists are scrolled to it. False when the pointer can't reach it all the same.</summary>
+    /// <summary>
+    /// Scrolls the list around an object so that the object is visible. Returns false if the pointer still can't reach it.
+    /// </summary>
     internal static bool Reveal(SceneObject o)
     {
         if (Pointer.FindPoint(o) != null) return true;
@@ -196,7 +205,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
 
     private static bool IsOpenWindow(SceneObject button) => UIMenuOverlay.I is { CurrentWindowIndex: >= 0 and var window } menu && menu.buttonAnimators[window].Owner == button;
 
-    /// <summary>All that a touch can change, by the object's path.</summary>
+    /// <summary>Returns everything that a tap can change on the screen, by the object's path.</summary>
     private static Dictionary<string, string> Look()
     {
         var seen = new Dictionary<string, string>();
@@ -244,7 +253,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
 
     private void Hear(LogEntry entry)
     {
-        // A page that can't be left at this moment warns.
+        // Trying to leave a page that can't be left at the moment logs a warning, which is no finding.
         if (entry.Level == Engine.LogLevel.Info || (_isLeaving && entry.Level == Engine.LogLevel.Warning)) return;
         lock (_log) _log.Add(entry.ToString());
     }

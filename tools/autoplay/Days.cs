@@ -2,10 +2,14 @@ using System.Globalization;
 
 namespace Autoplay;
 
-/// <summary>Many days of so many minutes each, in three visits, with the time between them; an account that was played before goes on with its next day. Prints a row a day, after each week its events, and at the end where little came. The table's file also names what was new, and tells what came in of each currency and what is left.</summary>
+/// <summary>
+/// Plays an account for many days, in three visits a day, with the time in between passing as well. An account that has been played before
+/// continues with its next day. Prints a row for each day, the events of each week, and at the end the times in which little was new. The
+/// table file also lists everything new, and what was earned and is left of each currency.
+/// </summary>
 public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, int? seed = null, double minutesADay = 90, string? inspected = null)
 {
-    /// <summary>Each with its part of the day's play.</summary>
+    /// <summary>Visits of a day: the hour at which each begins, and its share of the day's play time.</summary>
     private static readonly (int Hour, double Share)[] Visits = [(8, 3 / 90.0), (13, 10 / 90.0), (19, 77 / 90.0)];
     private static readonly string[] Columns = ["day", .. Standing.Columns, "new"];
 
@@ -50,7 +54,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
         diary.WriteEnd();
     }
 
-    /// <summary>Where it breaks off, a picture stays in the data folder.</summary>
+    /// <summary>Plays one visit. If it fails, a picture of the screen is saved in the data folder.</summary>
     private void Visit(HeadlessHost host, bool hasTime, double minutes)
     {
         try
@@ -58,7 +62,7 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             var player = new Player(host);
             double end = Clock.Seconds + minutes * 60;
             player.Enter();
-            // What an account has had before the first day is no news.
+            // What the account had before its first day doesn't count as new.
             if (_seen.Count == 0) _seen.UnionWith(News.FindAll());
             if (hasTime) DailyRound.Begin(player);
             player.Play((end - Clock.Seconds) / 60);

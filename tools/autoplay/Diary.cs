@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Autoplay;
 
-/// <summary>What many days brought: after each week its events, and at the end where there was little to look forward to.</summary>
+/// <summary>
+/// Summarises many days of play: the events of each week, and at the end the times in which there was little to look forward to.
+/// </summary>
 public sealed class Diary(TextWriter table)
 {
     private const int DaysAWeek = 7, EventsAWeek = 3, EveningsAGoal = 2;
@@ -12,10 +14,10 @@ public sealed class Diary(TextWriter table)
     private int _daysOfWeek, _evenings;
     private string _goal = "";
 
-    /// <param name="day">Counted from 1.</param>
-    /// <param name="news">All that came on that day.</param>
-    /// <param name="events">Those of them that one looks forward to.</param>
-    /// <param name="goal">The one that stands there in the evening.</param>
+    /// <param name="day">Number of the day, from 1.</param>
+    /// <param name="news">Everything that was new on that day.</param>
+    /// <param name="events">The new things of that day that a player looks forward to.</param>
+    /// <param name="goal">The player's goal in the evening.</param>
     public void Add(int day, IReadOnlyCollection<string> news, IEnumerable<string> events, string goal)
     {
         if (news.Count == 0) _quietDays.Add(day);
@@ -43,7 +45,7 @@ public sealed class Diary(TextWriter table)
         _longGoals.Add(string.Create(CultureInfo.InvariantCulture, $"{goal} ({_evenings}, until day {day})"));
     }
 
-    /// <summary>A week of which only the end was played isn't judged.</summary>
+    /// <summary>Ends a week. A week that wasn't played from its first day on can't count as quiet.</summary>
     private void EndWeek(int week)
     {
         table.WriteLine($"Week {week} brought {_events.Count} events: {List(_events)}.");

@@ -7,19 +7,22 @@ using Wendmoor.Fablewick.Types;
 namespace Autoplay;
 
 /// <summary>
-/// How often the arena's line-up foretells a duel rightly. Parties of the account's heroes, put together by chance,
-/// meet those of rivals about as strong. The account isn't meant to be played on.
+/// Measures how often the arena's line-up predicts the winner of a duel correctly. Random parties of the account's heroes fight rivals of
+/// similar strength. The account isn't meant to be played afterwards.
 /// </summary>
 public sealed class Duels(HeadlessHost host) : IPingReceiver
 {
     private const double LongestDuel = 90, SecondsToRead = 5;
 
-    /// <summary>Further apart nobody asks who wins.</summary>
+    /// <summary>Highest ratio of the two parties' scores. With a larger difference the winner is obvious.</summary>
     private const double MostApart = 1.7;
 
     private readonly Dictionary<string, bool> _ends = [];
 
-    /// <summary>A row for each duel: 1 when it was won, how strong the line-up calls the party beside its rivals, both sides' scores, and each side's heroes with their stats.</summary>
+    /// <summary>
+    /// Plays a number of duels and writes a row for each: 1 if the party won, else 0; the party's strength compared with its rival, as the
+    /// line-up shows it; both scores; and the heroes of both sides with their stats.
+    /// </summary>
     public void Count(int duels, TextWriter table)
     {
         var arena = ProjectManager.I.Arena;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Autoplay;
 
-/// <summary>Instead of loudspeakers: writes down when which sound would be heard, and how loud.</summary>
+/// <summary>Replaces the sound device: writes down which sound would be played, when, and how loud.</summary>
 public sealed class Ear(TextWriter output) : ISoundDevice
 {
     public ISoundVoice? Play(SoundClip clip, bool loops, float gain, float pitch)

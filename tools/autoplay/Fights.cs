@@ -7,13 +7,16 @@ using Corvane.Halcyte.GameModes;
 
 namespace Autoplay;
 
-/// <summary>How close each fight against a boss was, until that level is won: how strong the party came, how long it took, and what was left of it, and what it would cost to heal all by a level.</summary>
+/// <summary>
+/// Records how close each fight against a boss was, until its level is won: the party's score, the duration, the health that was left, and
+/// the price of a level for all heroes, which would have healed them.
+/// </summary>
 public sealed class Fights : IPingReceiver
 {
     private readonly HashSet<(string Stage, int Level)> _won = [];
     private readonly List<string> _rows = [];
 
-    /// <summary>Each world's bus begins empty.</summary>
+    /// <summary>Subscribes to the message bus. Needed for each run, because its bus starts without listeners.</summary>
     public void Listen() => PingSystem.Listen<GameSlotPlayEndedEvent>(this, e =>
     {
         if (e.GameStageLevel is { BossVariantCount: > 0 } level && GameSlotFactory.Instance.Instances[e.GameSlotId].Manager is { } battle and not Arena && !_won.Contains((level.StageId, level.StageLevel))) Note(battle, level, e.IsVictory);

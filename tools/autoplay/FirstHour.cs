@@ -1,11 +1,13 @@
 namespace Autoplay;
 
-/// <summary>A new player's first hour, with a row whenever something new came, and how far he was at some minutes.</summary>
+/// <summary>Plays a new player's first hour. Writes a row whenever something is new, and the progress at certain minutes.</summary>
 public sealed class FirstHour(HeadlessHost host, TextWriter table, GameWatch? watch = null)
 {
     private const double SecondsBetweenLooks = 5;
 
-    /// <summary>After the first hour the lanes leave time for everything else.</summary>
+    /// <summary>
+    /// Duration of the first part, in which only lanes and lessons are played; afterwards, the lanes leave time for everything else.
+    /// </summary>
     private const double LessonMinutes = 60, MinutesBetweenOutings = 10;
 
     private static readonly int[] Minutes = [5, 10, 20, 30, 45, 60];

@@ -3,16 +3,16 @@ using System.Text.RegularExpressions;
 
 namespace Autoplay;
 
-/// <summary>What is plainly wrong with the page on top, as it stands.</summary>
+/// <summary>Finds obvious flaws of the topmost page, such as overlapping or cut off texts.</summary>
 public static partial class Flaws
 {
-    /// <summary>Pixels that letters may reach over their place, and a page over the window.</summary>
+    /// <summary>Distance, in pixels, that letters may exceed their rectangle, and a page the window.</summary>
     private const float Tolerance = 4;
 
-    /// <summary>Part of a line's height that another may reach into it: letters leave room above and below.</summary>
+    /// <summary>Share of a line's height that another line may overlap. Letters leave room above and below them.</summary>
     private const float MostOverlap = 0.4f;
 
-    /// <summary>Pixels of the widest mark.</summary>
+    /// <summary>Width, in pixels, of the widest badge.</summary>
     private const float MostMark = 40;
 
     public static IEnumerable<string> Find()
@@ -37,7 +37,10 @@ public static partial class Flaws
             if (FindLeftCard(label.Owner, Sight.LettersOf(label)) is { } card) yield return $"\"{label.Text.ReplaceLineEndings(" ")}\" reaches out of {card.Path} ({label.Owner.Path})";
     }
 
-    /// <summary>The paper on which it lies, when it ends beside it. Marks hang over a corner, and what is as wide as its paper is one with it.</summary>
+    /// <summary>
+    /// Returns the panel on which the object lies if the object extends beyond its side, else null. Badges may hang over a corner, and an
+    /// object as wide as its panel belongs to it.
+    /// </summary>
     private static SceneObject? FindLeftCard(SceneObject o, Rect place)
     {
         var card = o.Parent;
@@ -48,7 +51,10 @@ public static partial class Flaws
         return outside > Tolerance && place.Width > MostMark && place.Width < paper.Width && place.Overlaps(paper) ? card : null;
     }
 
-    /// <summary>What lies on its middle but leaves some of it open. A layer over the page, or what stands in its place, leaves nothing.</summary>
+    /// <summary>
+    /// Returns the object that covers the middle of a button but leaves other parts of it open, else null. A layer over the whole page, or
+    /// an object that replaces the button, covers all of it, which is intended.
+    /// </summary>
     private static SceneObject? FindCover(SceneObject button)
     {
         if (Pointer.FindPoint(button) == null || Pointer.HitTest(Sight.PixelsOf(button).Centre) is not { } hit || hit.GetAbove<Canvas>()?.Top != button.GetAbove<Canvas>()?.Top) return null;
@@ -58,7 +64,9 @@ public static partial class Flaws
 
     private static bool Has(SceneObject above, SceneObject o) => o == above || o.Path.StartsWith(above.Path + "/", StringComparison.Ordinal);
 
-    /// <summary>Even at its smallest it is longer than its place. Without any place it is left out on purpose, and other players write as much as they like.</summary>
+    /// <summary>
+    /// Returns whether a text is too long for its rectangle even at its smallest size. Texts without a rectangle are hidden on purpose.
+    /// </summary>
     private static bool IsCut(Label label)
     {
         var place = (RectShape)label.Owner.Transform;
@@ -69,7 +77,10 @@ public static partial class Flaws
             : label.PreferredSize.X * scale > place.Width + Tolerance;
     }
 
-    /// <summary>Their letters, not only their places. What moves through a window of its own is cut off there.</summary>
+    /// <summary>
+    /// Returns whether the letters of two texts overlap. Texts in different masks are ignored, because a mask cuts off what moves out of
+    /// it.
+    /// </summary>
     private static bool IsOver(Label one, Label other)
     {
         if (one.Owner.GetAbove<Mask>() != other.Owner.GetAbove<Mask>()) return false;
@@ -78,7 +89,7 @@ public static partial class Flaws
         return width > Tolerance && height > Math.Min(a.Height, b.Height) * MostOverlap && !IsCovered(one, a, other);
     }
 
-    /// <summary>What the second stands on hides the first.</summary>
+    /// <summary>Returns whether a panel behind the second text hides the first one.</summary>
     private static bool IsCovered(Label one, Rect letters, Label other)
     {
         for (var o = other.Owner; o != null && !Has(o, one.Owner); o = o.Parent)
@@ -89,7 +100,9 @@ public static partial class Flaws
     private static bool Holds(Rect outer, Rect inner) =>
         inner.X >= outer.X - Tolerance && inner.Y >= outer.Y - Tolerance && inner.X + inner.Width <= outer.X + outer.Width + Tolerance && inner.Y + inner.Height <= outer.Y + outer.Height + Tolerance;
 
-    /// <summary>A key in place of its text, or a place that nothing was put in.</summary>
+    /// <summary>
+    /// Matches a text key that is shown in place of its text, a placeholder that wasn't filled in, and an exception's name.
+    /// </summary>
     [GeneratedRegex(@"^[A-Z][A-Za-z0-9]+(\.[A-Za-z0-9]+)+$|\{\d|\{\{|^\w+Exception")]
     private static partial Regex RawText();
 }

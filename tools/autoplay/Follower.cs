@@ -1,26 +1,29 @@
 namespace Autoplay;
 
-/// <summary>Does what the game itself asks for: reads what is said, touches what the hand points at, looks at what came in, and takes the reward of a goal.</summary>
+/// <summary>
+/// Does what the game asks for: reads dialogues, taps where the lesson's hand points, closes pages that show rewards, and claims the reward
+/// of a goal.
+/// </summary>
 public sealed class Follower(Script script)
 {
     private const double SecondsToRead = 1.2, SecondsToSee = 0.5, SecondsToExpect = 1.5;
     private const string Name = "Ember";
     private const int MostSteps = 400;
 
-    /// <summary>Of pages that show what has come in.</summary>
+    /// <summary>Order of the canvases that show what the player has received.</summary>
     public const int RevealOrder = 700;
 
     private static bool IsAboutToLead =>
         Floor.IsWantedBy(Turn.Talk, Turn.Hand) && !Floor.IsTakenBy(Turn.Reveal) && Wendmoor.Fablewick.ProjectManager.I.UI is { HasBufferedCanvas: false, IsAttended: true };
 
-    /// <summary>Until nothing is asked.</summary>
+    /// <summary>Follows the game's requests until there are none.</summary>
     public void Follow()
     {
         for (int i = 0; FollowOnce(); i++)
             if (i == MostSteps) throw new ScriptException($"the game never stops asking; goal {Wendmoor.Fablewick.ProjectManager.I.Guide.Current?.AssetID}");
     }
 
-    /// <summary>Hears somebody out and follows the hand; true when there was one.</summary>
+    /// <summary>Reads the dialogue and follows the hand until both are gone. Returns whether there was a hand.</summary>
     public bool Listen()
     {
         bool wasLed = false;
@@ -33,7 +36,7 @@ public sealed class Follower(Script script)
         }
     }
 
-    /// <summary>False when nothing is asked.</summary>
+    /// <summary>Follows the game's next request. Returns false if there is none.</summary>
     public bool FollowOnce()
     {
         script.NoteAsked();
@@ -43,12 +46,12 @@ public sealed class Follower(Script script)
         if (FollowHand()) return true;
         if (!Script.Sees("Goal/Take") || Script.FindPages().Count > 0) return false;
         script.Tap("Goal/Take");
-        // Whoever has taken a reward looks at what comes next.
+        // After a player has claimed a reward, he waits to see what comes next.
         script.Wait(SecondsToExpect);
         return true;
     }
 
-    /// <summary>There is no other way on.</summary>
+    /// <summary>Enters a name for the player, because the game doesn't continue without one.</summary>
     private bool ChooseName(SceneObject form)
     {
         script.Tap("Name", form);
@@ -58,7 +61,7 @@ public sealed class Follower(Script script)
 
     private bool FollowHand()
     {
-        // It comes when the screen behind the last touch stands there.
+        // The hand appears only when the screen that the last tap opened is ready.
         while (IsAboutToLead && FindHand() == null && World.Find<UIDialogueOverlay>() == null) script.Step();
         return FindHand() is { } hand && Tap("Touch", hand);
     }

@@ -6,10 +6,13 @@ using Services;
 
 namespace Autoplay;
 
-/// <summary>The real game with its services. Days go by as fast as its frames, from one run to the next.</summary>
+/// <summary>
+/// Runs the real game with its services. Game time passes as fast as frames are computed, and each run of an account continues where the
+/// last one ended.
+/// </summary>
 public sealed class GameRun : IDisposable
 {
-    /// <summary>On which every account begins.</summary>
+    /// <summary>Time at which every account begins.</summary>
     public static readonly DateTimeOffset FirstDay = new(2026, 1, 5, 9, 0, 0, TimeSpan.Zero);
 
     private const string ClockName = "clock";
@@ -23,7 +26,9 @@ public sealed class GameRun : IDisposable
     private readonly string _clockFile;
     private DateTimeOffset _begunAt;
 
-    /// <summary>With goals, one feature opens after the other, as for a real player. Without them everything is open at once.</summary>
+    /// <summary>
+    /// Starts the game. With goals, features open one after the other, as for a real player; without them, everything is open at once.
+    /// </summary>
     public GameRun(string dataFolder, int? seed = null, Vector2? size = null, GameWatch? watch = null, bool hasGoals = false)
     {
         Watch = watch ?? new GameWatch();
@@ -42,17 +47,19 @@ public sealed class GameRun : IDisposable
 
     public GameWatch Watch { get; }
 
-    /// <summary>The day on which a folder was last played, counted from 1; 0 for a new one.</summary>
+    /// <summary>Returns the day on which an account was last played, counted from 1; 0 for a new one.</summary>
     public static int FindDay(string dataFolder) => ReadClock(dataFolder) is { } last ? (last.Date - FirstDay.Date).Days + 1 : 0;
 
-    /// <summary>The next run of that folder begins then; days count from 1.</summary>
+    /// <summary>Sets the time at which the folder's next run begins. Days count from 1.</summary>
     public static void SetClock(string dataFolder, int day, int hour)
     {
         Directory.CreateDirectory(dataFolder);
         File.WriteAllText(Path.Combine(dataFolder, ClockName), new DateTimeOffset(FirstDay.Date, TimeSpan.Zero).AddDays(day - 1).AddHours(hour).ToString("O", CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The machine sleeps so long and wakes again, as the window would tell.</summary>
+    /// <summary>
+    /// Simulates that the computer sleeps for a number of seconds and wakes up again, with the same notifications as from the real window.
+    /// </summary>
     public void Sleep(double seconds)
     {
         _begunAt = _begunAt.AddSeconds(seconds);
@@ -78,12 +85,12 @@ public sealed class GameRun : IDisposable
             if (lane is { IsUnlocked: true, HasStage: true }) state.Lanes.Add(new LaneState(lane.Id, lane.StageId, lane.StageLevelIndex, [.. lane.CharacterIds.OfType<string>().Where(static id => id != "")]));
     }
 
-    /// <summary>Makes a service's operation fail the next time it is asked, as its kind of service fails.</summary>
+    /// <summary>Makes an operation of a service fail the next time it is called, with an error that is typical for this service.</summary>
     public void Fail(string operation) => Services.Faults.FailNext(Known(operation), "503", ChatErrors.TryGetValue(operation, out var error) ? error.ToString() : "Service Temporarily Unavailable", "The service is away");
 
     private void Slow(string operation, double seconds) => Services.Faults.SlowNext(Known(operation), seconds);
 
-    /// <summary>Operations are named by the services' own methods.</summary>
+    /// <summary>Returns the operation's name if one of the services has a method of that name.</summary>
     private static string Known(string operation) =>
         typeof(IServices).Assembly.GetTypes().Any(t => t.IsInterface && Array.Exists(t.GetMethods(), m => m.Name == operation)) ? operation : throw new ScriptException($"no service has an operation {operation}");
 

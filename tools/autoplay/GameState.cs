@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Autoplay;
 
-/// <summary>What the command "state" writes.</summary>
+/// <summary>State of the game, as the command "state" writes it.</summary>
 public sealed class GameState
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
@@ -24,11 +24,11 @@ public sealed class GameState
 
     public int Objects { get; init; }
 
-    /// <summary>Receivers on the game's bus.</summary>
+    /// <summary>Number of subscriptions to the message bus.</summary>
     public int Listeners { get; set; }
 
     public string ToJson() => JsonSerializer.Serialize(this, Format);
 }
 
-/// <summary>One battle: its stage, that stage's level, and who fights.</summary>
+/// <summary>A lane: its land, the level there, and the heroes who fight.</summary>
 public sealed record LaneState(string Id, string Stage, int Level, IReadOnlyList<string> Party);

@@ -5,7 +5,9 @@ using Stellan;
 
 namespace Autoplay;
 
-/// <summary>What is noted over all runs of a process: screens that have been open, what came in, and letters with something special.</summary>
+/// <summary>
+/// Collects data over all runs of a process: which screens have been open, what was earned, and which letters brought something special.
+/// </summary>
 public sealed class GameWatch(Witness? witness = null) : IPingReceiver
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
@@ -14,7 +16,7 @@ public sealed class GameWatch(Witness? witness = null) : IPingReceiver
         .Where(static t => t is { IsAbstract: false, ContainsGenericParameters: false } && t.IsSubclassOf(typeof(AbstractUICanvas)))
         .Select(static t => t.Name).Distinct().Order(StringComparer.Ordinal)];
 
-    /// <summary>What most letters bring.</summary>
+    /// <summary>Currencies that most letters contain.</summary>
     private static readonly string[] UsualGifts = ["Gem", "SummonTicket"];
 
     private readonly HashSet<string> _opened = [];
@@ -23,15 +25,17 @@ public sealed class GameWatch(Witness? witness = null) : IPingReceiver
 
     public Fights Fights { get; } = new();
 
-    /// <summary>By currency.</summary>
+    /// <summary>Total amounts earned, by currency.</summary>
     public Dictionary<string, long> Earned { get; } = [];
 
-    /// <summary>By their titles. Who comes by letter is news himself.</summary>
+    /// <summary>
+    /// Titles of the letters with special contents. Letters that bring a hero are left out, because the hero himself counts as new.
+    /// </summary>
     public HashSet<string> Letters { get; } = [];
 
     public long GemsEarned => Earned.GetValueOrDefault("Gem");
 
-    /// <summary>Each world's bus begins empty.</summary>
+    /// <summary>Subscribes to the message bus. Needed for each run, because its bus starts without listeners.</summary>
     public void Listen()
     {
         Fights.Listen();
@@ -53,7 +57,7 @@ public sealed class GameWatch(Witness? witness = null) : IPingReceiver
         });
     }
 
-    /// <summary>The classes of all screens that have been open, and of those that have not.</summary>
+    /// <summary>Writes the class names of all screens that have been open, and of those that haven't.</summary>
     public void WriteScreens(string file) =>
         File.WriteAllText(file, JsonSerializer.Serialize(new { opened = All.Where(_opened.Contains), never = All.Where(name => !_opened.Contains(name)) }, Format));
 }

@@ -22,43 +22,49 @@ public sealed class HeadlessHost : IDisposable
         Application.ScreenSize = size ?? new Vector2(540, 960);
     }
 
-    /// <summary>Fills in what only the game knows: currencies, heroes, lanes, listeners.</summary>
+    /// <summary>Adds to the state what only the game knows: currencies, heroes, lanes and listeners.</summary>
     public Action<GameState>? Describe { get; init; }
 
-    /// <summary>Looks on after each frame.</summary>
+    /// <summary>Called after each frame.</summary>
     public Action? AfterStep { get; set; }
 
-    /// <summary>Looks on after each frame, whoever else does.</summary>
+    /// <summary>
+    /// Called after each frame, before <see cref="AfterStep"/>. Reserved for the witness, so that other code can use <see
+    /// cref="AfterStep"/>.
+    /// </summary>
     public Action? Witness { get; init; }
 
-    /// <summary>Looks on before whoever follows the game's lessons does what is asked.</summary>
+    /// <summary>Called before <see cref="Follower"/> does what the game asks for.</summary>
     public Action? BeforeFollowing { get; set; }
 
-    /// <summary>What a run keeps even when its process dies.</summary>
+    /// <summary>Saves what a run has to keep even if its process is killed.</summary>
     public Action? BeforeKill { get; init; }
 
-    /// <summary>Makes a service's operation fail, or answer so many seconds later, the next time it is asked.</summary>
+    /// <summary>Makes an operation of a service fail, or answer a number of seconds late, the next time it is called.</summary>
     public Action<string>? Fail { get; init; }
 
     /// <inheritdoc cref="Fail"/>
     public Action<string, double>? Slow { get; init; }
 
-    /// <summary>The machine sleeps so many seconds and wakes again.</summary>
+    /// <summary>Simulates that the computer sleeps for a number of seconds and wakes up again.</summary>
     public Action<double>? Sleep { get; init; }
 
-    /// <summary>Writes which screens have been open.</summary>
+    /// <summary>Writes to a file which screens have been open.</summary>
     public Action<string>? WriteScreens { get; init; }
 
-    /// <summary>Until then, by the real clock, errors in the log are expected.</summary>
+    /// <summary>Time, in real seconds, until which errors in the log are expected and ignored.</summary>
     public double ForgivesUntil { get; set; }
 
-    /// <summary>Whoever asks for anything is refused at times: a name that is taken, a coupon that there isn't.</summary>
+    /// <summary>
+    /// Whether the server may refuse requests, for example a name that is taken or a coupon that doesn't exist. Errors in the log about
+    /// that are ignored.
+    /// </summary>
     public bool ExpectsRefusals { get; set; }
 
-    /// <summary>Seconds that whoever plays takes after each touch.</summary>
+    /// <summary>Pause, in seconds, after each tap.</summary>
     public double Leisure { get; set; }
 
-    /// <summary>The game has ended by itself or was closed.</summary>
+    /// <summary>Whether the game has ended by itself or was closed.</summary>
     public bool HasEnded => Application.IsQuitting;
 
     public void Step()
@@ -70,13 +76,13 @@ public sealed class HeadlessHost : IDisposable
         AfterStep?.Invoke();
     }
 
-    /// <summary>Frames for so long. Questions stop the game's own time, not this one.</summary>
+    /// <summary>Runs frames for a number of real seconds. They also pass while a question pauses the game time.</summary>
     public void Step(double seconds)
     {
         for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end;) Step();
     }
 
-    /// <summary>As the window's button does: frames go on until the game has saved and ended.</summary>
+    /// <summary>Closes the game like the window's close button: frames continue until the game has saved and ended.</summary>
     public void Close(double mostSeconds = 20)
     {
         Application.RequestClose();

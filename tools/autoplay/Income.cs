@@ -5,14 +5,17 @@ using Corvane.Halcyte.Types;
 
 namespace Autoplay;
 
-/// <summary>What the lanes earn in an hour with the window open, while nobody touches anything, and with the game closed.</summary>
+/// <summary>Measures what the lanes earn in an hour without any input, with the window open and with the game closed.</summary>
 public sealed class Income(HeadlessHost host) : IPingReceiver
 {
     private const double SecondsAMinute = 60, MinutesAnHour = 60;
 
     private readonly Dictionary<string, (int Wins, long Gold, long Blessed)> _lanes = [];
 
-    /// <summary>A row for each lane, where it stands in the end, and one for all: plain, and with the blessings that run. First victories count as later ones do.</summary>
+    /// <summary>
+    /// Lets the lanes fight for a number of minutes. Writes a row for each lane, with its final level, and one for all of them, each
+    /// without and with the active blessings. A first victory counts like a repeated one.
+    /// </summary>
     public void Measure(double minutes, TextWriter table)
     {
         PingSystem.Listen<PlayerCharacterKillEvent>(this, HearKill);

@@ -8,39 +8,44 @@ using Services;
 namespace Autoplay;
 
 /// <summary>
-/// Kills the game again and again at random moments of a month, while it is played with both hands or by a child. The next
-/// start must find the whole account as it was at one moment of the last minute: then nothing is there twice, and nothing half.
+/// Kills the game repeatedly at random moments of a month, while it is played sensibly or by random taps. The next start must find the
+/// whole account as it was at one moment of the last minute, so that nothing is lost in part or exists twice.
 /// </summary>
 public static class Kills
 {
-    /// <summary>What the child process is told to do.</summary>
+    /// <summary>Argument with which the child process is started.</summary>
     public const string Command = "--until-killed";
 
-    /// <summary>The last words of a game.</summary>
+    /// <summary>Beginning of the last line that a game writes before it is killed.</summary>
     private const string End = "killed";
 
     private const double MostSecondsLost = 61, LongestGame = 500, LongestStart = 15, SecondsBetweenMoments = 5;
 
-    /// <summary>How often a night follows, a game is killed before it has started, and one that plays right after it has asked a service for something.</summary>
+    /// <summary>
+    /// Probabilities that the next game begins on another day, that a game is killed before it has started, and that a game is killed right
+    /// after it has called a service.
+    /// </summary>
     private const double Nights = 0.12, EarlyKills = 0.1, KillsByService = 0.5;
 
-    /// <summary>How many games end while a coupon is being redeemed.</summary>
+    /// <summary>Probability that a game is killed while it redeems a coupon.</summary>
     private const double KillsByCoupon = 0.15;
 
-    /// <summary>How much of the time a child plays.</summary>
+    /// <summary>Probability that a turn of play begins with random taps, like a child's.</summary>
     private const double Childhood = 0.35;
 
-    /// <summary>How often nobody touches anything for a while, and for how many seconds at most: the game then saves more rarely.</summary>
+    /// <summary>
+    /// Probability of a pause without any input, and its longest duration in seconds. During a pause, the game saves less often.
+    /// </summary>
     private const double Rests = 0.2, LongestRest = 600;
 
     private const int TouchesAtOnce = 60, PocketMoney = 1000;
 
-    /// <summary>Under this name stands which letters and coupons were received in the game.</summary>
+    /// <summary>Key under which a moment lists the letters and coupons that the game has received.</summary>
     private const string Receipts = "Receipts";
 
     private static readonly string[] Codes = ["FABLEWICK", "EARLYBIRD"];
 
-    /// <summary>The account as it was then: each thing with all its values.</summary>
+    /// <summary>State of the account at one moment: each stored entry with all its values.</summary>
     private readonly record struct Moment(double Second, Dictionary<string, string> Things)
     {
         public static Moment Now => new(Clock.RealSeconds, UserDataFactory.Instance.Instances.Values.SelectMany(static row => row.SaveData.xd.Values.Where(IsKept)
@@ -56,7 +61,10 @@ public static class Kills
             return [.. before.Keys.Union(after.Keys).Where(k => before.GetValueOrDefault(k) != after.GetValueOrDefault(k)).Select(k => $"{k}: {before.GetValueOrDefault(k)} -> {after.GetValueOrDefault(k)}")];
         }
 
-        /// <summary>The lanes of trials begin anew with each start, rankings go by what the server knows, and the sums of lanes' levels are added up a moment after the levels.</summary>
+        /// <summary>
+        /// Returns whether an entry must be the same after a restart. Left out are the lanes of trials, which begin anew with each start,
+        /// rankings, which follow the server, and the sums of the lanes' levels, which are updated a moment after the levels.
+        /// </summary>
         private static bool IsKept(UserDataChunkItem thing) => !thing.id.StartsWith("Ranking", StringComparison.Ordinal) && !thing.id.StartsWith("GrowLane", StringComparison.Ordinal)
             && (!GameSlotFactory.Instance.Instances.ContainsKey(thing.id) || Array.Exists(SettingHub.I.GameSlot.tours, t => t.Id == thing.id));
 
@@ -90,7 +98,8 @@ public static class Kills
                 if (differences.Count > 0 || lost > MostSecondsLost) faults++;
             }
             report.WriteLine($"kill {i} on day {GameRun.FindDay(dataFolder)} after {game.KilledAt:F1} s: {news}");
-            // Until a game is saved for the first time each start begins anew, with other goods. That may take as long as any save.
+            // Until the first save, which may take as long as any other, each start creates a new account with other goods. Such a game
+            // can't be compared with the next one.
             if (game.Moments.Count > 0) (before, received) = (server.HasSaved || game.KilledAt > game.Moments[0].Second + MostSecondsLost ? game : null, server.TakeNewClaims());
             if (chance.NextDouble() >= Nights) continue;
             GameRun.SetClock(dataFolder, GameRun.FindDay(dataFolder) + 1, chance.Next(24));
@@ -101,8 +110,8 @@ public static class Kills
     }
 
     /// <summary>
-    /// The child process's part: it tells each moment that may be found again. Seconds count from home on; below 0, from the
-    /// program's start on.
+    /// Plays in the child process and writes each moment to which the next start may return. The time until the kill counts from the
+    /// beginning of play; a negative one counts from the program's start.
     /// </summary>
     public static void PlayUntilKilled(GameRun game, double seconds, int seed)
     {
@@ -112,12 +121,12 @@ public static class Kills
         bool waitsForService = endsWithCoupon || (seconds >= 0 && chance.NextDouble() < KillsByService);
         game.Services.Faults.Asked += operation =>
         {
-            // Nobody is to lose the account here.
+            // Deleting the account always fails, because the following games need it.
             if (operation == nameof(IBackendAccount.Withdraw)) game.Fail(operation);
             if (operation == nameof(IBackendTables.WriteTransaction) && isKnown) Tell(Moment.Now);
             if (!waitsForService || Clock.RealSeconds < killedAt || (endsWithCoupon && operation != nameof(IBackendPosts.UseCoupon))) return;
             waitsForService = false;
-            // Mostly within a few frames.
+            // The kill follows within half a second, mostly within a few frames.
             killedAt = Clock.RealSeconds + Math.Pow(chance.NextDouble(), 3) / 2;
         };
         game.Host.AfterStep = () =>
@@ -129,7 +138,7 @@ public static class Kills
                 killedAt = Math.Min(killedAt, Clock.RealSeconds + seconds);
             }
             bool isOver = game.Host.HasEnded || (!waitsForService && Clock.RealSeconds >= killedAt);
-            // Where nothing changes nothing is saved, nor lost.
+            // Moments are also written regularly. While nothing changes, nothing is saved, and this time must not count as lost.
             if (isKnown && (isOver || Clock.RealSeconds >= nextMoment))
             {
                 Tell(Moment.Now);
@@ -153,7 +162,8 @@ public static class Kills
             Try(() => player.Play(chance.NextDouble() * 2));
         }
 
-        // What a child or a kill has left behind may be in a player's way. An error in the log ends the game all the same.
+        // Returns home if a part of the play fails, because earlier taps or kills may have left something open that is in the way. An error
+        // in the log still ends the game.
         void Try(Action play)
         {
             try
@@ -167,7 +177,7 @@ public static class Kills
         }
     }
 
-    /// <summary>With enough to buy something.</summary>
+    /// <summary>Taps at random, with enough gems to buy something.</summary>
     private static void PlayAsChild(Hand hand)
     {
         CurrencyFactory.Instance.Instances["Gem"].AddAmount(PocketMoney);
@@ -179,7 +189,10 @@ public static class Kills
 
     private static void Tell(Moment moment) => Console.WriteLine(JsonSerializer.Serialize(moment));
 
-    /// <summary>Seconds of play that the next start has not found, what it found otherwise than at the moment which it is most like, and what had changed since then.</summary>
+    /// <summary>
+    /// Compares the state that the next start has found with the moment of the killed game that is most like it. Returns the seconds of
+    /// play that are lost, the differences from that moment, and what had changed between it and the kill.
+    /// </summary>
     private static (double Seconds, List<string> Differences, List<string> Changes) FindLost(Game before, Moment after)
     {
         var (found, differences) = before.Moments.Select(m => (m, m.FindDifferences(after))).Reverse().MinBy(static m => m.Item2.Count);
@@ -201,15 +214,17 @@ public static class Kills
         return killedAt is { } second ? new(moments, second) : throw new ScriptException("the game did not come as far as to be killed");
     }
 
-    /// <summary>What the server has stored.</summary>
+    /// <summary>Reads the database of the embedded server.</summary>
     private sealed class Server(string dataFolder)
     {
         private HashSet<string> _known = [];
 
-        /// <summary>The player's rows have been written since they were made.</summary>
+        /// <summary>Whether the player's rows have been written again since they were created.</summary>
         public bool HasSaved => Read("select id from rows where tableName = 'UserData' and updatedAt > inDate limit 1").Count > 0;
 
-        /// <summary>All letters and coupons that were received since the last call. Coupons can be redeemed again from then on.</summary>
+        /// <summary>
+        /// Returns all letters and coupons that were received since the last call. Afterwards, the coupons can be redeemed again.
+        /// </summary>
         public string TakeNewClaims()
         {
             var all = Read("select kind || '/' || name from claims where kind in ('post', 'coupon'); delete from claims where kind = 'coupon'");

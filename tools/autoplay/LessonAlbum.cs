@@ -1,6 +1,9 @@
 namespace Autoplay;
 
-/// <summary>A picture of whatever the game asks for: each line that is said, each place that the hand points at. Their names follow each other as in play.</summary>
+/// <summary>
+/// Saves a picture of everything that the game asks for: each line of a dialogue, and each place at which a lesson's hand points. The files
+/// are numbered in the order of play.
+/// </summary>
 public sealed class LessonAlbum(HeadlessHost host, string folder)
 {
     private const double SecondsToSettle = 0.7;
@@ -16,7 +19,7 @@ public sealed class LessonAlbum(HeadlessHost host, string folder)
         File.WriteAllBytes(Path.Combine(folder, $"{_count++:000}-{goal}-{asked}.png"), Screen.TakePicture());
     }
 
-    /// <summary>Null while nothing is asked, or a line is still being written.</summary>
+    /// <summary>Returns what the game asks for; null if it asks for nothing or is still writing a line.</summary>
     private static string? FindAsked() =>
         World.Find<UIDialogueOverlay>() is { IsActive: true } talk ? talk.arrowRect.IsActive ? "line" : null
         : Follower.FindHand() != null ? "hand"

@@ -1,6 +1,9 @@
 namespace Autoplay;
 
-/// <summary>From then on a picture of what stands on the screen only for a while, where no album sees it: once on each page. What a player would stumble over there is printed.</summary>
+/// <summary>
+/// Takes pictures of what is on the screen only for a while and is therefore missing in an album: once for each kind of moment and each
+/// page. Prints what a player would stumble over there.
+/// </summary>
 public sealed class Moments(HeadlessHost host, string folder)
 {
     private const double SecondsBetweenLooks = 0.2, SecondsToCome = 0.5;

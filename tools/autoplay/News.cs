@@ -4,14 +4,16 @@ using Stellan.Alpha;
 namespace Autoplay;
 
 /// <summary>
-/// All that a player has and once felt as new, by names that never change: whatever a list has more than the one before
-/// has come meanwhile. Levels that rise all the time are no news, nor is what repeats.
+/// Lists everything that a player has and that was new to him once, by names that never change. An entry that an earlier list didn't have
+/// is therefore new. Levels that rise all the time are left out, and so is everything that repeats.
 /// </summary>
 public static class News
 {
     private const int FloorsAnEvent = 10;
 
-    /// <summary>Each level of these is a victory of its own: a land is won, the Hush driven off, a place taken from its keeper.</summary>
+    /// <summary>
+    /// Stages in which each level is a victory of its own: a land is won, the Hush is driven off, or a place is taken from its keeper.
+    /// </summary>
     private static readonly string[] Battles = ["GuardianStage", "InvasionStage", "KeeperStage", "OverseerStage"];
 
     public static IEnumerable<GameStage> Lands => SettingHub.I.GameStage.Lands;
@@ -20,14 +22,17 @@ public static class News
 
     public static IEnumerable<string> FindAll() => [.. FindEvents(), .. FindLevels(), .. FindArms(), .. FindHeroes(), .. FindGoal(), .. FindMilestones()];
 
-    /// <summary>What one looks forward to and tells others about: a land or place that opens, is won or taken, a tenth floor, a league of the arena, a fair, somebody who joins, a tale.</summary>
+    /// <summary>
+    /// Returns the events that a player looks forward to and tells others about: lands and places that open or are won, every tenth floor
+    /// of the expedition, leagues of the arena, fairs, new heroes, and tales.
+    /// </summary>
     public static IEnumerable<string> FindEvents()
     {
         foreach (var land in Lands)
             if (land.IsUnlocked) yield return $"{land.Id} opens";
         foreach (string battle in Battles)
             for (int i = 0; i <= GameStageFactory.Instance.Instances[battle].LevelCleared; i++) yield return $"{battle} {i + 1} won";
-        // A new season begins some leagues lower, which is no event.
+        // All leagues up to the current one are listed, so that the lower league in which a new season begins doesn't count as new.
         if (ProjectManager.I.Arena is { PlayCount: > 0 } arena && arena.GetMyTier() is { } league)
             foreach (var tier in SettingHub.I.arena.tiers.Where(t => t.level <= league.level)) yield return $"arena {tier.Id}";
         for (int floor = FloorsAnEvent; floor <= ProjectManager.I.Roguelike.FloorMax; floor += FloorsAnEvent) yield return $"expedition's floor {floor}";
@@ -73,7 +78,10 @@ public static class News
         if (ProjectManager.I.Guide.Current is { } goal) yield return $"goal {goal.Index + 1} {goal.AssetID}";
     }
 
-    /// <summary>Achievements when they are reached for the first time; what the codex found; passes' steps, which pay.</summary>
+    /// <summary>
+    /// Returns the achievements that have been reached, the codex entries that have been found, and the number of completed steps of each
+    /// pass.
+    /// </summary>
     private static IEnumerable<string> FindMilestones()
     {
         foreach (var quest in StellanManager.I.Quest.FindAll(static q => q is { IsAchieved: true, type: QuestType.Achievement })) yield return quest.ID;

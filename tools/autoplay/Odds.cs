@@ -7,29 +7,33 @@ using Corvane.Halcyte.GameModes;
 namespace Autoplay;
 
 /// <summary>
-/// How often a party wins where its score is just what a level advises: in lands, special places, and against those who guard them.
-/// The best party goes first, then the best of those who are left, so that each account tells about weak ones, too. All of a party
-/// rise or sink by the same levels until its score fits: what else they have is the account's. It isn't meant to be played on.
+/// Measures how often a party wins if its score is just what a level recommends: in lands, in special places, and against bosses. The best
+/// party goes first, then the best one of the remaining heroes, so that each account also tells about weak parties. All heroes of a party
+/// gain or lose the same number of levels until their score fits; everything else they have stays as it is in the account. The account
+/// isn't meant to be played afterwards.
 /// </summary>
 public sealed class Odds(HeadlessHost host) : IPingReceiver
 {
     private const int Places = 4;
 
-    /// <summary>With more or fewer levels a party is no longer what comes there.</summary>
+    /// <summary>
+    /// Largest number of levels that heroes gain or lose. Beyond that, the party would no longer be typical for the place.
+    /// </summary>
     private const int MostLevels = 30;
 
     private const double LongestFight = 200;
 
-    /// <summary>One row for each place, kind of level and party.</summary>
-    /// <param name="fights">So many each.</param>
-    /// <param name="place">What its id begins with; all when empty.</param>
+    /// <summary>Writes one row for each place, kind of level and party.</summary>
+    /// <param name="fights">Number of fights for each row.</param>
+    /// <param name="place">Beginning of the places' ids; empty for all places.</param>
     /// <param name="table">Where the rows go.</param>
     public void Count(int fights, string place, TextWriter table)
     {
         foreach (var lane in News.Lanes.ToList()) lane.Stop();
         foreach (var stage in GameStageFactory.Instance.Instances.Values.Where(s => s.IsUnlocked && s.Id.StartsWith(place, StringComparison.Ordinal)).ToList())
         {
-            // Elsewhere rivals wait, or the party's wounds count, or nobody has to be beaten.
+            // Fights of other kinds can't be compared: the foes are other players' parties, wounds remain from earlier fights, or the party
+            // wins by surviving.
             if (stage.Definition is not { mode: Tour or Trial, victoryOnTimeOut: false }) continue;
             foreach (var kind in Enumerable.Range(0, stage.Definition.LevelLimit + 1).Select(stage.Definition.GetLevel).GroupBy(static l => l.BossVariantCount > 0))
             {
@@ -48,7 +52,10 @@ public sealed class Odds(HeadlessHost host) : IPingReceiver
         }
     }
 
-    /// <summary>The same for the lanes as they stand: where they are, and at the last level that they are strong enough for.</summary>
+    /// <summary>
+    /// Does the same for the lanes with their current parties, at the last normal level and at the last boss that they are strong enough
+    /// for.
+    /// </summary>
     public void CountLanes(int fights, TextWriter table)
     {
         foreach (var lane in News.Lanes.Where(static l => l is { HasCharacters: true, HasStage: true }).ToList())
@@ -60,7 +67,7 @@ public sealed class Odds(HeadlessHost host) : IPingReceiver
         }
     }
 
-    /// <summary>False when that takes too many levels.</summary>
+    /// <summary>Changes the heroes' levels until the party's score fits. Returns false if that takes too many levels.</summary>
     private static bool Fit(List<Character> party, GameStageLevel level)
     {
         int shift = 0;
@@ -77,7 +84,7 @@ public sealed class Odds(HeadlessHost host) : IPingReceiver
         }
     }
 
-    /// <summary>The lane that fights there, with the party as "Best party" places it.</summary>
+    /// <summary>Returns the lane that fights this level, with the party arranged as "Best party" does it.</summary>
     private static GameSlot Find(GameStageLevel level, List<Character> party)
     {
         bool isTour = level.GetStage()!.Definition.mode is Tour;
@@ -98,7 +105,7 @@ public sealed class Odds(HeadlessHost host) : IPingReceiver
 
     private void Count(int fights, GameSlot lane, GameStageLevel level, TextWriter table)
     {
-        // Trials send their party home.
+        // The party is remembered, because trials remove it from their lane after the fight.
         string?[] party = [.. lane.CharacterIds];
         int score = PartyWorth.ScoreAt(level, lane.GetCharacters()), won = Enumerable.Range(0, fights).Count(_ => Wins(lane, party, level));
         table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{level.StageId}\t{level.StageLevel + 1}\t{(level.BossVariantCount > 0 ? "boss" : "level")}\t{score}\t{level.RecommendedBattleScore}\t{won}\t{fights}\t{string.Join(' ', party)}"));

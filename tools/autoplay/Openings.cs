@@ -2,20 +2,26 @@ using Corvane.EngineTools.GameEventSystem;
 
 namespace Autoplay;
 
-/// <summary>Opens and closes each screen again and again, and says what has stayed behind.</summary>
+/// <summary>Opens and closes each screen repeatedly, and reports what stays in memory.</summary>
 public sealed class Openings(HeadlessHost host, Script script)
 {
     private const double SecondsOpen = 0.4, SecondsToClose = 0.5;
     private const int ToWarmUp = 2, MostClosings = 10;
 
-    /// <summary>What lives: objects, listeners of the bus, routines, pictures from files, and screens that are gone but still held by something.</summary>
+    /// <summary>
+    /// Counts what is in memory: objects, subscriptions to the message bus, routines, pictures loaded from files, and closed screens that
+    /// are still referenced.
+    /// </summary>
     public readonly record struct Life(int Objects, int Listeners, int Routines, int Pictures, int Ghosts)
     {
         public static Life operator -(Life after, Life before) =>
             new(after.Objects - before.Objects, after.Listeners - before.Listeners, after.Routines - before.Routines, after.Pictures - before.Pictures, after.Ghosts - before.Ghosts);
     }
 
-    /// <summary>What so many openings of each screen have left, by screen. Lanes stand still meanwhile: fights come and go.</summary>
+    /// <summary>
+    /// Returns what a number of openings of each screen have left in memory. The lanes are stopped meanwhile, because their fights create
+    /// and remove objects all the time.
+    /// </summary>
     public IEnumerable<(string Screen, Life Left, long Bytes)> Count(int times, string name = "")
     {
         foreach (var lane in GameSlotFactory.Instance.Instances.Values.Where(static s => s.HasManager)) lane.Stop();
@@ -29,7 +35,7 @@ public sealed class Openings(HeadlessHost host, Script script)
             var (after, bytesAfter) = Measure(seen);
             if (after != before)
             {
-                // A stock of parts may have grown by one just then; what really stays behind adds up.
+                // A pool of objects may just have grown during the first count. A real leak grows again during the second one.
                 (before, bytes) = (after, bytesAfter);
                 Repeat(screen, open, times, seen);
                 (after, bytesAfter) = Measure(seen);

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Autoplay;
 
-/// <summary>Writes a row whenever something new has come, with numbers as the player sees them, and how long nothing came.</summary>
+/// <summary>
+/// Writes a row whenever something is new, with the numbers that the player sees, and at the end the longest time without anything new.
+/// </summary>
 public sealed class Pace(TextWriter table)
 {
     private readonly HashSet<string> _seen = [];
@@ -29,7 +31,7 @@ public sealed class Pace(TextWriter table)
         table.WriteLine($"Longest time without anything new: {Format(_longestQuiet)}, from {Format(_quietFrom)} on.");
     }
 
-    /// <summary>Minutes go on past the hour.</summary>
+    /// <summary>Formats a time as minutes and seconds. The minutes continue after the first hour.</summary>
     private static string Format(double seconds) => string.Create(CultureInfo.InvariantCulture, $"{(int)seconds / 60:00}:{(int)seconds % 60:00}");
 
     private void EndQuiet()

@@ -2,13 +2,16 @@ using System.Diagnostics;
 
 namespace Autoplay;
 
-/// <summary>Presses "Best party" in lane after lane, says yes, and compares what was promised with what the lane's page shows afterwards, until all lanes are at rest.</summary>
+/// <summary>
+/// Presses "Best party" in one lane after the other and confirms, until no lane changes any more. Writes what each question promised and
+/// the score that the lane's page shows afterwards.
+/// </summary>
 public sealed class Parties(HeadlessHost host, Script script)
 {
     private const int MostRounds = 6;
     private const double SecondsToOpen = 1;
 
-    /// <summary>True when the last round changed nothing.</summary>
+    /// <summary>Returns whether the last round changed nothing.</summary>
     public bool Settle(TextWriter table)
     {
         bool hasChanged = true;

@@ -3,18 +3,18 @@ using System.Numerics;
 
 namespace Autoplay;
 
-/// <summary>A screen that was open while the window changed its size must look as one that is opened afterwards.</summary>
+/// <summary>Checks that a screen that was open while the window changed its size looks the same as one that is opened afterwards.</summary>
 public sealed class Resizings(HeadlessHost host, Script script)
 {
-    /// <summary>What slides or swells has come to rest by then.</summary>
+    /// <summary>Time, in seconds, after which all animations of a screen have ended.</summary>
     private const double SecondsToFit = 2.2;
 
-    /// <summary>Pixels by which something may stand elsewhere.</summary>
+    /// <summary>Distance, in pixels, by which positions and sizes may differ.</summary>
     private const float Tolerance = 4;
 
     private static readonly Vector2[] Sizes = [new(540, 960), new(1600, 900), new(540, 960), new(2560, 1080), new(320, 480), new(1080, 1920)];
 
-    /// <summary>What differs, by screen.</summary>
+    /// <summary>Returns a description of each difference.</summary>
     public IEnumerable<string> FindDifferences(string name = "")
     {
         foreach (var (screen, open) in Album.FindScreens(name))
@@ -28,7 +28,7 @@ public sealed class Resizings(HeadlessHost host, Script script)
                 var first = Look();
                 script.CloseAll();
                 script.Open(open, SecondsToFit);
-                // What never stands still says nothing.
+                // What differs between two looks is always in motion, so it isn't compared.
                 fresh[size] = first.Intersect(Look()).ToDictionary();
                 script.CloseAll();
             }
@@ -50,7 +50,7 @@ public sealed class Resizings(HeadlessHost host, Script script)
     private static bool IsSame(string a, string? b) => b != null && a.Split(' ').Zip(b.Split(' ')).All(static p =>
         Math.Abs(float.Parse(p.First, CultureInfo.InvariantCulture) - float.Parse(p.Second, CultureInfo.InvariantCulture)) <= Tolerance);
 
-    /// <summary>Words, and what can be tapped, with their places in pixels.</summary>
+    /// <summary>Returns the positions and sizes, in pixels, of all texts and of all controls that can be tapped.</summary>
     private static Dictionary<string, string> Look()
     {
         var seen = new Dictionary<string, string>();

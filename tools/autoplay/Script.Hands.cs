@@ -3,47 +3,57 @@ using System.Numerics;
 
 namespace Autoplay;
 
-// What a player sees, and does with his hands. All who play by themselves do it by these.
+// Methods that find, tap and drag objects on the screen. All classes that play by themselves use them.
 public sealed partial class Script
 {
-    /// <summary>Real seconds that a screen may take to open and let itself be touched.</summary>
+    /// <summary>Longest time, in real seconds, that a screen takes to open and to accept taps.</summary>
     private const double SecondsToOpen = 1;
 
-    /// <summary>For no longer does the game ignore presses where something has just changed.</summary>
+    /// <summary>Longest time, in real seconds, that the game ignores presses on something that has just changed.</summary>
     private const double LongestRest = 3;
 
     private const double SecondsToClose = 0.6;
 
     private const int MostClosings = 10;
 
-    /// <summary>What loads in the background needs the machine's own time, however fast the game's passes.</summary>
+    /// <summary>
+    /// Least time, by the machine's clock, to wait for something. Content that loads in the background needs this time, however fast the
+    /// game's own time passes.
+    /// </summary>
     private static readonly TimeSpan LeastPatience = TimeSpan.FromSeconds(5);
 
     public static bool Sees(string name, SceneObject? within = null) => FindAll(name, within).Count > 0;
 
-    /// <summary>One of that name lies open to the pointer.</summary>
+    /// <summary>Returns whether the pointer can reach an object of that name.</summary>
     public static bool CanTap(string name) => FindAll(name, null).Exists(static o => Pointer.FindPoint(o) != null);
 
-    /// <summary>What lies open over the window. The sign that power is saved is none.</summary>
+    /// <summary>Returns the pages that are open above the window. The overlay of the power saver doesn't count.</summary>
     public static List<AbstractUICanvas> FindPages() => World.FindAll<AbstractUICanvas>().FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup } and not UIPowerSaverOverlay);
 
-    /// <summary>Taps the first object of that name that the pointer can reach, below another one when that is given.</summary>
+    /// <summary>
+    /// Taps the first object of that name that the pointer can reach. If another object is given, only the objects below it are searched.
+    /// </summary>
     public void Tap(string name, SceneObject? within = null) => Reach(name, Pointer.Tap, within);
 
-    /// <summary>The same for whoever comes back to it: it may be about to close, or not take presses yet.</summary>
+    /// <summary>
+    /// Taps an object if that is possible now, and does nothing otherwise. For callers that try again, because the object may be about to
+    /// close or not accept presses yet.
+    /// </summary>
     public static void TryTap(string name) => _ = FindAll(name, null).Exists(Pointer.Tap);
 
-    /// <summary>Drags it by so many design units, y up.</summary>
+    /// <summary>Drags an object by a distance in design units, with y pointing up.</summary>
     public void Drag(string name, Vector2 by) => Reach(name, o => Pointer.Drag(o, by));
 
-    /// <summary>Opens a page and lets it come to rest. Whoever speaks at a first visit isn't listened to.</summary>
+    /// <summary>
+    /// Opens a page and waits until it has come to rest. The dialogue that some pages show on the first visit is skipped.
+    /// </summary>
     public void Open(Action page, double secondsToRest)
     {
         page();
         for (host.Step(secondsToRest); World.Find<UIDialogueOverlay>() is { IsActive: true }; host.Step(secondsToRest)) Press("Escape");
     }
 
-    /// <summary>Closes what lies open over the window. A lesson's hand goes until its goal is asked for again.</summary>
+    /// <summary>Closes all pages above the window. A lesson's hand also disappears, until the player asks for its goal again.</summary>
     public void CloseAll()
     {
         for (int closings = 0; FindPages() is { Count: > 0 } pages; closings++)
@@ -59,7 +69,7 @@ public sealed partial class Script
 
     public void Step() => host.Step();
 
-    /// <summary>The game is about to be followed, if it asks for anything.</summary>
+    /// <summary>Tells the host that the game's next request, if there is one, is about to be followed.</summary>
     public void NoteAsked() => host.BeforeFollowing?.Invoke();
 
     public void Wait(double seconds)
@@ -96,7 +106,7 @@ public sealed partial class Script
     {
         var named = FindAll(name, within);
         if (named.Count == 0) throw new ScriptException($"no {name} is visible; {Seen()}");
-        // The hand rests there first.
+        // Waits while the game still ignores presses there.
         for (double end = Clock.RealSeconds + LongestRest; Clock.RealSeconds < end && named.Exists(static o => Pointer.FindPoint(o) is { } place && Pointer.IsIgnored(place)); named = FindAll(name, within)) host.Step();
         for (double end = Clock.RealSeconds + SecondsToOpen; !named.Exists(o => gesture(o)); named = FindAll(name, within))
         {
@@ -105,7 +115,7 @@ public sealed partial class Script
         }
         do host.Step();
         while (Pointer.IsBusy && !host.HasEnded);
-        // What the release caused has happened when the next command runs.
+        // One more frame passes, so that the effects of the release are there when the next command runs.
         if (!host.HasEnded) host.Step();
         if (host.Leisure > 0 && !host.HasEnded) host.Step(host.Leisure);
     }

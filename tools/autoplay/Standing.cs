@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Autoplay;
 
-/// <summary>How far an account has come, as a row of the plan's table of paces.</summary>
+/// <summary>Describes an account's progress as a row of a table.</summary>
 public static class Standing
 {
     public static readonly string[] Columns = ["lanes", "lands open", "best stage level", "party's level", "best score", "heroes", "gems earned", "guide"];
 
-    /// <param name="time">Minute or day, the first cell.</param>
-    /// <param name="gems">What came in.</param>
+    /// <param name="time">Minute or day of play, for the first cell.</param>
+    /// <param name="gems">Number of gems earned.</param>
     public static string[] Describe(int time, long gems)
     {
         var lanes = News.Lanes.ToList();
@@ -19,7 +19,7 @@ public static class Standing
         return [.. cells.Select(static c => Convert.ToString(c, CultureInfo.InvariantCulture)!)];
     }
 
-    /// <summary>One below the other.</summary>
+    /// <summary>Joins the cells of a row so that the columns are aligned.</summary>
     public static string Join(string[] cells) =>
         string.Join("  ", cells.Select((cell, i) => cell.PadRight(i == 0 ? 6 : i == cells.Length - 1 ? 0 : Math.Max(Columns[i - 1].Length, i == 3 ? 18 : 0))));
 }

@@ -2,7 +2,8 @@ using Services;
 
 namespace Autoplay;
 
-// What chance alone rarely asks for: each operation has its way, which is gone once until it fails, and once while it is slow.
+// Steps that lead to operations which random taps rarely reach. The steps are taken once while the operation fails, and once while it
+// answers late.
 public sealed partial class Storm
 {
     private static readonly string[] Coupon = ["open coupon", "tap Code", "type FABLEWICK", "tap Use"], Duel = ["open arena", "tap Paper/Fight"];
@@ -12,14 +13,14 @@ public sealed partial class Storm
         (nameof(IBackendPosts.UseCoupon), Coupon),
         (nameof(IBackendPosts.ReceivePost), ["open mail", "tap MailRow/Take"]),
         (nameof(IBackendPosts.ReceiveAllPosts), ["open mail", "tap Window/All"]),
-        // The second new name may cost gems, by another button.
+        // The name is confirmed by key, because the second change may cost gems and then has another button.
         (nameof(IBackendAccount.UpdateNickname), ["give Gem 1000", "open account-name", "tap Window/Name", "key End", "type y", "key Return"]),
         (nameof(IPlatformSignIn.SignIn), ["open account", "tap Free/Connect"]),
         (nameof(IBackendAccount.ExchangePlatformCode), ["open account", "tap Free/Connect"]),
         (nameof(IBackendAccount.CheckFederation), ["open account", "tap Free/Connect"]),
         (nameof(IBackendAccount.LinkFederation), ["open account", "tap Free/Connect"]),
         (nameof(IBackendAccount.Withdraw), ["open account", "tap Window/Delete", "tap Answers/Confirm", "tap Answers/Confirm"]),
-        // What has come is fresh for five minutes.
+        // Rankings are loaded again only after five minutes.
         (nameof(IBackendRankings.GetLeaderboardPage), ["wait 300", "open ranking-RankingProgress", "tap Pages/Next"]),
         (nameof(IBackendRankings.GetLeaderboards), ["open arena"]),
         (nameof(IBackendTables.Update), ["open arena-parties", "tap Buttons/Fill", "tap Buttons/Save"]),
@@ -36,12 +37,15 @@ public sealed partial class Storm
         (nameof(IChatClient.AddBlock), ["open chat", "tap Bubble/Touch", "tap Answers/ToBlock", "tap Answers/Confirm"]),
     ];
 
-    /// <summary>One press may come too early, and one answer may lead to another question.</summary>
+    /// <summary>Largest number of answers before a step: a press may come too early, and an answer may lead to another question.</summary>
     private const int MostAnswers = 5;
 
     private bool _isReached;
 
-    /// <summary>Each on the account as it was, on its next day: keys are back, and new letters have come. Whoever was refused may try again by himself, and then has no way there any more.</summary>
+    /// <summary>
+    /// Runs each errand on a new copy of the account, on its next day, when keys are back and new letters have come. After a failure, the
+    /// game may repeat the operation by itself, and then the same steps no longer lead to it.
+    /// </summary>
     private void RunErrands()
     {
         foreach (var (operation, steps) in Errands)
@@ -64,7 +68,7 @@ public sealed partial class Storm
             EnterGame(game.Host, script);
             game.Services.Faults.Asked += o =>
             {
-                // What was asked before is no answer.
+                // Messages from before the operation aren't its answer.
                 if (o != operation || _isReached) return;
                 _isReached = true;
                 _words.Clear();
@@ -78,26 +82,27 @@ public sealed partial class Storm
             string end = Go(game.Host, script, steps);
             bool hasGone = Tell(end);
             if (_isReached) _operations[operation] = weather;
-            // After two months no more letters come.
+            // An account of more than two months gets no more letters.
             else if (!_isNew && !(steps[0] == "open mail" && ProjectManager.I.Mailbox.Mails.Count == 0)) _faults.Add($"{_news}: never asked; {end}");
-            // A rival is looked for again by itself; the button to block somebody stays where it was.
+            // No message is needed if the game repeats the operation by itself, as it does when it looks for a rival, or if the player can
+            // see that nothing has changed, as with the button that blocks another player.
             if (weather == Weather.Failed && _isReached && _words.Count == 0 && !hasGone && operation != nameof(IChatClient.AddBlock)) _faults.Add($"{_news}: the player hears nothing");
             if (!game.Host.HasEnded) game.Host.Close();
         }
         World.Reset();
     }
 
-    /// <summary>Says where the way ended, and comes home.</summary>
+    /// <summary>Takes the steps and returns home. Returns the reason why the steps ended early, or an empty text.</summary>
     private string Go(HeadlessHost host, Script script, string[] steps)
     {
         string end = "";
         try
         {
-            // The day's stamp card and its like come before the errand.
+            // Pages that open by themselves, such as the day's stamp card, are closed before the errand.
             new WayHome(host, script).Go();
             foreach (string step in steps)
             {
-                // What was said or asked on the way is answered first.
+                // Messages and questions that have come up are answered before the next step.
                 for (int i = 0; i < MostAnswers && IsAsked && !step.Contains("Answers/"); i++)
                 {
                     Answer();
@@ -112,7 +117,7 @@ public sealed partial class Storm
             end = e.Message;
         }
         host.Step(SecondsToWatch);
-        // Whoever is offered another try takes it.
+        // If the game offers another try, it is accepted.
         Answer();
         host.Step(SecondsToWatch);
         try

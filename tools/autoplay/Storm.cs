@@ -6,8 +6,9 @@ using Services;
 namespace Autoplay;
 
 /// <summary>
-/// Every operation of every service fails once and is slow once: first those of the start, each in a start of its own,
-/// then those that have a way of their own, then all others while everything is tapped. Each time there must be a way on. Prints what the player was told.
+/// Lets every operation of every service fail once and answer late once: first those of the start, each in a start of its own, then those
+/// that need certain steps, then all others while everything is tapped at random. The game must always remain usable. Prints the messages
+/// that the player has seen.
 /// </summary>
 public sealed partial class Storm(string dataFolder, int seed, TextWriter report, GameWatch watch)
 {
@@ -15,7 +16,7 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
 
     private enum Weather { Calm, Failed, Slow }
 
-    /// <summary>How much each operation has gone through, in the order in which they were first asked.</summary>
+    /// <summary>What each operation has gone through, in the order in which the operations were first called.</summary>
     private readonly OrderedDictionary<string, Weather> _operations = [];
 
     private readonly HashSet<string> _known = [.. Operations];
@@ -23,10 +24,10 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
     private readonly HashSet<string> _words = [];
     private readonly Random _chance = new(seed);
 
-    /// <summary>A new player has no way to most of what needs an errand.</summary>
+    /// <summary>Whether the account is new. A new player can't reach most places to which the errands lead.</summary>
     private readonly bool _isNew = GameRun.FindDay(dataFolder) == 0;
 
-    /// <summary>Something has to be read, or a party's change confirmed.</summary>
+    /// <summary>Whether a message has to be read, or a change of a party has to be confirmed.</summary>
     private static bool IsTold => World.Find<UIAlertPopup>() != null || World.Find<UIAutoFillConfirmPopup>() != null;
 
     private static bool IsAsked => IsTold || World.Find<UIConfirmPopup>() != null;
@@ -36,8 +37,8 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
     private string _news = "";
 
     /// <summary>
-    /// No player asks for these: nobody signs out or leaves the arena's lists, the simulated adverts have no form, and what
-    /// the chat is only told can't fail.
+    /// Operations that no player can cause or that can't fail: nobody signs out or leaves the arena's lists, the simulated adverts have no
+    /// form, and some messages to the chat have no answer.
     /// </summary>
     private static readonly string[] OutOfReach =
     [
@@ -45,7 +46,7 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
         nameof(IBackendSendQueue.Start), nameof(IChatClient.UpdateAvatar), nameof(IChatClient.UpdateMetadata),
     ];
 
-    /// <summary>All that a player can ask for; what isn't asked in a run is named at its end.</summary>
+    /// <summary>All operations that a player can cause. Those that weren't called in a run are named at its end.</summary>
     public static IEnumerable<string> Operations => typeof(IServices).Assembly.GetTypes().Where(static t => t.IsInterface && t.IsPublic)
         .SelectMany(static t => t.GetMethods()).Where(static m => m.ReturnType == typeof(BackendCall) || Array.Exists(m.GetParameters(), static p => typeof(Delegate).IsAssignableFrom(p.ParameterType)) || m.DeclaringType == typeof(IChatClient))
         .Where(static m => !m.IsSpecialName).Select(static m => m.Name).Distinct().Except(OutOfReach);
@@ -59,7 +60,7 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
             TryStarts(null, "Guest");
             TryStarts(null, "Platform");
             RunErrands();
-            // What also happens later is struck there once more.
+            // These operations are also called after the start, so they fail there once more.
             foreach (string operation in (string[])[nameof(IBackendTables.WriteTransaction), nameof(IBackendPosts.GetPosts), nameof(IAdverts.Load), nameof(IBackendServer.GetChart), nameof(IBackendServer.GetServerTime)]) _operations[operation] = Weather.Calm;
             for (double left = minutes * 60; left > 0;) left -= TapAround(left);
         }
@@ -72,7 +73,10 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
         if (_faults.Count > 0) throw new ScriptException($"{_faults.Count} faults:\n{string.Join("\n", _faults)}");
     }
 
-    /// <summary>All that a start asks for and that wasn't struck yet. A new player, who has no folder, signs in as given.</summary>
+    /// <summary>
+    /// Tests all operations that a start calls and that haven't been tested yet. Without a folder, a new player signs in by the given
+    /// button.
+    /// </summary>
     private void TryStarts(string? folder, string signIn = "Guest")
     {
         var asked = new List<string>();
@@ -85,7 +89,10 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
         }
     }
 
-    /// <summary>From the program's start to home, whatever is asked on the way; a game that ends by itself must start the next time.</summary>
+    /// <summary>
+    /// Plays from the program's start to home and answers all questions on the way. If a failure ends the game, the next start must work
+    /// again.
+    /// </summary>
     private void Start(string? folder, string signIn, Action<GameRun> prepare, string what = "")
     {
         using var newcomer = folder == null ? new TemporaryCopy(null) : null;
@@ -97,7 +104,7 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
             _watchedUntil = double.PositiveInfinity;
             EnterGame(game.Host, new Script(game.Host), signIn);
             double homeAt = Clock.RealSeconds;
-            // The saved game is copied once it has been played for a moment.
+            // The game copies its saved data only after it has been played for a moment.
             Step(game.Host, SecondsToWatch);
             if (what != "") report.WriteLine($"start: {what,-40} {(game.Host.HasEnded ? "ends" : $"home after {homeAt:F0} s")}  {string.Join(" | ", _words)}");
             if (!game.Host.HasEnded) game.Host.Close();
@@ -115,7 +122,7 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
                 _faults.Add($"the start never ends; {Hand.Place}");
                 return;
             }
-            // A game that was deleted begins anew.
+            // If the account has been deleted, the start asks the same questions as for a new player.
             foreach (string step in (string[])["All", signIn, "Touch", "Skip"])
                 if (World.Find(step) is { } button) Pointer.Tap(button);
             Step(host, 0.5);
@@ -127,7 +134,9 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
 
     private static void Answer() => Script.TryTap(IsTold ? "Window/Buttons/Confirm" : "Answers/Confirm");
 
-    /// <summary>Until the time is up or the game ends, which some failures bring with them.</summary>
+    /// <summary>
+    /// Taps at random until the time is up or the game ends, which some failures cause. Returns the seconds that were played.
+    /// </summary>
     private double TapAround(double seconds)
     {
         double begun;
@@ -171,14 +180,14 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
         return Math.Max(seconds, 1);
     }
 
-    /// <summary>Each operation is struck when it is asked, one at a time.</summary>
+    /// <summary>Lets an operation fail or answer late when it is called, one operation at a time.</summary>
     private void Strike(GameRun game, string operation)
     {
-        // The services also talk among themselves.
+        // Operations that only the services call among themselves don't count.
         if (!_known.Contains(operation)) return;
         var weather = _operations.GetValueOrDefault(operation);
         _operations.TryAdd(operation, weather);
-        // Nobody is to lose the account here.
+        // Deleting the account always fails, because the test still needs it.
         if (operation == nameof(IBackendAccount.Withdraw)) game.Fail(operation);
         if (Clock.RealSeconds < _watchedUntil || weather == Weather.Slow) return;
         if (weather == Weather.Calm) game.Fail(operation);
@@ -190,7 +199,7 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
         _watchedUntil = Clock.RealSeconds + SecondsToWatch;
     }
 
-    /// <summary>True when something has come of it.</summary>
+    /// <summary>Reports what the player has seen since the last failure. Returns whether any amount in the purse has changed.</summary>
     private bool Tell(string end = "")
     {
         var now = Purse();
@@ -199,7 +208,7 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
         return change != "";
     }
 
-    /// <summary>What alerts, questions and toasts say.</summary>
+    /// <summary>Reads the texts of alerts, questions and short messages.</summary>
     private void Look()
     {
         foreach (var popup in World.FindAll<UIAlertPopup>()) Read(popup.Owner);
@@ -221,7 +230,10 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
 
     private static Dictionary<string, int> Purse() => App.HasSingleton && App.Instance.IsPlaying ? CurrencyFactory.Instance.Instances.ToDictionary(static c => c.Key, static c => c.Value.Amount) : [];
 
-    /// <summary>A failure may be noted; an exception never belongs to it, and out of the blue comes no error.</summary>
+    /// <summary>
+    /// Notes unexpected errors in the log. A failed operation may log an error, but never an exception, and without a failure there must be
+    /// no error at all.
+    /// </summary>
     private void Hear(LogEntry entry)
     {
         if (entry.Level != Engine.LogLevel.Error || (entry.Exception == null && Clock.RealSeconds < _watchedUntil + SecondsToWatch)) return;

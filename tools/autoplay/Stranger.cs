@@ -1,17 +1,18 @@
 namespace Autoplay;
 
 /// <summary>
-/// One who has never played. He does what is asked; where nothing is, he touches gold first, then whatever has a badge,
-/// and goes back where neither is new to him. After a lost trial he looks for something else. What he does and when is printed.
+/// Plays like somebody who has never seen the game. He does what the game asks for. If it asks for nothing, he taps golden buttons first,
+/// then those with a badge, and goes back if he has just tried them all. After a lost trial, he avoids trials for a while. Prints each
+/// action with its time.
 /// </summary>
 public sealed class Stranger(HeadlessHost host, Script script)
 {
     private const double SecondsToLook = 1, SecondsToHold = 3, SecondsOfMemory = 25, SecondsOfShame = 180;
 
-    /// <summary>What says that something waits behind a button.</summary>
+    /// <summary>Paths, from a button, to the signs that something waits behind it.</summary>
     private static readonly string[] Marks = ["Mark", "Free/Mark", "NewMark/Mark", "Grade/Open/NewMark/Mark", "HeroUpgradeMark/Open/NewMark/Mark", .. Enum.GetNames<CharacterUpgradeType>().Select(static way => $"Marks/Can{way[..^"Level".Length]}/Arrow")];
 
-    /// <summary>What leads to a trial.</summary>
+    /// <summary>Names of the buttons that lead to a trial.</summary>
     private static readonly string[] Dares = ["Challenge", "Start", "Fight", "Bubble"];
 
     private static readonly Predicate<SceneObject>[] Tastes =
@@ -37,7 +38,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
 
     public void Play(double seconds)
     {
-        // Whoever has just started the program has no choice but the way to home.
+        // Right after the program's start, the only possible way is the one to home.
         if (!WayHome.HasArrived) new WayHome(host, script).Enter();
         for (double end = Clock.RealSeconds + seconds; Clock.RealSeconds < end;)
         {
@@ -66,12 +67,14 @@ public sealed class Stranger(HeadlessHost host, Script script)
     {
         bool isAshamed = Clock.RealSeconds < _lostAt + SecondsOfShame;
         var buttons = World.FindAll<Button>().Select(static b => b.Owner).Where(o => !(isAshamed && Dares.Contains(o.Name)) && Clock.RealSeconds > _touched.GetValueOrDefault(o, -SecondsOfMemory) + SecondsOfMemory && Pointer.FindPoint(o) != null)
-            // What lies before him comes before the menu.
+            // Buttons of the page come before those of the menu.
             .OrderBy(static o => o.GetAbove<UIMenuOverlay>() != null).ToList();
         return Array.ConvertAll(Tastes, taste => buttons.Find(taste)).FirstOrDefault(static o => o != null);
     }
 
-    /// <summary>One that is in nobody's way, and so no order.</summary>
+    /// <summary>
+    /// Returns whether a lesson's hand points at the object without blocking the rest of the screen. The player needn't follow such a hand.
+    /// </summary>
     private static bool HasFinger(SceneObject o) =>
         World.Find<UIGuideOverlay>() is { IsClosing: false, guideRect: { } frame } && frame.WorldRect.Contains(((RectShape)o.Transform).WorldRect.Centre);
 

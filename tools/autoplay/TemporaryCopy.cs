@@ -1,6 +1,6 @@
 namespace Autoplay;
 
-/// <summary>Of an account's folder, or an empty one for a new player.</summary>
+/// <summary>A temporary copy of an account's folder, or an empty folder for a new player. It is deleted when disposed.</summary>
 internal sealed class TemporaryCopy : IDisposable
 {
     public TemporaryCopy(string? of)

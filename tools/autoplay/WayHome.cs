@@ -1,22 +1,27 @@
 namespace Autoplay;
 
-/// <summary>To the home screen, from the program's first picture or from anywhere in the game.</summary>
+/// <summary>Leads to the home screen, from the program's first picture or from anywhere in the game.</summary>
 public sealed class WayHome(HeadlessHost host, Script script)
 {
     private const double LongestStart = 60, LongestWay = 60, SecondsBetween = 0.4;
 
-    /// <summary>What opens by itself at home comes one after the other.</summary>
+    /// <summary>
+    /// Time, in seconds, without a new page after which home counts as free. Pages that open there by themselves come one after the other.
+    /// </summary>
     private const double SecondsOfQuiet = 2;
 
-    /// <summary>What a new player is asked, and the title's own button. Whoever was here before finds fewer of them.</summary>
+    /// <summary>
+    /// Buttons that are pressed between the program's start and home: the answers to a new player's questions, and the title's own button.
+    /// An existing player meets fewer of them.
+    /// </summary>
     private static readonly string[] Steps = ["All", "Guest", "Answers/Confirm", "Buttons/Confirm", "Touch", "Skip"];
 
     private int _questions;
 
-    /// <summary>The game has begun: no title lies before it any more.</summary>
+    /// <summary>Whether the game has begun and the title is gone.</summary>
     public static bool HasArrived => Script.Sees("Buttons/Tours") && World.Find<UITitleWindow>() == null;
 
-    /// <summary>Agrees to everything and signs in as a guest, until home is there.</summary>
+    /// <summary>Accepts all terms and signs in as a guest, until home is open.</summary>
     public void Enter()
     {
         for (double end = Clock.RealSeconds + LongestStart; !HasArrived; host.Step())
@@ -28,7 +33,7 @@ public sealed class WayHome(HeadlessHost host, Script script)
         }
     }
 
-    /// <summary>Then nothing lies over home but a lesson's hand, which <see cref="Follower"/> would go after.</summary>
+    /// <summary>Goes home and closes all pages above it. A lesson's hand stays; it is for <see cref="Follower"/> to follow.</summary>
     public void Go()
     {
         if (!HasArrived) Enter();
@@ -42,10 +47,10 @@ public sealed class WayHome(HeadlessHost host, Script script)
         }
     }
 
-    /// <summary>One step; false when nothing lies over home.</summary>
+    /// <summary>Takes one step towards home. Returns false if nothing is open above it.</summary>
     private bool Leave()
     {
-        // Who is asked again whether to leave means it.
+        // If the game asks a second time whether to leave, the answer is yes.
         if (Script.CanTap("Answers/Confirm") && !Hand.IsAskedToLeave && ++_questions % 2 == 0) script.Tap("Answers/Confirm");
         else if (World.Find<UIDialogueOverlay>() is { IsActive: true } || Script.FindPages().Exists(static p => p is not UIGuideOverlay)) script.Press("Escape");
         else if (UIToursWindow.IsValid) return false;

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Bench;
 
-/// <summary>Fighters that march: ten limbs each, on two layers.</summary>
+/// <summary>Measures marching fighters, each with ten limbs that are animated on two layers.</summary>
 public static class AnimationBench
 {
     private const int Fighters = 250;

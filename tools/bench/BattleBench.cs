@@ -7,7 +7,7 @@ using Scenes.Game;
 
 namespace Bench;
 
-/// <summary>Battles on the real start-up, without drawing.</summary>
+/// <summary>Measures battles in the started game, without drawing.</summary>
 public static class BattleBench
 {
     private const double FrameSeconds = 1 / 60.0;
@@ -17,7 +17,7 @@ public static class BattleBench
 
     private sealed class Field : GameScene;
 
-    /// <summary>Everyone stands, sees everyone and fights: the worst that can be.</summary>
+    /// <summary>Measures the worst case: 250 fighters who all stand, see each other and fight.</summary>
     [Bench("battle")]
     public static void Crowd()
     {
@@ -37,7 +37,7 @@ public static class BattleBench
         Figures.Measure($"{count} fighters in {Lanes.Length} lanes, one frame", static () => World.Step(FrameSeconds, draws: false), budgetMilliseconds: 4, runs: 600, warmUp: 600);
     }
 
-    /// <summary>Four lanes as they play at home, through victories and defeats.</summary>
+    /// <summary>Measures the four lanes at home, through victories and defeats.</summary>
     [Bench("home")]
     public static void Home()
     {

@@ -5,7 +5,7 @@ using Stellan.DataBind;
 
 namespace Bench;
 
-/// <summary>What screens are told on a long-played account: every context hears every message.</summary>
+/// <summary>Measures how screens are kept up to date on a long-played account, where every context receives every message.</summary>
 public static class ContextBench
 {
     private const int Characters = 300, Items = 600;

@@ -10,7 +10,7 @@ public sealed class BenchAsset : Asset
     [Authored] public int[] costs = [];
 }
 
-/// <summary>Objects, templates and content files.</summary>
+/// <summary>Measures objects, templates and content files.</summary>
 public static class EngineBench
 {
     private const int Components = 10_000;

@@ -2,13 +2,15 @@ using System.Diagnostics;
 
 namespace Bench;
 
-/// <summary>Measures one thing again and again and prints a line for it, beside its budget.</summary>
+/// <summary>Measures an action repeatedly, and prints a line with the result and its budget.</summary>
 public static class Figures
 {
-    /// <summary>Set when a budget was broken: the program then ends with 1.</summary>
+    /// <summary>Whether a budget was exceeded. The program then ends with the exit code 1.</summary>
     public static bool IsOverBudget { get; set; }
 
-    /// <summary>Median milliseconds and bytes of garbage of one run. The first runs, which fill caches, don't count.</summary>
+    /// <summary>
+    /// Prints the median time, in milliseconds, and the garbage, in bytes, of one run. The first runs, which fill caches, don't count.
+    /// </summary>
     public static void Measure(string what, Action run, double budgetMilliseconds = double.PositiveInfinity, int runs = 200, int warmUp = 60)
     {
         for (int i = 0; i < warmUp; i++) run();

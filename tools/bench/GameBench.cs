@@ -3,7 +3,9 @@ using Engine;
 
 namespace Bench;
 
-/// <summary>The game as a player has it: started in a process of its own, with the battles of a long-played account at home.</summary>
+/// <summary>
+/// Measures the game as players have it: started in a process of its own, with the lanes of a long-played account fighting at home.
+/// </summary>
 public static class GameBench
 {
     [Bench("game")]

@@ -9,7 +9,7 @@ using Wendmoor.Fablewick;
 
 namespace Bench;
 
-/// <summary>One run of the game from the program's first moment on, drawn as in a window without a graphics card.</summary>
+/// <summary>Runs the game once, from the program's start on, drawn as in a window without a graphics card.</summary>
 internal static class GameProcess
 {
     public const string Command = "--game";
@@ -53,7 +53,7 @@ internal static class GameProcess
         WaitFor(static () => World.Find<UIToursWindow>() != null);
         Figures.Print($"{size}: touch to home", SinceStart() - touchedAt, 3000);
 
-        // The battles begin, and every pose of their fighters is drawn for the first time.
+        // In the first minute, the battles begin, and every pose of the fighters is drawn for the first time.
         double[] first = StayHome(60);
         Figures.Print($"{size}: home's first minute, slowest 5 % of frames", first[^(first.Length / 20)], 12, $"slowest {first[^1]:F1}");
         long garbage = GC.GetAllocatedBytesForCurrentThread();
@@ -85,7 +85,10 @@ internal static class GameProcess
         void PrintMemory(string when) => Figures.PrintMemory($"{size}: memory {when}", Environment.WorkingSet, 400);
     }
 
-    /// <summary>What each frame took with nothing open over home, the slowest last. Popups that open by themselves are closed, and the second in which they go doesn't count.</summary>
+    /// <summary>
+    /// Returns the time of each frame in which no page is open above home, the slowest last. Pages that open by themselves are closed, and
+    /// the second in which they close doesn't count.
+    /// </summary>
     private static double[] StayHome(int seconds)
     {
         var times = new List<double>();
@@ -102,7 +105,7 @@ internal static class GameProcess
 
     private static double SinceStart() => (DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds;
 
-    /// <summary>At the pace of the machine's clock, as a window's frames.</summary>
+    /// <summary>Runs frames at the pace of the machine's clock, like a window.</summary>
     private static void WaitFor(Func<bool> isTrue)
     {
         using var pause = new ManualResetEventSlim();
@@ -117,7 +120,9 @@ internal static class GameProcess
         }
     }
 
-    /// <summary>How many milliseconds each frame kept the processor busy, the slowest last: whatever else the machine does hardly counts.</summary>
+    /// <summary>
+    /// Returns the processor time of each frame in milliseconds, the slowest last. Other programs on the machine hardly influence it.
+    /// </summary>
     private static double[] Frames(int count, Action? atFirst = null)
     {
         var times = new double[count];

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Bench;
 
-/// <summary>The gallery of all shared parts with 200 cells in its list: drawn, laid out anew, asked for what lies under a point.</summary>
+/// <summary>
+/// Measures the gallery of all shared controls, with 200 cells in its list: drawing, layout, and finding the object under a point.
+/// </summary>
 public static class InterfaceBench
 {
     private const int Cells = 200;

@@ -9,20 +9,22 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Bench;
 
-/// <summary>An account that owns everything, has reached all goals and fights in four far lands, against a boss in each.</summary>
+/// <summary>Makes an account that owns everything, has reached all goals, and fights in four far lands, against a boss in each.</summary>
 internal static class LongAccount
 {
-    /// <summary>What the account holds of each kind. The game has fewer, so its own definitions are copied.</summary>
+    /// <summary>
+    /// Number of definitions of each kind, all of which the account owns. The game has fewer, so its own definitions are copied.
+    /// </summary>
     private static readonly (string Kind, int Count)[] Kinds =
     [
         (nameof(CharacterDefinition), 300), (nameof(ItemDefinition), 600), (nameof(CurrencyDefinition), 500),
         (nameof(CollectibleDefinition), 300), (nameof(UserDataDefinition), 40),
     ];
 
-    /// <summary>High enough to hold out against the bosses of those lands.</summary>
+    /// <summary>Level and grade with which the heroes withstand the bosses of those lands.</summary>
     private const int HeroLevel = 139, HeroGrade = 6;
 
-    /// <summary>Fills the folder with the account's data, and with the content that it needs.</summary>
+    /// <summary>Fills the folder with the account's data and with the content that it needs.</summary>
     public static void Make(string folder)
     {
         CopyContent(Content.Root, ContentOf(folder));
@@ -38,11 +40,11 @@ internal static class LongAccount
 
     public static string ContentOf(string folder) => Path.Combine(folder, "content");
 
-    /// <summary>Starts the game on such a folder.</summary>
+    /// <summary>Starts the game with the data and the content of such a folder.</summary>
     public static EmbeddedServices Begin(string folder)
     {
         World.Reset();
-        // Forgets what was read, as a new process would.
+        // Setting the root also forgets all content that was read before, as a new process would.
         Content.Root = ContentOf(folder);
         DataFolder.Open(folder);
         foreach (string key in (string[])["IsAgreed", "IntroPlayCount"]) Preferences.SetInt(key, 1);

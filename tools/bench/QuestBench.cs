@@ -5,7 +5,7 @@ using Stellan;
 
 namespace Bench;
 
-/// <summary>What all of the player's quests cost while nobody looks at them.</summary>
+/// <summary>Measures what all of the player's quests cost while no page shows them.</summary>
 public static class QuestBench
 {
     private sealed class Field : GameScene

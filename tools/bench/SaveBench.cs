@@ -6,7 +6,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Bench;
 
-/// <summary>A long-played account on its way from the server into the game, and back with a flush.</summary>
+/// <summary>Measures how a long-played account is loaded from the server, and how a flush saves it there.</summary>
 public static class SaveBench
 {
     [Bench("saves")]
@@ -59,7 +59,7 @@ public static class SaveBench
         Send("flush of one currency", 4, () => gold.AddAmount(1));
     }
 
-    /// <summary>What a flush takes from the frame that starts it, and the time until all is stored.</summary>
+    /// <summary>Measures how long a flush occupies the frame that starts it, and the time until everything is stored.</summary>
     private static void Send(string what, double budget, Action change)
     {
         const int runs = 40;

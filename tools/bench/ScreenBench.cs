@@ -4,7 +4,7 @@ using Stellan.DataBind;
 
 namespace Bench;
 
-/// <summary>Bound views that follow their context, and opening screens that have been open before.</summary>
+/// <summary>Measures bound views that follow their context, and the opening of screens that have been open before.</summary>
 public static class ScreenBench
 {
     private const int Properties = 1000, Cells = 60;
@@ -51,7 +51,7 @@ public static class ScreenBench
         });
     }
 
-    /// <summary>With its first frame and layout, without drawing.</summary>
+    /// <summary>Measures the opening of a screen with its first frame and layout, without drawing.</summary>
     private static void MeasureOpening(string what, Func<SceneObject> open)
     {
         SceneObject? screen = null;

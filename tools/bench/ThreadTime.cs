@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Bench;
 
-/// <summary>How long this thread has had a processor. Where the system doesn't tell, the time that has passed.</summary>
+/// <summary>Processor time of the current thread. On systems that don't report it, the elapsed time is used instead.</summary>
 internal static partial class ThreadTime
 {
     private const int OfThisThread = 3;

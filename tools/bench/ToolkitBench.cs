@@ -6,7 +6,7 @@ using Corvane.EngineTools.TextSheetReader;
 
 namespace Bench;
 
-/// <summary>The bus beside a plain event, one text, and a large sheet.</summary>
+/// <summary>Measures the message bus compared with a plain event, the lookup of a text, and a large sheet.</summary>
 public static class ToolkitBench
 {
     private const int Repeats = 1000;

@@ -1,11 +1,16 @@
 namespace Film;
 
-/// <summary>Finds what changes from one frame to the next and is soon as it was: until then something was missing, or wrong.</summary>
+/// <summary>
+/// Finds places that change from one frame to the next and soon look as before again. Meanwhile, something was missing or wrong there.
+/// </summary>
 internal sealed class Blinks(Film film)
 {
     private const int LeastChange = 20, MostLikeness = 6;
 
-    /// <summary>Blows and sparks last longer than the few frames of a fault: then only what is larger than they are counts.</summary>
+    /// <summary>
+    /// Longest changes that count, in frames, and the number of cells that they must cover. A longer change must be larger, because blows
+    /// and sparks also last longer than the few frames of a typical fault.
+    /// </summary>
     private const int FewFrames = 3, MostFrames = 15, CellsForFew = 50, CellsForMost = 400;
 
     private readonly Cell[] _cells = new Cell[film.Width * film.Height];
@@ -36,7 +41,7 @@ internal sealed class Blinks(Film film)
         }
     }
 
-    /// <summary>How many there are.</summary>
+    /// <summary>Marks the cells that have changed, and returns their number.</summary>
     private int MarkChanges(byte[] before, byte[] now)
     {
         int count = 0;
@@ -49,7 +54,7 @@ internal sealed class Blinks(Film film)
         return count;
     }
 
-    /// <inheritdoc cref="MarkChanges"/>
+    /// <summary>Marks the changed cells that look as before again, and returns their number.</summary>
     private int MarkReturns(byte[] before, byte[] now)
     {
         int count = 0;
@@ -63,7 +68,9 @@ internal sealed class Blinks(Film film)
         return count;
     }
 
-    /// <summary>Of all that has returned, the largest piece. Nothing is marked as returned afterwards.</summary>
+    /// <summary>
+    /// Returns the largest connected area of cells that have returned to their former look. Afterwards, no cell is marked as returned.
+    /// </summary>
     private Moment FindLargest()
     {
         Moment largest = default;

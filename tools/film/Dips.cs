@@ -1,6 +1,6 @@
 namespace Film;
 
-/// <summary>Finds where the whole picture is darker than it was just before and is just after.</summary>
+/// <summary>Finds moments in which the whole picture is darker than shortly before and shortly after.</summary>
 internal static class Dips
 {
     private const int FramesAround = 60;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Film;
 
-/// <summary>A film's frames in grey, so small that a cell is about ten pixels wide.</summary>
+/// <summary>The frames of a film in grey, scaled down so that a cell is about ten pixels wide.</summary>
 internal sealed class Film
 {
     public const int FramesPerSecond = 60;
@@ -28,7 +28,7 @@ internal sealed class Film
         }
     }
 
-    /// <summary>In cells.</summary>
+    /// <summary>Size of a frame, in cells.</summary>
     public int Width { get; }
 
     /// <inheritdoc cref="Width"/>
@@ -38,7 +38,7 @@ internal sealed class Film
 
     public byte[] this[int frame] => _frames[frame];
 
-    /// <summary>The place before, in and after the moment, side by side.</summary>
+    /// <summary>Saves a picture that shows the moment's place before, in and after it, side by side.</summary>
     public void Save(Moment moment, string picture)
     {
         const int room = 12;

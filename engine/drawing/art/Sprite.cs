@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// A picture of the game's art, named by its path below "content/art" without ending ("icons/gold"). Vector files
-/// are drawn sharp at every size. One that is missing shows as a striped box and is reported once.
+/// A picture of the game's art, named by its path below "content/art" without extension ("icons/gold"). Vector files are drawn sharp at
+/// every size. A missing picture is shown as a striped box and reported once.
 /// </summary>
 public sealed class Sprite : Bakeable
 {
@@ -39,21 +39,24 @@ public sealed class Sprite : Bakeable
     private Sprite(string path, Vector2 size, Vector2 pivot, Action<SKCanvas> drawing) =>
         (Path, Size, Pivot, _drawing) = (path, size, pivot, drawing);
 
-    /// <summary>Asks for its size when that is first needed. The area lies about the point that stands on the object's position.</summary>
+    /// <summary>Creates a sprite whose area is calculated when it is first needed. The pivot is at the area's origin.</summary>
     internal Sprite(string path, Func<SKRect> area, Action<SKCanvas> drawing) => (Path, _area, _drawing) = (path, new Lazy<SKRect>(area), drawing);
 
     public string Path { get; }
 
     public bool IsMissing => _file == null && _drawing == null;
 
-    /// <summary>In design pixels, as authored.</summary>
+    /// <summary>Size in design pixels, as authored.</summary>
     public Vector2 Size
     {
         get => _area == null ? field : new Vector2(_area.Value.Width, _area.Value.Height);
         private set;
     } = new(64, 64);
 
-    /// <summary>The point that stands on the object's position, in design pixels from the upper left corner, y down. The centre unless the file says otherwise.</summary>
+    /// <summary>
+    /// The point that lies on the object's position, in design pixels from the upper left corner with y pointing down. It is the centre
+    /// unless the file says otherwise.
+    /// </summary>
     public Vector2 Pivot
     {
         get => _area == null ? field : new Vector2(-_area.Value.Left, -_area.Value.Top);
@@ -70,8 +73,8 @@ public sealed class Sprite : Bakeable
     }
 
     /// <summary>
-    /// A sprite that code draws in design pixels, called once for each size: a portrait put together from parts, say.
-    /// From now on it is found under its path; making it again answers the same one.
+    /// Creates a sprite that code draws in design pixels, for example a portrait made of several parts. The drawing is called once for each
+    /// size. From then on the sprite is found by its path; creating it again returns the same one.
     /// </summary>
     public static Sprite Make(string path, Vector2 size, Vector2 pivot, Action<SKCanvas> drawing)
     {
@@ -81,7 +84,7 @@ public sealed class Sprite : Bakeable
 
     public override string ToString() => Path;
 
-    /// <summary>Files, which may still have to be read, and whole figures.</summary>
+    /// <summary>Returns true for whole figures, and for vector files that are large or still have to be read.</summary>
     internal override bool IsCostly(in ImageKey key) => _area != null || _vector != null && (!_vector.IsValueCreated || !key.IsSmall);
 
     internal override void Bake(SKCanvas canvas, in ImageKey key)

@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>
-/// Reads the vector files of the game's art: shapes, groups, transforms, clips, gradients and reuse. Text, filters,
-/// masks and style sheets are no part of that, and a file that has them is refused by name.
+/// Reads the vector files of the game's art: shapes, groups, transforms, clips, gradients and reused elements. Text, filters, masks and
+/// style sheets aren't supported; reading a file that uses them fails with a message that names the reason.
 /// </summary>
 public sealed class VectorArt
 {
@@ -20,7 +20,7 @@ public sealed class VectorArt
             if ((string?)element.Attribute("id") is { } id) _named.TryAdd(id, element);
     }
 
-    /// <summary>The art in the file's own units.</summary>
+    /// <summary>Returns the art as a picture in the file's own units.</summary>
     /// <exception cref="FormatException">The file holds something that can't be drawn.</exception>
     public static SKPicture Read(XElement root)
     {
@@ -39,7 +39,7 @@ public sealed class VectorArt
     private void Draw(SKCanvas canvas, XElement element, in VectorStyle inherited)
     {
         string kind = element.Name.LocalName;
-        // Metadata of drawing programs has a namespace of its own.
+        // Elements with another namespace are metadata of drawing programs.
         if (kind is "defs" or "clipPath" or "linearGradient" or "radialGradient" or "title" or "desc" or "metadata" || element.Name.Namespace != _namespace) return;
         var style = inherited.With(element);
         if (style.IsHidden) return;

@@ -13,7 +13,7 @@ internal static class VectorNumbers
 
     public static float One(XElement element, string attribute, float otherwise = 0) => (string?)element.Attribute(attribute) is { } text ? Parse(text) : otherwise;
 
-    /// <summary>Pixels need no unit; a percentage is a part of 1.</summary>
+    /// <summary>Reads a number with or without the unit "px". A percentage becomes a part of 1.</summary>
     public static float Parse(string text)
     {
         var number = text.AsSpan().Trim();

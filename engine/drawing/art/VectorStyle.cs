@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>How a shape is painted. All but the opacity is handed down from group to group.</summary>
+/// <summary>How a shape is painted. A shape takes everything but the opacity from the group around it.</summary>
 internal readonly record struct VectorStyle()
 {
     private static readonly string[] Refused = ["filter", "mask", "class", "marker-end", "marker-start"];
@@ -42,7 +42,7 @@ internal readonly record struct VectorStyle()
         float Number(string name, float otherwise) => Read(element, name) is { } text ? VectorNumbers.Parse(text) : otherwise;
     }
 
-    /// <summary>From the element's "style", or an attribute of that name.</summary>
+    /// <summary>Returns the property from the element's "style", or else the attribute of that name.</summary>
     public static string? Read(XElement element, string name)
     {
         if ((string?)element.Attribute("style") is { } style)

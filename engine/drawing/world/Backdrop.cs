@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The land behind the fighters that a camera sees: the lowest layers, which repeat as far as one sees. While none of
-/// them moves, they are drawn as the one picture that they make.
+/// The land that a camera shows behind the fighters: the lowest layers, which repeat across the whole view. While none of them moves, they
+/// are drawn as a single picture.
 /// </summary>
 internal sealed class Backdrop
 {
@@ -15,9 +15,9 @@ internal sealed class Backdrop
     private ulong _looks;
     private int _framesAlike;
 
-    /// <summary>Looks whether anything has moved. True when the picture should be taken now.</summary>
-    /// <param name="painter">Draws as the camera sees.</param>
-    /// <param name="looks">What tells the layers, and where they stand, from any others.</param>
+    /// <summary>Checks whether anything has moved. Returns true if the picture should be taken now.</summary>
+    /// <param name="painter">Painter with the transforms of the camera's view.</param>
+    /// <param name="looks">Hash of the layers and their positions.</param>
     public bool IsDue(Painter painter, ulong looks)
     {
         if (painter.IsRepeating) return false;
@@ -25,7 +25,7 @@ internal sealed class Backdrop
         _framesAlike = looks == _looks && !painter.IsTurned ? _framesAlike + 1 : 0;
         _looks = looks;
         if (_framesAlike == 0 && _picture != null) ImageMemory.Drop(_picture);
-        // Lanes that come to rest together have their pictures taken one after the other, and not before all art is there.
+        // At most one picture is taken per frame, even if several lanes come to rest together, and none before all art is available.
         return _picture == null && _framesAlike >= FramesToSettle && _lastTaken != Clock.Frame && ImageCache.Ordered == 0;
     }
 
@@ -36,7 +36,7 @@ internal sealed class Backdrop
         _picture.Dropped = () => _picture = null;
     }
 
-    /// <summary>False when there is no picture: the layers have to be drawn one by one.</summary>
+    /// <summary>Draws the picture. Returns false if there is none, so that the layers have to be drawn one by one.</summary>
     public bool Draw(Painter painter)
     {
         if (_picture == null) return false;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What one camera sees, to be shown somewhere in the interface. Drawn straight into its place, never stored.</summary>
+/// <summary>What a camera sees, as a texture for the interface. It is drawn directly into its place, never stored.</summary>
 public sealed class CameraView : Texture
 {
-    /// <summary>The camera that fills it; null shows nothing.</summary>
+    /// <summary>The camera that fills the view; null shows nothing.</summary>
     public Camera? Camera { get; internal set; }
 
     internal override void Draw(Painter painter, in Rect to, float alpha)
@@ -17,8 +17,8 @@ public sealed class CameraView : Texture
 }
 
 /// <summary>
-/// Looks along z at the drawables of its lane. The picture has no perspective: with a field of view it shows as much as
-/// a lens would see at the depth of z = 0.
+/// Shows the drawables of its lane, looking along the z axis. The picture has no perspective: with a field of view it shows as much as a
+/// lens would see at z = 0.
 /// </summary>
 public sealed class Camera : Component
 {
@@ -29,30 +29,35 @@ public sealed class Camera : Component
     [Authored(Min = 0)]
     public float Size { get; set; } = 960;
 
-    /// <summary>Degrees from the lower to the upper edge. Above 0 it takes the place of <see cref="Size"/>.</summary>
+    /// <summary>Vertical field of view, in degrees. Above 0 it replaces <see cref="Size"/>.</summary>
     [Authored(Min = 0, Max = 179)]
     public float FieldOfView { get; set; }
 
-    /// <summary>Width of the picture by its height; 0 takes the shape of its place, any other leaves the rest of that free.</summary>
+    /// <summary>
+    /// Width of the picture divided by its height. 0 fills the picture's place in the interface; any other value may leave a part of the
+    /// place free.
+    /// </summary>
     [Authored(Min = 0)]
     public float AspectRatio { get; set; }
 
-    /// <summary>World units from the left to the right edge; a picture that is wider still sees less of what lies above. 0 for any.</summary>
+    /// <summary>
+    /// Greatest visible width, in world units; 0 for no limit. A wider picture shows this width enlarged, and so loses its upper part.
+    /// </summary>
     [Authored(Min = 0)]
     public float MostWidth { get; set; }
 
-    /// <summary>Drawn behind everything.</summary>
+    /// <summary>Background colour, drawn behind everything.</summary>
     [Authored]
     public Colour ClearColour { get; set; } = Colour.Clear;
 
-    /// <summary>Width by height of the picture that was drawn last; 0 before the first.</summary>
+    /// <summary>Width divided by height of the picture that was drawn last; 0 before the first one.</summary>
     public float DrawnAspectRatio { get; private set; }
 
-    /// <summary>Which objects it shows, by their layer: the lowest bit stands for layer 0. -1 shows all.</summary>
+    /// <summary>Layers whose objects the camera shows, one bit for each: the lowest bit stands for layer 0. -1 shows all.</summary>
     [Authored]
     public int Layers { get; set; } = -1;
 
-    /// <summary>The picture that this camera fills. Each camera begins with one of its own.</summary>
+    /// <summary>The view that this camera fills. Each camera begins with a view of its own.</summary>
     public CameraView View
     {
         get => _view;
@@ -74,7 +79,7 @@ public sealed class Camera : Component
         if (_view.Camera == this) _view.Camera = null;
     }
 
-    /// <summary>The part of the world seen in a picture of that shape, y up.</summary>
+    /// <summary>Returns the part of the world that a picture of these proportions shows, with y pointing up.</summary>
     public Rect SeenArea(float width, float height)
     {
         float half = HalfHeight, seen = 2 * half * width / height;
@@ -83,7 +88,7 @@ public sealed class Camera : Component
         return new Rect(centre.X - MostWidth / 2, centre.Y - half, MostWidth, MostWidth * height / width);
     }
 
-    /// <summary>Where a point of the world appears in a picture that fills the rectangle, y down.</summary>
+    /// <summary>Returns where a point of the world appears in a picture that fills the rectangle, with y pointing down.</summary>
     public Vector2 ToPicture(Vector3 world, in Rect place)
     {
         var picture = Fit(place);
@@ -91,7 +96,7 @@ public sealed class Camera : Component
         return new Vector2(picture.X + (world.X - seen.X) / seen.Width * picture.Width, picture.Y + (seen.Bottom - world.Y) / seen.Height * picture.Height);
     }
 
-    /// <summary>The point of the world, at z = 0, under a point of such a picture.</summary>
+    /// <summary>Returns the point of the world, at z = 0, that appears at a point of a picture that fills the rectangle.</summary>
     public Vector3 ToWorld(Vector2 point, in Rect place)
     {
         var picture = Fit(place);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// A component that cameras see. It is known to them by itself from its first frame until it is hidden. Drawn back to
-/// front: by layer, then order, then distance (higher z first), then height (what stands lower is nearer).
+/// A component that cameras show. It is registered automatically from its first frame until it is hidden. Drawables are drawn from back to
+/// front: by layer, then by order, then by distance (higher z first), then by height (lower objects are nearer).
 /// </summary>
 public interface IWorldDrawable
 {
@@ -12,12 +12,16 @@ public interface IWorldDrawable
 
     int Order { get; }
 
-    /// <summary>Where it stands, in the world. Asked once a frame, before the other two.</summary>
+    /// <summary>Position in the world. Read once per frame, before <see cref="Bounds"/> and <see cref="Draw"/>.</summary>
     Vector3 Place { get; }
 
-    /// <summary>What it may cover, in world units with y up. Nothing is drawn when no camera sees it.</summary>
+    /// <summary>
+    /// Area that the component can cover, in world units with y pointing up. The component isn't drawn if no camera sees this area.
+    /// </summary>
     Rect Bounds { get; }
 
-    /// <summary>The painter's units are the world's, but y points down: a world point lies at (x, -y).</summary>
+    /// <summary>
+    /// Draws the component. The painter uses the world's units, but with y pointing down: a point of the world is at (x, -y).
+    /// </summary>
     void Draw(Painter painter);
 }

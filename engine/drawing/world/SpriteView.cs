@@ -2,30 +2,33 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Shows a sprite in the world, its pivot on the object's position.</summary>
+/// <summary>Shows a sprite in the world, with its pivot on the object's position.</summary>
 public sealed class SpriteView : WorldDrawable
 {
-    /// <summary>A picture of the art; nothing is drawn without one.</summary>
+    /// <summary>Sprite to show; nothing is drawn without one.</summary>
     [Authored]
     public Sprite? Sprite { get; set; }
 
-    /// <summary>Covers the sprite as far as its alpha goes: a hit's flash.</summary>
+    /// <summary>Colour that covers the sprite, as strongly as its alpha: the flash of a hit.</summary>
     [Authored]
     public Colour Flash { get; set; } = Colour.Clear;
 
-    /// <summary>Swaps left and right, on top of what the transform does.</summary>
+    /// <summary>Whether left and right are swapped, in addition to what the transform does.</summary>
     [Authored]
     public bool IsFlipped { get; set; }
 
-    /// <summary>Stands side by side with copies of itself as far as the camera sees: landscapes that scroll.</summary>
+    /// <summary>Whether the sprite is repeated side by side across the camera's whole view, as in scrolling landscapes.</summary>
     [Authored]
     public bool Repeats { get; set; }
 
-    /// <summary>Grows in width, a tenth at a time, where the camera sees more than the whole picture, whose pivot is its middle: what hangs into both corners of a view.</summary>
+    /// <summary>
+    /// Whether the sprite is widened, in steps of a tenth, if the camera's view is wider: for art that hangs into both corners of a view.
+    /// The pivot must be in the sprite's middle.
+    /// </summary>
     [Authored]
     public bool Spans { get; set; }
 
-    /// <summary>Tells this picture and its place from any others.</summary>
+    /// <summary>Hash of the sprite, its looks and its position.</summary>
     internal ulong Looks => ChangedTiles.Mix(ChangedTiles.Mix(PlaceLooks, (ulong)RuntimeHelpers.GetHashCode(Sprite)), (ulong)Colour.Bits << 32 | Flash.Bits) + (IsFlipped ? 1u : 0);
 
     protected override Rect Area
@@ -34,7 +37,7 @@ public sealed class SpriteView : WorldDrawable
         {
             if (Sprite == null) return default;
             if (Repeats || Spans) return new Rect(-1e6f, -Sprite.Pivot.Y, 2e6f, Sprite.Size.Y);
-            // Wide enough for both directions.
+            // Wide enough for the sprite and its mirror image.
             float reach = Math.Max(Sprite.Pivot.X, Sprite.Size.X - Sprite.Pivot.X);
             return new Rect(-reach, -Sprite.Pivot.Y, 2 * reach, Sprite.Size.Y);
         }
@@ -53,20 +56,21 @@ public sealed class SpriteView : WorldDrawable
             painter.DrawFlying(Sprite, new Rect(left * wider, -pivot.Y, size.X * wider, size.Y), Colour, isMirrored, Flash);
             return;
         }
-        // A land without its sky or its ground would flash: what has no image of any size isn't waited for.
+        // A layer without an image of any size is drawn at once, because the land would flash if its sky or ground were missing for some
+        // frames.
         bool bakesAtOnce = painter.BakesAtOnce;
         painter.BakesAtOnce |= Sprite.Spare == null;
         DrawRow(painter, Sprite, left, Colour, isMirrored, Flash);
         painter.BakesAtOnce = bakesAtOnce;
     }
 
-    /// <summary>Draws a picture side by side with copies of itself as far as one sees.</summary>
-    /// <param name="painter">Its origin lies at the picture's pivot.</param>
-    /// <param name="sprite">The picture.</param>
-    /// <param name="left">Where one of the copies begins.</param>
-    /// <param name="colour">Multiplies its own.</param>
-    /// <param name="isMirrored">Left and right are swapped.</param>
-    /// <param name="flash">Covers it as far as its alpha goes.</param>
+    /// <summary>Draws a sprite side by side with copies of itself, across the whole visible width.</summary>
+    /// <param name="painter">Painter whose origin is at the sprite's pivot.</param>
+    /// <param name="sprite">Sprite to repeat.</param>
+    /// <param name="left">Left edge of one of the copies.</param>
+    /// <param name="colour">Colour by which the sprite's own colours are multiplied.</param>
+    /// <param name="isMirrored">Whether left and right are swapped.</param>
+    /// <param name="flash">Colour that covers the sprite, as strongly as its alpha.</param>
     public static void DrawRow(Painter painter, Sprite sprite, float left, Colour colour, bool isMirrored = false, Colour flash = default)
     {
         var seen = painter.VisibleArea;

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A small bar in the world, centred on the object's position: life under a fighter's feet.</summary>
+/// <summary>A small bar in the world, centred on the object's position, for example the life under a fighter's feet.</summary>
 public sealed class WorldBar : WorldDrawable
 {
-    /// <summary>A bar of the panel styles: "Life", "Foe", "Progress".</summary>
+    /// <summary>Panel style of the bar: "Life", "Foe" or "Progress".</summary>
     [Authored]
     public string Style { get; set; } = "Life";
 
@@ -13,7 +13,7 @@ public sealed class WorldBar : WorldDrawable
     [Authored]
     public Vector2 Size { get; set; } = new(86, 16);
 
-    /// <summary>How far it is filled, from 0 to 1.</summary>
+    /// <summary>Filled part of the bar, from 0 to 1.</summary>
     [Authored(Min = 0, Max = 1)]
     public float Amount { get; set; } = 1;
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Base of what stands in the world with its object's transform. Subclasses draw in their own units, about the object's
-/// position; turning, scaling and culling happen here.
+/// Base class of components that are drawn in the world with their object's transform. Subclasses draw in their own units, around the
+/// object's position; this class applies rotation and scale, and calculates the bounds.
 /// </summary>
 public abstract class WorldDrawable : Component, IWorldDrawable
 {
@@ -13,15 +13,15 @@ public abstract class WorldDrawable : Component, IWorldDrawable
     private Vector3 _origin;
     private Vector2 _right, _up;
 
-    /// <summary>Higher layers cover lower ones whatever their order.</summary>
+    /// <summary>Layer of the drawable: higher ones cover lower ones, whatever their order.</summary>
     [Authored]
     public int Layer { get; set; }
 
-    /// <summary>Within the layer, higher ones cover lower ones.</summary>
+    /// <summary>Order within the layer: higher values cover lower ones.</summary>
     [Authored]
     public int Order { get; set; }
 
-    /// <summary>Multiplies the art's own colour; the alpha fades it.</summary>
+    /// <summary>Colour by which the art's own colours are multiplied; its alpha is the opacity.</summary>
     [Authored]
     public Colour Colour { get; set; } = Colour.White;
 
@@ -52,7 +52,7 @@ public abstract class WorldDrawable : Component, IWorldDrawable
 
     private protected ulong PlaceLooks => ChangedTiles.Mix(ChangedTiles.Mix(ChangedTiles.Mix(1, _origin.X, _origin.Y), _right.X, _right.Y), _up.X, _up.Y);
 
-    /// <summary>What it covers about its object's position, in its own units with y down.</summary>
+    /// <summary>Area that the component covers around its object's position, in its own units with y pointing down.</summary>
     protected abstract Rect Area { get; }
 
     public void Draw(Painter painter)
@@ -68,6 +68,9 @@ public abstract class WorldDrawable : Component, IWorldDrawable
         painter.Pop();
     }
 
-    /// <summary>The origin is the object's position, y points down. A mirrored one swaps left and right itself; text stays readable.</summary>
+    /// <summary>
+    /// Draws the component. The origin is the object's position, and y points down. Subclasses swap left and right themselves if <paramref
+    /// name="isMirrored"/> is true, so that texts can stay readable.
+    /// </summary>
     protected abstract void Draw(Painter painter, bool isMirrored);
 }

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Keeps all cameras and drawables below its object to themselves, so that several battles can stand in one place.
-/// What has no lane above it shares one.
+/// Separates the cameras and drawables below its object from all others, so that several battles can take place at the same position.
+/// Cameras and drawables without a lane above them share one.
 /// </summary>
 public sealed class WorldLane : Component
 {
@@ -29,7 +29,7 @@ public sealed class WorldLane : Component
         component.Lane = null;
     }
 
-    /// <summary>A visible object has a new parent, perhaps in another lane.</summary>
+    /// <summary>Moves the drawables of a visible object to the lane of its new parent, if that is another lane.</summary>
     internal static void Move(SceneObject o, SceneObject? formerParent)
     {
         if (Of(formerParent) == Of(o.Parent)) return;
@@ -66,14 +66,16 @@ internal sealed class DrawList
 
     public void Draw(Painter painter, in Rect seen, int layers, Backdrop backdrop)
     {
-        // Several cameras may see it in one picture, which is drawn while nothing moves.
+        // Several cameras may draw the list in the same picture. Nothing moves meanwhile, so it is sorted only once.
         if (_sortedFor != Painter.PicturesBegun) Sort();
         _sortedFor = Painter.PicturesBegun;
         int first = painter.BakesAtOnce ? 0 : DrawBackdrop(painter, seen, layers, backdrop);
         DrawEntries(painter, seen, layers, first, _entries.Count);
     }
 
-    /// <summary>Answers how many entries that covers.</summary>
+    /// <summary>
+    /// Draws the repeating layers at the back as one picture, if there is one. Returns how many entries the picture replaces.
+    /// </summary>
     private int DrawBackdrop(Painter painter, in Rect seen, int layers, Backdrop backdrop)
     {
         int count = 0;
@@ -83,7 +85,7 @@ internal sealed class DrawList
         if (count == 0) return 0;
         if (backdrop.IsDue(painter, looks)) TakeBackdrop(painter, seen, layers, backdrop, count);
         if (!backdrop.Draw(painter)) return 0;
-        // The layers' own images are needed again as soon as one of them moves.
+        // The layers' own images are kept in memory, because they are needed again as soon as a layer moves.
         if (!painter.IsRepeating) KeepLayers(painter, seen, layers, count);
         return count;
     }
@@ -118,7 +120,9 @@ internal sealed class DrawList
         }
     }
 
-    /// <summary>Little changes between frames: moving the few that are out of place is quickest, and equals keep their order.</summary>
+    /// <summary>
+    /// Sorts the entries by insertion, which is quickest because little changes between frames. Entries with equal keys keep their order.
+    /// </summary>
     private void Sort()
     {
         for (int i = 0; i < _entries.Count; i++)

@@ -2,16 +2,19 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A text that stands in the world, centred on the object's position: damage, names.</summary>
+/// <summary>A text in the world, centred on the object's position, for example damage or a name.</summary>
 public sealed class WorldText : WorldDrawable
 {
-    /// <summary>A text that swells passes through so many sizes, and not one a picture: for each its letters are drawn anew.</summary>
+    /// <summary>
+    /// Number of steps in which the size of a text changes while its scale grows by 1. Steps are used because the letters have to be drawn
+    /// anew for each size.
+    /// </summary>
     private const int SizeSteps = 20;
 
-    /// <summary>Its colour is the text's; the drawable's own only fades it.</summary>
+    /// <summary>The text and its style. Of the drawable's own colour, only the alpha applies.</summary>
     public TextBlock Text { get; } = new() { Align = HorizontalAlign.Centre, VerticalAlign = VerticalAlign.Middle, Wraps = false };
 
-    /// <summary>What it says at first.</summary>
+    /// <summary>Text that is shown at first.</summary>
     [Authored]
     public string Words
     {
@@ -27,7 +30,7 @@ public sealed class WorldText : WorldDrawable
         set => Text.Size = value;
     }
 
-    /// <summary>"Body" or "Title".</summary>
+    /// <summary>Font of the text: "Body" or "Title".</summary>
     [Authored]
     public Font Font
     {
@@ -75,7 +78,7 @@ public sealed class WorldText : WorldDrawable
         set => Text.RimColour = value;
     }
 
-    /// <summary>Breaks lines longer than this; 0 never does.</summary>
+    /// <summary>Width at which lines are broken; 0 never breaks lines.</summary>
     [Authored(Min = 0)]
     public float MostWidth
     {
@@ -85,7 +88,9 @@ public sealed class WorldText : WorldDrawable
 
     protected override Rect Area => Text.Bounds.Move(Origin).Inset(-Text.Outline - Text.Rim);
 
-    /// <summary>A text with a width of its own is laid out from its left edge.</summary>
+    /// <summary>
+    /// Point from which the text is laid out: the left edge if the text has a width of its own, otherwise the object's position.
+    /// </summary>
     private Vector2 Origin => Text.Width < float.PositiveInfinity ? new Vector2(-Text.Width / 2, 0) : default;
 
     protected override void Draw(Painter painter, bool isMirrored)

@@ -5,11 +5,13 @@ public sealed class Button : Control, IClickHandler
 {
     private long _lastFrame = -1;
 
-    /// <summary>Clicked, by pointer, keyboard or <see cref="Control.Submit"/>.</summary>
+    /// <summary>Raised when the button is clicked by pointer, keyboard or <see cref="Control.Submit"/>.</summary>
     [Authored]
     public BindableEvent OnClick { get; } = new();
 
-    /// <summary>The one thing to do on its page: Enter and Space press it, unless Tab has chosen something else.</summary>
+    /// <summary>
+    /// Whether this is the main button of its page. Enter and Space press it, unless another control was chosen with Tab.
+    /// </summary>
     [Authored]
     public bool IsAnswer { get; set; }
 
@@ -17,7 +19,9 @@ public sealed class Button : Control, IClickHandler
 
     void IClickHandler.OnClick(PointerEvent e) => Submit();
 
-    /// <summary>As a click of the player: nothing happens while it can't be used. To click it all the same, invoke the event.</summary>
+    /// <summary>
+    /// Clicks the button as the player does, so nothing happens while it can't be used. To click it anyway, invoke <see cref="OnClick"/>.
+    /// </summary>
     public override void Submit()
     {
         if (!IsUsable || _lastFrame == Clock.Frame) return;

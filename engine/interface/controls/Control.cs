@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a control shows what it does.</summary>
+/// <summary>The state that a control shows.</summary>
 public enum ControlLook
 {
     Idle,
@@ -9,32 +9,32 @@ public enum ControlLook
 }
 
 /// <summary>
-/// Something to be used with pointer and keyboard. It has the focus after a click or when Tab reaches it; Enter then
-/// uses it.
+/// Base class of everything that is used with pointer and keyboard. A control gets the focus by a click or with Tab; Enter then activates
+/// it.
 /// </summary>
 public abstract class Control : Graphic, IPressHandler
 {
-    /// <summary>Off: it can't be used, and looks so.</summary>
+    /// <summary>Whether the control is enabled. If not, it can't be used and looks disabled.</summary>
     [Authored]
     public bool IsInteractable { get; set; } = true;
 
-    /// <summary>Interactable, visible, and no group above it is switched off.</summary>
+    /// <summary>Whether the control can be used now: it is enabled and visible, and no group above it is disabled.</summary>
     public bool IsUsable => IsInteractable && IsRunning && CanvasGroup.Allows(Owner);
 
     public bool IsPressed { get; private set; }
 
     public bool HasFocus => Keyboard.Focus == this;
 
-    /// <summary>As it was last drawn.</summary>
+    /// <summary>The state that was drawn last.</summary>
     internal ControlLook Look { get; private protected set; }
 
-    /// <summary>Whether Tab stops here.</summary>
+    /// <summary>Whether Tab can move the focus to this control.</summary>
     protected internal virtual bool TakesFocus => true;
 
-    /// <summary>Whether all keys are for typing while it has the focus.</summary>
+    /// <summary>Whether all keys are used for typing while the control has the focus.</summary>
     protected internal virtual bool IsTypedInto => false;
 
-    /// <summary>Whether its children follow a pressed face downwards.</summary>
+    /// <summary>Whether its children move down while it is pressed.</summary>
     protected internal virtual bool MovesContent => false;
 
     void IPressHandler.OnPress(PointerEvent e)
@@ -52,7 +52,7 @@ public abstract class Control : Graphic, IPressHandler
         OnReleased(e);
     }
 
-    /// <summary>What Enter does while it has the focus.</summary>
+    /// <summary>Activates the control, as Enter does while it has the focus.</summary>
     public virtual void Submit() { }
 
     protected virtual void OnPressed(PointerEvent e) { }
@@ -63,10 +63,10 @@ public abstract class Control : Graphic, IPressHandler
 
     protected internal virtual void OnFocusLost() { }
 
-    /// <summary>A key while it has the focus; true when it was for this control.</summary>
+    /// <summary>Called for each key while the control has the focus. Returns true if the control has used the key.</summary>
     protected internal virtual bool OnKey(in InputEvent key) => false;
 
-    /// <summary>Typed text while it has the focus.</summary>
+    /// <summary>Called for typed text while the control has the focus.</summary>
     protected internal virtual void OnText(in InputEvent text) { }
 
     protected internal override void Draw(Painter painter, in Rect area, float alpha) { }

@@ -12,7 +12,7 @@ public sealed class Dropdown : Control, IClickHandler
     [Authored]
     public List<string> Options { get; set; } = [];
 
-    /// <summary>The place of the chosen option, from 0. Setting it raises the event too, when it changes.</summary>
+    /// <summary>Index of the chosen option, from 0. A change raises <see cref="OnChange"/>.</summary>
     [Authored]
     public int Value
     {
@@ -20,11 +20,11 @@ public sealed class Dropdown : Control, IClickHandler
         set => Set(value, true);
     }
 
-    /// <summary>Shows the chosen option; the first label below when left out.</summary>
+    /// <summary>Label that shows the chosen option; the first label below the object when left out.</summary>
     [Authored]
     public Label? Caption { get; set; }
 
-    /// <summary>Another option was chosen, by hand or by code: its place, from 0.</summary>
+    /// <summary>Raised with the index of the new option, chosen by the player or by code.</summary>
     [Authored]
     public BindableEvent<int> OnChange { get; } = new();
 
@@ -53,10 +53,10 @@ public sealed class Dropdown : Control, IClickHandler
         else _list = DropdownList.Open(this);
     }
 
-    /// <summary>Sets it without raising the event.</summary>
+    /// <summary>Sets the value without raising <see cref="OnChange"/>.</summary>
     public void SetSilently(int value) => Set(value, false);
 
-    /// <summary>To be called after the options changed.</summary>
+    /// <summary>Updates the text of the chosen option. Must be called after the options have changed.</summary>
     public void ShowCaption()
     {
         if (Caption != null) Caption.Text = _value >= 0 && _value < Options.Count ? Options[_value] : "";

@@ -4,20 +4,22 @@ using Engine.Figures;
 namespace Engine;
 
 /// <summary>
-/// A figure that moves: as large as its picture at rest, with its feet below the rectangle's middle. Any other picture is
-/// shown as an image shows it.
+/// Shows an animated figure, as large as its picture at rest, with its feet below the middle of the rectangle. Any other sprite is shown as
+/// in an <see cref="Image"/>.
 /// </summary>
 public sealed class FigureImage : Image
 {
-    /// <summary>So that figures who do the same don't do it in step.</summary>
+    /// <summary>
+    /// Time, in seconds, between the animations of different figures, so that figures with the same clip don't move in step.
+    /// </summary>
     private const double SecondsApart = 0.37;
 
-    /// <summary>Below the feet, in the figure's own units: a robe's hem, the end of a staff.</summary>
+    /// <summary>Space below the feet, in the figure's own units, for a robe's hem or the end of a staff.</summary>
     private const float BelowFeet = 12;
 
     private readonly SeenPose _seen = new();
 
-    /// <summary>What it does, again and again: a clip of its rig.</summary>
+    /// <summary>Clip of the figure's rig that is repeated.</summary>
     [Authored]
     public string Clip { get; set; } = FigureSheet.Rest;
 
@@ -31,7 +33,7 @@ public sealed class FigureImage : Image
         var figure = FigureSheet.Find(Sprite);
         var size = Sprite.Size;
         float scale = Math.Min(area.Width / size.X, area.Height / size.Y);
-        // All stand on one line, also those whose weapon hangs lower.
+        // All figures stand on the same line, even if a weapon hangs lower.
         var feet = new Vector2(area.Centre.X, area.Bottom - BelowFeet * scale);
         double seconds = (Clock.RealSeconds + Owner.Number % 16 * SecondsApart) % figure.ClipOf(Clip).Length;
         figure.Draw(painter, _seen, Clip, (float)seconds, feet, scale / figure.Scale, tint: Colour.WithAlpha(Colour.A * alpha));

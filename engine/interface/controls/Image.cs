@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A picture of the game's art. One with borders keeps them when stretched.</summary>
+/// <summary>Shows a sprite. If it has borders, they keep their width when it is stretched.</summary>
 public class Image : Graphic, ILayoutContent
 {
     private Sprite? _sprite;
 
-    /// <summary>The art to show; nothing without it.</summary>
+    /// <summary>Sprite to show; without one nothing is drawn.</summary>
     [Authored]
     public Sprite? Sprite
     {
@@ -19,23 +19,28 @@ public class Image : Graphic, ILayoutContent
         }
     }
 
-    /// <summary>How much of it is visible, from 0 to 1.</summary>
+    /// <summary>Part of the sprite that is visible, from 0 to 1.</summary>
     [Authored(Min = 0, Max = 1)]
     public float FillAmount { get; set; } = 1;
 
-    /// <summary>The side from which it fills.</summary>
+    /// <summary>Side from which the sprite fills.</summary>
     [Authored]
     public FillFrom FillFrom { get; set; }
 
-    /// <summary>The picture keeps its proportions, centred in the rectangle.</summary>
+    /// <summary>Whether the sprite keeps its proportions, centred in the rectangle.</summary>
     [Authored]
     public bool KeepsAspect { get; set; }
 
-    /// <summary>The picture keeps its proportions and covers the whole rectangle; a mask above cuts what reaches over.</summary>
+    /// <summary>
+    /// Whether the sprite keeps its proportions and covers the whole rectangle. A mask above the object can cut off what extends beyond it.
+    /// </summary>
     [Authored]
     public bool Covers { get; set; }
 
-    /// <summary>With its proportions kept, the picture's pivot stands on the middle of the rectangle's lower edge: a hero's feet, however far his weapon reaches.</summary>
+    /// <summary>
+    /// Whether the pivot of a sprite that keeps its proportions is on the middle of the rectangle's lower edge. A hero's feet then stay in
+    /// place, however far the weapon reaches.
+    /// </summary>
     [Authored]
     public bool StandsOnPivot { get; set; }
 
@@ -61,7 +66,7 @@ public class Image : Graphic, ILayoutContent
 /// <summary>A plain box of its colour.</summary>
 public sealed class Box : Image
 {
-    /// <summary>Rounds the corners.</summary>
+    /// <summary>Radius of the corners.</summary>
     [Authored(Min = 0)]
     public float Radius { get; set; }
 
@@ -82,7 +87,7 @@ public sealed class Box : Image
             painter.DrawBox(box, colour, Radius);
             return;
         }
-        // The corners stay those of the whole.
+        // Clips the whole box, so that the corners are the same as when it is full.
         painter.PushClip(box);
         painter.DrawBox(area, colour, Radius);
         painter.Pop();

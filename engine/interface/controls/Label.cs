@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Text in a rectangle. Where the object has no size of its own the text gives it one. The text may carry markup for
-/// bold, colour and size: switch that off for anything that other players wrote.
+/// Shows text in a rectangle. If the object has no size of its own, the text determines it. The text can contain markup for bold, colour
+/// and size; this must be switched off for anything that other players wrote.
 /// </summary>
 public sealed class Label : Graphic, ILayoutContent
 {
@@ -17,7 +17,7 @@ public sealed class Label : Graphic, ILayoutContent
         Colour = Palette.Find("Ink");
     }
 
-    /// <summary>What is written on it.</summary>
+    /// <summary>The text that is shown.</summary>
     [Authored]
     public string Text
     {
@@ -44,7 +44,7 @@ public sealed class Label : Graphic, ILayoutContent
         }
     }
 
-    /// <summary>A text too long for its rectangle shrinks down to this size; 0 keeps its size.</summary>
+    /// <summary>Size down to which a text shrinks if it is too long for its rectangle; 0 keeps its size.</summary>
     [Authored(Min = 0)]
     public float MinSize
     {
@@ -52,7 +52,7 @@ public sealed class Label : Graphic, ILayoutContent
         set => _block.MinSize = value;
     }
 
-    /// <summary>"Body" or "Title". A character that the font lacks comes from the next one that has it.</summary>
+    /// <summary>"Body" or "Title". Characters that the font lacks come from the next font that has them.</summary>
     [Authored]
     public Font Font
     {
@@ -65,7 +65,7 @@ public sealed class Label : Graphic, ILayoutContent
         }
     }
 
-    /// <summary>Where the lines stand across.</summary>
+    /// <summary>Horizontal alignment of the lines.</summary>
     [Authored]
     public HorizontalAlign Align
     {
@@ -73,7 +73,7 @@ public sealed class Label : Graphic, ILayoutContent
         set => _block.Align = value;
     }
 
-    /// <summary>Where the lines stand upright.</summary>
+    /// <summary>Vertical alignment of the lines.</summary>
     [Authored]
     public VerticalAlign VerticalAlign
     {
@@ -81,7 +81,7 @@ public sealed class Label : Graphic, ILayoutContent
         set => _block.VerticalAlign = value;
     }
 
-    /// <summary>Breaks lines that are too long for the rectangle.</summary>
+    /// <summary>Whether lines that are too long for the rectangle are broken.</summary>
     [Authored]
     public bool Wraps
     {
@@ -94,7 +94,7 @@ public sealed class Label : Graphic, ILayoutContent
         }
     }
 
-    /// <summary>A text on one line that has no room, however small, ends with dots.</summary>
+    /// <summary>Whether a text on one line ends with dots if it doesn't fit at its smallest size.</summary>
     [Authored]
     public bool Shortens
     {
@@ -102,7 +102,7 @@ public sealed class Label : Graphic, ILayoutContent
         set => _block.Shortens = value;
     }
 
-    /// <summary>Distance of lines, as a part of the usual one.</summary>
+    /// <summary>Distance between the lines, as a factor of the usual one.</summary>
     [Authored(Min = 0)]
     public float LineSpacing
     {
@@ -115,7 +115,7 @@ public sealed class Label : Graphic, ILayoutContent
         }
     }
 
-    /// <summary>Reads tags in the text. Off for texts that other players wrote.</summary>
+    /// <summary>Whether tags in the text are read. Must be off for texts that other players wrote.</summary>
     [Authored]
     public bool HasMarkup
     {
@@ -129,8 +129,8 @@ public sealed class Label : Graphic, ILayoutContent
     }
 
     /// <summary>
-    /// For texts that other players or a server wrote: so many characters at most, none that can't be seen, and no tags.
-    /// 0 for the game's own texts.
+    /// For texts that other players or a server wrote: the greatest number of characters. Invisible characters are removed, and tags aren't
+    /// read. 0 for the game's own texts.
     /// </summary>
     [Authored(Min = 0)]
     public int ForeignLimit
@@ -161,20 +161,20 @@ public sealed class Label : Graphic, ILayoutContent
         set => _block.OutlineColour = value;
     }
 
-    /// <summary>Shows only the first so many characters, for texts that are typed out. Tags don't count.</summary>
+    /// <summary>Number of characters that are shown, for texts that appear letter by letter. Tags don't count.</summary>
     public int VisibleCount
     {
         get => _block.VisibleCount;
         set => _block.VisibleCount = Math.Max(0, value);
     }
 
-    /// <summary>Characters to show in all, without tags.</summary>
+    /// <summary>Number of characters in the whole text, without tags.</summary>
     public int CharacterCount => _block.CharacterCount;
 
-    /// <summary>The size that the whole text needs on lines as long as it likes.</summary>
+    /// <summary>Size of the whole text if no line is broken for lack of room.</summary>
     public Vector2 PreferredSize => _block.Measure();
 
-    /// <summary>The size that the whole text needs when its lines may be so long.</summary>
+    /// <summary>Returns the size of the whole text if its lines are broken at this width.</summary>
     public Vector2 Measure(float width) => _block.Measure(width);
 
     public float MeasureContent(int axis) => axis == 0 ? MathF.Ceiling(_block.Measure().X)

@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// A panel, button face or frame of a named style. On a control's object it follows that control: where styles
-/// "NamePressed" and "NameOff" exist they are shown while it is pressed or switched off. All buttons share one "off".
+/// Draws a panel, button face or frame in a named style. On a control's object it follows the control's state: the styles "NamePressed" and
+/// "NameOff", if they exist, are shown while the control is pressed or disabled. All buttons share one style for "off".
 /// </summary>
 public sealed class Panel : Graphic
 {
     private PanelStyle? _style, _pressed, _off;
 
-    /// <summary>The look, from "ui/styles.xml".</summary>
+    /// <summary>Style of the panel, from "ui/styles.xml".</summary>
     [Authored(Required = true)]
     public PanelStyle? Style
     {
@@ -16,7 +16,7 @@ public sealed class Panel : Graphic
         set => (_style, _pressed, _off) = (value, null, null);
     }
 
-    /// <summary>What is written on it while it is switched off.</summary>
+    /// <summary>Colour of texts on the panel while it is disabled.</summary>
     internal Colour WordsOff => Palette.Find((_off ??= Variant("Off")).Words);
 
     protected internal override void Draw(Painter painter, in Rect area, float alpha)

@@ -31,7 +31,7 @@ public class ProgressBar : Control
         }
     }
 
-    /// <summary>Kept between the limits. Setting it raises the event too, when it changes.</summary>
+    /// <summary>The value, kept between the limits. A change raises <see cref="OnChange"/>.</summary>
     [Authored]
     public float Value
     {
@@ -39,19 +39,19 @@ public class ProgressBar : Control
         set => Set(value, true);
     }
 
-    /// <summary>Takes whole numbers only.</summary>
+    /// <summary>Whether the value is rounded to a whole number.</summary>
     [Authored]
     public bool HasWholeNumbers { get; set; }
 
-    /// <summary>The look of the filled bar: "Progress", "Life" or "Foe".</summary>
+    /// <summary>Style of the filled bar: "Progress", "Life" or "Foe".</summary>
     [Authored]
     public PanelStyle Style { get; set; } = PanelStyle.Find("Progress");
 
-    /// <summary>The value changed, by hand or by code.</summary>
+    /// <summary>Raised when the value has changed, by the player or by code.</summary>
     [Authored]
     public BindableEvent<float> OnChange { get; } = new();
 
-    /// <summary>The value as a part of the way from one limit to the other.</summary>
+    /// <summary>The value as a part of the range between the limits, from 0 to 1.</summary>
     public float NormalisedValue
     {
         get => _max == _min ? 0 : Math.Clamp((_value - _min) / (_max - _min), 0, 1);
@@ -62,7 +62,7 @@ public class ProgressBar : Control
 
     protected override void OnCreate() => _value = Limit(_value);
 
-    /// <summary>Sets it without raising the event.</summary>
+    /// <summary>Sets the value without raising <see cref="OnChange"/>.</summary>
     public void SetSilently(float value) => Set(value, false);
 
     protected internal override void Draw(Painter painter, in Rect area, float alpha) =>
@@ -70,7 +70,7 @@ public class ProgressBar : Control
 
     private void Set(float value, bool tells)
     {
-        // While a file is being read the limits may come after the value.
+        // While a content file is read, the limits may be set after the value.
         if (LifeStage != LifeStage.Made) value = Limit(value);
         if (value == _value || float.IsNaN(value)) return;
         _value = value;

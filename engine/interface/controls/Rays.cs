@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>Beams of light that turn slowly about the middle of the rectangle and reach to its nearer edges.</summary>
+/// <summary>Draws rays of light that turn slowly around the middle of the rectangle and reach to its nearer edges.</summary>
 public sealed class Rays : Graphic
 {
-    /// <summary>How many beams.</summary>
+    /// <summary>Number of rays.</summary>
     [Authored(Min = 1)]
     public int Count { get; set; } = 14;
 
-    /// <summary>Full turns a minute; negative ones go the other way.</summary>
+    /// <summary>Full turns per minute; negative values turn the other way.</summary>
     [Authored]
     public float Speed { get; set; } = 1;
 

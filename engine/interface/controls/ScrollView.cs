@@ -3,8 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Moves its content behind its viewport: by dragging, with the wheel, or by code, which may move the content at any
-/// time, also during a drag.
+/// Scrolls its content behind its viewport, by dragging or with the wheel. Code can move the content at any time, even during a drag.
 /// </summary>
 public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 {
@@ -12,7 +11,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     private const float SlowestSpeed = 8;
 
-    /// <summary>How strongly the content is drawn back to its edge.</summary>
+    /// <summary>Strength of the spring that pulls the content back to its edge.</summary>
     private const float Pull = 300;
 
     private const float Step = 1 / 120f;
@@ -22,11 +21,13 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
     private Vector2 _wanted, _last, _velocity, _frameStart;
     private bool _isDragging;
 
-    /// <summary>The object that moves: the first child when left out. It may be changed at any time.</summary>
+    /// <summary>The object that is scrolled; the first child when left out. It can be replaced at any time.</summary>
     [Authored]
     public RectShape? Content { get; set; }
 
-    /// <summary>What the content is seen through; the own rectangle when left out. Put a <see cref="Mask"/> on it.</summary>
+    /// <summary>
+    /// Rectangle through which the content is visible; the object's own one when left out. It needs a <see cref="Mask"/>.
+    /// </summary>
     [Authored]
     public RectShape Viewport
     {
@@ -34,27 +35,27 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         set => _viewport = value;
     }
 
-    /// <summary>Scrolls to the sides.</summary>
+    /// <summary>Whether the content scrolls horizontally.</summary>
     [Authored]
     public bool IsHorizontal { get; set; }
 
-    /// <summary>Scrolls up and down.</summary>
+    /// <summary>Whether the content scrolls vertically.</summary>
     [Authored]
     public bool IsVertical { get; set; } = true;
 
-    /// <summary>The content can be pulled beyond its edges and springs back. Otherwise it stops there.</summary>
+    /// <summary>Whether the content can be pulled beyond its edges and springs back. If not, it stops there.</summary>
     [Authored]
     public bool IsElastic { get; set; } = true;
 
-    /// <summary>The part of its speed that a content let go still has after a second; 0 stops at once.</summary>
+    /// <summary>Part of its speed that the content still has a second after it was released; 0 stops it at once.</summary>
     [Authored(Min = 0, Max = 0.99)]
     public float Inertia { get; set; } = 0.135f;
 
-    /// <summary>The content moved: the normalised position.</summary>
+    /// <summary>Raised when the content has moved, with the normalised position.</summary>
     [Authored]
     public BindableEvent<Vector2> OnScroll { get; } = new();
 
-    /// <summary>Design units a second.</summary>
+    /// <summary>Speed of the content, in design units per second.</summary>
     public Vector2 Velocity
     {
         get => _velocity;
@@ -63,7 +64,9 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     public bool IsDragging => _isDragging;
 
-    /// <summary>From (0, 0), where the content's lower left corner is seen, to (1, 1), its upper right one.</summary>
+    /// <summary>
+    /// Scroll position from (0, 0), where the content's lower left corner is visible, to (1, 1), where its upper right corner is.
+    /// </summary>
     public Vector2 NormalisedPosition
     {
         get
@@ -73,7 +76,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
             var offset = content.Position;
             return new Vector2(Part(offset.X, low.X, high.X), Part(offset.Y, low.Y, high.Y));
 
-            // Scrolled to the end the content stands at its lowest place, so that its far side is seen.
+            // At 1 the content is at its lowest position, so that its far side is visible.
             static float Part(float at, float low, float high) => high - low < 0.01f ? 1 : (high - at) / (high - low);
         }
         set
@@ -102,7 +105,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
     void IDragHandler.OnDrag(PointerEvent e)
     {
         if (!_isDragging || Content is not { Owner.Exists: true } content) return;
-        // Whatever code moved since the last event stays moved.
+        // If code has moved the content since the last event, it stays moved.
         _wanted += At(content) - _last + Along(e.Delta / Viewport.WorldScale.X);
         var (low, high) = Range(content);
         var inside = Vector2.Clamp(_wanted, low, high);
@@ -140,7 +143,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         var at = At(content);
         if (_isDragging)
         {
-            // The speed at which it will go on when let go, smoothed over some frames.
+            // The speed at which the content continues when it is released, smoothed over some frames.
             _velocity = Vector2.Lerp(_velocity, (at - _frameStart) / Clock.RealDelta, Math.Min(1, Clock.RealDelta * 10));
             _frameStart = at;
             return;
@@ -154,7 +157,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         _frameStart = At(content);
     }
 
-    /// <summary>Runs out inside the edges; beyond them a spring pulls it back.</summary>
+    /// <summary>Slows the content down inside its edges; beyond them, a spring pulls it back.</summary>
     private void Glide(ref Vector2 at, int axis, float low, float high, float seconds)
     {
         float inside = Math.Clamp(at[axis], low, high), beyond = at[axis] - inside, speed = _velocity[axis];
@@ -179,7 +182,10 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         if (OnScroll.HasListeners) OnScroll.Invoke(NormalisedPosition);
     }
 
-    /// <summary>Positions between which the content covers the viewport. One that is smaller stays where its anchors put it.</summary>
+    /// <summary>
+    /// Returns the positions between which the content covers the viewport. Content that is smaller than the viewport stays where its
+    /// anchors put it.
+    /// </summary>
     private (Vector2 Low, Vector2 High) Range(RectShape content)
     {
         var view = Viewport.Rect;
@@ -201,7 +207,7 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
         return (low, high);
     }
 
-    /// <summary>Beyond the edge the content follows less and less.</summary>
+    /// <summary>Returns how far the content follows a drag beyond its edge: the further the drag, the less it follows.</summary>
     private Vector2 Stretched(Vector2 beyond)
     {
         var size = Viewport.Rect.Size;

@@ -27,7 +27,7 @@ public sealed class Slider : ProgressBar, IDragHandler
     protected internal override void Draw(Painter painter, in Rect area, float alpha)
     {
         float size = area.Height, height = size * BarPart;
-        // The bar begins under the knob's middle, where the value is measured.
+        // The bar is filled up to the middle of the knob, where the value is measured.
         var bar = new Rect(area.X, area.Y + (size - height) / 2, area.Width, height);
         alpha *= Look == ControlLook.Off ? 0.5f : 1;
         float filled = (size / 2 + (area.Width - size) * NormalisedValue) / area.Width;

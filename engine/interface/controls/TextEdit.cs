@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>A line of text with caret and selection. Steps over whole characters, however many code units they take.</summary>
+/// <summary>A line of text with a caret and a selection. The caret moves by whole characters, however many code units they take.</summary>
 internal sealed class TextEdit
 {
     private int _anchor;
@@ -20,7 +20,7 @@ internal sealed class TextEdit
 
     public string SelectedText => Text[SelectionStart..SelectionEnd];
 
-    /// <summary>Where the caret comes to by a step to the left.</summary>
+    /// <summary>Position of the caret after a step to the left.</summary>
     public int Before
     {
         get
@@ -43,7 +43,7 @@ internal sealed class TextEdit
 
     public void SelectAll() => (_anchor, Caret) = (0, Text.Length);
 
-    /// <summary>Replaces everything. False when nothing changed.</summary>
+    /// <summary>Replaces the whole text. Returns false if nothing has changed.</summary>
     public bool Set(string text)
     {
         string former = Text;
@@ -52,7 +52,7 @@ internal sealed class TextEdit
         return Text != former;
     }
 
-    /// <summary>Puts text in place of the selection, as much as the limit allows.</summary>
+    /// <summary>Replaces the selection with as much of the text as the limit allows. Returns false if nothing has changed.</summary>
     public bool Insert(string text)
     {
         string former = Text;
@@ -70,7 +70,7 @@ internal sealed class TextEdit
         return Text != former;
     }
 
-    /// <summary>Takes the selection away, or without one what lies between the caret and another place.</summary>
+    /// <summary>Deletes the selection or, if there is none, the text between the caret and <paramref name="to"/>.</summary>
     public bool Delete(int to)
     {
         if (_anchor == Caret) _anchor = to;

@@ -17,7 +17,7 @@ public sealed class TextField : Control, IDragHandler
 
     public TextField() => Colour = Palette.Find("Ink");
 
-    /// <summary>Setting it puts the caret at the end and raises the change event, when it changes.</summary>
+    /// <summary>The text in the field. Setting it moves the caret to the end. A change raises <see cref="OnChange"/>.</summary>
     [Authored]
     public string Text
     {
@@ -25,7 +25,7 @@ public sealed class TextField : Control, IDragHandler
         set => Change(_edit.Set(value ?? ""));
     }
 
-    /// <summary>Shown while it is empty.</summary>
+    /// <summary>Text that is shown while the field is empty.</summary>
     [Authored]
     public string Placeholder { get; set; } = "";
 
@@ -33,7 +33,7 @@ public sealed class TextField : Control, IDragHandler
     [Authored(Min = 1)]
     public float Size { get; set; } = 30;
 
-    /// <summary>The most characters it takes; 0 for no limit.</summary>
+    /// <summary>Greatest number of characters; 0 for no limit.</summary>
     [Authored(Min = 0)]
     public int CharacterLimit
     {
@@ -41,27 +41,32 @@ public sealed class TextField : Control, IDragHandler
         set => _edit.Limit = value;
     }
 
-    /// <summary>The first touch selects the whole text: what is typed then takes its place.</summary>
+    /// <summary>Whether the whole text is selected when the field gets the focus, so that typing replaces it.</summary>
     [Authored]
     public bool SelectsAll { get; set; }
 
-    /// <summary>Its page asks for nothing else: neither Escape nor a press beside it takes the focus away, and nothing that was typed is taken back.</summary>
+    /// <summary>
+    /// For pages that ask for nothing else: whether the field keeps the focus after Escape or a click beside it. Escape then doesn't undo
+    /// what was typed.
+    /// </summary>
     [Authored]
     public bool HoldsFocus { get; set; }
 
-    /// <summary>The text changed, by typing or by code.</summary>
+    /// <summary>Raised when the text has changed, by typing or by code.</summary>
     [Authored]
     public BindableEvent<string> OnChange { get; } = new();
 
-    /// <summary>Enter, Escape (which takes the changes back), or the focus went elsewhere.</summary>
+    /// <summary>
+    /// Raised when editing ends: by Enter, by Escape (which undoes the changes), or because the field has lost the focus.
+    /// </summary>
     [Authored]
     public BindableEvent<string> OnEndEdit { get; } = new();
 
-    /// <summary>Enter, after the end of the edit.</summary>
+    /// <summary>Raised by Enter, after <see cref="OnEndEdit"/>.</summary>
     [Authored]
     public BindableEvent<string> OnEnter { get; } = new();
 
-    /// <summary>Characters before the caret.</summary>
+    /// <summary>Position of the caret: the number of characters before it.</summary>
     public int Caret
     {
         get => _edit.Caret;
@@ -72,7 +77,7 @@ public sealed class TextField : Control, IDragHandler
 
     protected internal override bool IsTypedInto => true;
 
-    /// <summary>Puts the focus here: what is typed next appears in it.</summary>
+    /// <summary>Gives the field the focus, so that typed text appears in it.</summary>
     public override void Submit()
     {
         if (IsUsable) Keyboard.SetFocus(this, false);
@@ -100,7 +105,7 @@ public sealed class TextField : Control, IDragHandler
 
     protected override void OnPressed(PointerEvent e)
     {
-        // The touch that has just brought the focus.
+        // The click that has just given the field the focus leaves the whole text selected.
         if (SelectsAll && _caretSince == Clock.RealSeconds) return;
         _caretSince = Clock.RealSeconds;
         _edit.MoveTo(CharacterAt(e), false);
@@ -121,7 +126,7 @@ public sealed class TextField : Control, IDragHandler
     protected internal override bool OnKey(in InputEvent key)
     {
         _caretSince = Clock.RealSeconds;
-        // While text is being composed the keys belong to the composing window.
+        // While text is being composed, the keys belong to the system's window for that.
         if (_composed != "") return true;
         bool selects = (key.Modifiers & KeyModifiers.Shift) != 0;
         if ((key.Modifiers & (KeyModifiers.Control | KeyModifiers.System)) != 0 && UseClipboard(key.Key)) return true;
@@ -135,7 +140,7 @@ public sealed class TextField : Control, IDragHandler
             case "Delete": Change(_edit.Delete(_edit.After)); return true;
             case "Escape" when HoldsFocus: return false;
             case "Escape":
-                // With nothing to take back it is the page's.
+                // If there is nothing to undo, the page handles Escape.
                 bool isChanged = Text != _before;
                 Text = _before;
                 Keyboard.SetFocus(null, false);
@@ -220,7 +225,7 @@ public sealed class TextField : Control, IDragHandler
         return _ruler.Measure().X;
     }
 
-    /// <summary>The composing window opens beside the caret.</summary>
+    /// <summary>Tells the host where the caret is, so that the system's window for composing text opens beside it.</summary>
     private void TellPlace(float x)
     {
         if (Owner.GetAbove<Canvas>() is not { } canvas) return;

@@ -10,7 +10,10 @@ public sealed class Toggle : Control, IClickHandler
     private float _knob;
     private Colour _onColour;
 
-    /// <summary>Setting it raises the event too, when it changes. The one that is on in a group stays on until another one is.</summary>
+    /// <summary>
+    /// Whether the toggle is on. A change raises <see cref="OnChange"/>. In a group, the toggle that is on stays on until another one is
+    /// switched on.
+    /// </summary>
     [Authored]
     public bool IsOn
     {
@@ -21,7 +24,9 @@ public sealed class Toggle : Control, IClickHandler
         }
     }
 
-    /// <summary>Of all toggles in a group one is on. When left out, a group on the parent object takes it in.</summary>
+    /// <summary>
+    /// Group in which one toggle at a time is on. When left out, the toggle joins the group on its parent object, if there is one.
+    /// </summary>
     [Authored]
     public ToggleGroup? Group
     {
@@ -34,23 +39,26 @@ public sealed class Toggle : Control, IClickHandler
         }
     }
 
-    /// <summary>Visible only while it is on.</summary>
+    /// <summary>Object that is visible only while the toggle is on.</summary>
     [Authored]
     public SceneObject? Mark { get; set; }
 
-    /// <summary>A label that has another colour while it is off.</summary>
+    /// <summary>Label that has another colour while the toggle is off.</summary>
     [Authored]
     public Label? Caption { get; set; }
 
-    /// <summary>The caption's colour while it is off.</summary>
+    /// <summary>Colour of the caption while the toggle is off.</summary>
     [Authored]
     public Colour OffColour { get; set; } = Palette.Find("Cream");
 
-    /// <summary>Draws itself as a sliding switch. Otherwise a panel on its object follows it: "NameOff" while it is off.</summary>
+    /// <summary>
+    /// Whether the toggle is drawn as a sliding switch. If not, a panel on its object shows its state, with the style "NameOff" while it is
+    /// off.
+    /// </summary>
     [Authored]
     public bool IsSwitch { get; set; }
 
-    /// <summary>Switched on or off, by hand, by code or by another one of its group.</summary>
+    /// <summary>Raised when the toggle is switched on or off, by the player, by code or by another toggle of its group.</summary>
     [Authored]
     public BindableEvent<bool> OnChange { get; } = new();
 
@@ -72,7 +80,9 @@ public sealed class Toggle : Control, IClickHandler
         if (IsUsable) IsOn = !_isOn;
     }
 
-    /// <summary>Sets it without raising the event. A switch stands there at once: only who taps it sees it slide.</summary>
+    /// <summary>
+    /// Switches the toggle without raising <see cref="OnChange"/>. The knob moves at once: it slides only when the player uses the switch.
+    /// </summary>
     public void SetSilently(bool isOn)
     {
         Set(isOn, false);
@@ -112,12 +122,12 @@ public sealed class Toggle : Control, IClickHandler
     }
 }
 
-/// <summary>Toggles of which one at a time is on.</summary>
+/// <summary>A group of toggles, of which one at a time is on.</summary>
 public sealed class ToggleGroup : Component
 {
     internal readonly List<Toggle> Toggles = [];
 
-    /// <summary>The toggle that is on can be switched off again.</summary>
+    /// <summary>Whether the toggle that is on can be switched off, so that none is on.</summary>
     [Authored]
     public bool MayAllBeOff { get; set; }
 

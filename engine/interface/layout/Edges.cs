@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A border: its width on each side. Written as "12" or "left top right bottom".</summary>
+/// <summary>Width of a border on each side. Written as "12", "across upright" or "left top right bottom".</summary>
 public readonly record struct Edges(float Left, float Top, float Right, float Bottom)
 {
     public Edges(float all) : this(all, all, all, all) { }
@@ -19,6 +19,6 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 
     public override string ToString() => string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{Left} {Top} {Right} {Bottom}");
 
-    /// <summary>Both sides along an axis: 0 across, 1 upright.</summary>
+    /// <summary>Returns the width of both sides together along an axis: 0 is horizontal, 1 vertical.</summary>
     internal float Sum(int axis) => axis == 0 ? Left + Right : Top + Bottom;
 }

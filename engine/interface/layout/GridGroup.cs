@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Children in cells of one size, row by row from the upper left.</summary>
+/// <summary>Places the children in cells of the same size, row by row from the upper left.</summary>
 public sealed class GridGroup : LayoutGroup
 {
     private Vector2 _cellSize = new(100), _spacing;
     private int _columns, _wideColumns;
     private bool _alignsLastRow;
 
-    /// <summary>Width and height of every child. With a height of 0 each has its own, and a row is as high as its highest.</summary>
+    /// <summary>
+    /// Width and height of each cell. With a height of 0 each child keeps its own, and a row is as high as its highest child.
+    /// </summary>
     [Authored]
     public Vector2 CellSize
     {
@@ -17,7 +19,7 @@ public sealed class GridGroup : LayoutGroup
         set => Change(ref _cellSize, value);
     }
 
-    /// <summary>Between columns, and between rows.</summary>
+    /// <summary>Distance between columns and between rows.</summary>
     [Authored]
     public Vector2 Spacing
     {
@@ -25,7 +27,7 @@ public sealed class GridGroup : LayoutGroup
         set => Change(ref _spacing, value);
     }
 
-    /// <summary>Cells in a row; 0 takes as many as fit into the width.</summary>
+    /// <summary>Number of cells in a row; 0 takes as many as fit into the width.</summary>
     [Authored(Min = 0)]
     public int Columns
     {
@@ -33,7 +35,7 @@ public sealed class GridGroup : LayoutGroup
         set => Change(ref _columns, value);
     }
 
-    /// <summary>A last row that isn't full is aligned like the whole, instead of standing below the first columns.</summary>
+    /// <summary>Whether an incomplete last row is aligned like the whole group, instead of standing below the first columns.</summary>
     [Authored]
     public bool AlignsLastRow
     {
@@ -41,7 +43,9 @@ public sealed class GridGroup : LayoutGroup
         set => Change(ref _alignsLastRow, value);
     }
 
-    /// <summary>On a wide canvas so many cells stand in a row instead, and share all the width and height that the object has.</summary>
+    /// <summary>
+    /// Number of cells in a row while the canvas is wide. They then share the object's whole width and height. 0 changes nothing.
+    /// </summary>
     [Authored(Min = 0)]
     public int WideColumns
     {
@@ -55,7 +59,8 @@ public sealed class GridGroup : LayoutGroup
     {
         int count = Items.Count;
         if (count == 0) return Padding.Sum(axis);
-        // Without a fixed number the width prefers one row; the height follows from the width it then gets.
+        // Without a fixed number of columns, the preferred width is that of a single row. The height follows from the width that the group
+        // then gets.
         int columns = axis == 0 ? (_columns > 0 ? Math.Min(_columns, count) : count) : ColumnsThatFit;
         if (axis == 1 && _cellSize.Y == 0) return Padding.Sum(1) + MeasureRows(columns);
         return Padding.Sum(axis) + Extent(axis, axis == 0 ? columns : (count + columns - 1) / columns);

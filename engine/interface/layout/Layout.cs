@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// When rectangles have to be computed anew. One count for all of them: sizes change rarely, and whoever asks next
-/// computes no more than it needs.
+/// Decides when rectangles have to be computed again. All of them share one version number, because sizes change rarely, and each rectangle
+/// is computed only when it is needed.
 /// </summary>
 public static class Layout
 {
@@ -25,8 +25,8 @@ public static class Layout
     }
 
     /// <summary>
-    /// Something that sizes depend on has changed. Rectangles, labels, pictures and groups call it by themselves; only
-    /// a component's own <see cref="ILayoutContent"/> has to.
+    /// To be called when something has changed on which sizes depend. Rectangles, labels, pictures and groups do so by themselves; only
+    /// components with an <see cref="ILayoutContent"/> of their own have to call it.
     /// </summary>
     public static void Invalidate() => _version++;
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Places the visible children of its object. A child's own size counts; where that is 0, what its content needs.
-/// The group's object with a size of 0 grows with its children.
+/// Base class of components that place the visible children of their object. A child keeps its own size; where that is 0, it gets what its
+/// content needs. If the group's own object has a size of 0, it grows with its children.
 /// </summary>
 public abstract class LayoutGroup : Component, ILayoutContent
 {
@@ -13,7 +13,7 @@ public abstract class LayoutGroup : Component, ILayoutContent
     private VerticalAlign _verticalAlign;
     private bool _isReversed;
 
-    /// <summary>The border that stays free inside the rectangle.</summary>
+    /// <summary>Border that stays free inside the rectangle.</summary>
     [Authored]
     public Edges Padding
     {
@@ -21,7 +21,7 @@ public abstract class LayoutGroup : Component, ILayoutContent
         set => Change(ref _padding, value);
     }
 
-    /// <summary>Where the children stand across when there is room left over.</summary>
+    /// <summary>Horizontal alignment of the children if there is room left.</summary>
     [Authored]
     public HorizontalAlign Align
     {
@@ -29,7 +29,7 @@ public abstract class LayoutGroup : Component, ILayoutContent
         set => Change(ref _align, value);
     }
 
-    /// <summary>Where the children stand upright when there is room left over.</summary>
+    /// <summary>Vertical alignment of the children if there is room left.</summary>
     [Authored]
     public VerticalAlign VerticalAlign
     {
@@ -37,7 +37,7 @@ public abstract class LayoutGroup : Component, ILayoutContent
         set => Change(ref _verticalAlign, value);
     }
 
-    /// <summary>The last child stands first.</summary>
+    /// <summary>Whether the children are placed in reverse order.</summary>
     [Authored]
     public bool IsReversed
     {
@@ -55,16 +55,16 @@ public abstract class LayoutGroup : Component, ILayoutContent
 
     public virtual float MeasureLeast(int axis) => MeasureContent(axis);
 
-    /// <summary>The group that decides where the rectangle stands, if one does.</summary>
+    /// <summary>Returns the group that places the rectangle; null if there is none.</summary>
     internal static LayoutGroup? Of(RectShape shape) =>
         shape.Owner.Parent?.Get<LayoutGroup>() is { Enabled: true } group && Takes(shape.Owner) ? group : null;
 
-    /// <summary>Places all children along an axis. The own rectangle is known on that axis.</summary>
+    /// <summary>Places all children along an axis. The group's own rectangle is already known on that axis.</summary>
     internal abstract void Arrange(int axis);
 
     protected private RectShape Shape => (RectShape)Transform;
 
-    /// <summary>The children to place, first one first.</summary>
+    /// <summary>The children to place, in their order.</summary>
     protected private List<RectShape> Items
     {
         get
@@ -80,12 +80,12 @@ public abstract class LayoutGroup : Component, ILayoutContent
         }
     }
 
-    /// <summary>How much of the free room lies before the children: 0 is left or top, 1 right or bottom.</summary>
+    /// <summary>Returns the part of the free room that lies before the children: 0 for left or top, 1 for right or bottom.</summary>
     protected private float AlignPart(int axis) => axis == 0 ? (int)_align / 2f : (int)_verticalAlign / 2f;
 
     protected private float Inside(int axis) => (axis == 0 ? Shape.Width : Shape.Height) - _padding.Sum(axis);
 
-    /// <summary>Places a child at a distance from the inside's left or upper edge.</summary>
+    /// <summary>Places a child at a distance from the left or upper edge, inside the padding.</summary>
     protected private void Put(RectShape item, int axis, float at, float length)
     {
         float low = axis == 0 ? _padding.Left + at : Shape.Height - _padding.Top - at - length;

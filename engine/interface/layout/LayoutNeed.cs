@@ -2,19 +2,24 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a component on a rectangle wants as its size. Call <see cref="Layout.Invalidate"/> when that changes.</summary>
+/// <summary>
+/// A component that tells how large its rectangle should be. It has to call <see cref="Layout.Invalidate"/> when that changes.
+/// </summary>
 public interface ILayoutContent
 {
     /// <summary>
-    /// The preferred length along an axis (0 across, 1 upright). When upright is asked, the rectangle's width is known.
+    /// Returns the preferred length along an axis (0 is horizontal, 1 vertical). For the vertical one, the rectangle's width is already
+    /// known.
     /// </summary>
     float MeasureContent(int axis);
 
-    /// <summary>The length below which it can't do in a group that lacks room.</summary>
+    /// <summary>Returns the smallest usable length along an axis, for a group that lacks room.</summary>
     float MeasureLeast(int axis) => MeasureContent(axis);
 }
 
-/// <summary>A length to reserve, the least that will do, and the share in what is left over.</summary>
+/// <summary>
+/// The length that a rectangle needs along an axis: the smallest and the preferred one, and its share of the room that is left.
+/// </summary>
 internal readonly record struct LayoutNeed(float Least, float Preferred, float Weight, bool IsFixed)
 {
     public static LayoutNeed Of(RectShape shape, int axis)
@@ -41,13 +46,13 @@ internal readonly record struct LayoutNeed(float Least, float Preferred, float W
     }
 }
 
-/// <summary>Overrides what a rectangle needs. Each value is (width, height), and 0 leaves it to the content.</summary>
+/// <summary>Overrides the size that a rectangle needs. Each value is (width, height), and 0 leaves it to the content.</summary>
 public sealed class LayoutItem : Component
 {
     private Vector2 _minSize, _preferredSize, _maxSize, _wideMaxSize, _weight;
     private bool _isIgnored;
 
-    /// <summary>The size below which a layout group that lacks room can't press it.</summary>
+    /// <summary>Smallest size that a layout group gives the rectangle if it lacks room.</summary>
     [Authored]
     public Vector2 MinSize
     {
@@ -55,7 +60,7 @@ public sealed class LayoutItem : Component
         set => Change(ref _minSize, value);
     }
 
-    /// <summary>The size it takes where there is room.</summary>
+    /// <summary>Size that the rectangle gets if there is enough room.</summary>
     [Authored]
     public Vector2 PreferredSize
     {
@@ -63,7 +68,7 @@ public sealed class LayoutItem : Component
         set => Change(ref _preferredSize, value);
     }
 
-    /// <summary>The size beyond which content no longer widens it: a longer text wraps.</summary>
+    /// <summary>Greatest size that the content can give the rectangle: a longer text is wrapped.</summary>
     [Authored]
     public Vector2 MaxSize
     {
@@ -71,7 +76,7 @@ public sealed class LayoutItem : Component
         set => Change(ref _maxSize, value);
     }
 
-    /// <summary>The same on a wide canvas, where it is something else.</summary>
+    /// <summary>Replaces <see cref="MaxSize"/> while the canvas is wide, unless it is 0.</summary>
     [Authored]
     public Vector2 WideMaxSize
     {
@@ -79,7 +84,7 @@ public sealed class LayoutItem : Component
         set => Change(ref _wideMaxSize, value);
     }
 
-    /// <summary>Its share in the room that a layout group has left over.</summary>
+    /// <summary>Share of the room that a layout group has left.</summary>
     [Authored]
     public Vector2 Weight
     {
@@ -87,7 +92,7 @@ public sealed class LayoutItem : Component
         set => Change(ref _weight, value);
     }
 
-    /// <summary>A layout group leaves it where its own anchors put it.</summary>
+    /// <summary>Whether layout groups ignore the rectangle, so that its own anchors place it.</summary>
     [Authored]
     public bool IsIgnored
     {

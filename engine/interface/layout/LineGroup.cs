@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Children in a row or a column.</summary>
+/// <summary>Places the children in a row or a column.</summary>
 public abstract class LineGroup(int mainAxis) : LayoutGroup
 {
     private float _spacing;
     private bool _expandsWidth, _expandsHeight;
 
-    /// <summary>Between two neighbours.</summary>
+    /// <summary>Distance between two neighbours.</summary>
     [Authored]
     public float Spacing
     {
@@ -14,7 +14,10 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
         set => Change(ref _spacing, value);
     }
 
-    /// <summary>The children fill the width, whatever their own: each of a column takes all of it, those of a row the same share.</summary>
+    /// <summary>
+    /// Whether the children fill the width, regardless of their own: in a column each takes the whole width, in a row all get the same
+    /// share.
+    /// </summary>
     [Authored]
     public bool ExpandsWidth
     {
@@ -22,7 +25,7 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
         set => Change(ref _expandsWidth, value);
     }
 
-    /// <summary>The children fill the height, whatever their own.</summary>
+    /// <summary>Whether the children fill the height, regardless of their own.</summary>
     [Authored]
     public bool ExpandsHeight
     {
@@ -73,7 +76,7 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
             weights += need.Weight;
         }
         float extra = Math.Max(0, room - preferred);
-        // 1 gives everyone what it prefers, 0 the least.
+        // 1 gives every child its preferred length, 0 the smallest one.
         float plenty = preferred <= room || preferred <= least ? 1 : Math.Clamp((room - least) / (preferred - least), 0, 1);
         float at = weights > 0 ? 0 : (room - (least + (preferred - least) * plenty)) * AlignPart(axis);
         foreach (var item in items)
@@ -102,8 +105,8 @@ public abstract class LineGroup(int mainAxis) : LayoutGroup
     private bool Expands(int axis) => axis == 0 ? _expandsWidth : _expandsHeight;
 }
 
-/// <summary>Children side by side, from the left.</summary>
+/// <summary>Places the children side by side, from the left.</summary>
 public sealed class HorizontalGroup() : LineGroup(0);
 
-/// <summary>Children below each other, from the top.</summary>
+/// <summary>Places the children below each other, from the top.</summary>
 public sealed class VerticalGroup() : LineGroup(1);

@@ -3,14 +3,13 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The place of an object in the interface: a rectangle hung onto its parent's by two anchors. Units are design
-/// pixels, y points up, a position is that of the pivot relative to the parent's pivot. Everything is computed when
-/// it is asked for, so it is right at any time, also without a window and inside creation callbacks.
+/// The place of an object in the interface: a rectangle that is attached to its parent's rectangle by two anchors. Units are design pixels,
+/// and y points up. The position is that of the pivot, relative to the parent's pivot. Everything is computed when it is needed, so it is
+/// right at any time, even without a window and inside creation callbacks.
 /// </summary>
 /// <remarks>
-/// On an axis on which both anchors are equal, <see cref="Size"/> is the length, and 0 stands for "as large as the
-/// content needs": a label's text, a picture's own size, a layout group's children. Between two different anchors it
-/// is what is added to the stretch between them.
+/// On an axis on which both anchors are equal, <see cref="Size"/> is the length, and 0 stands for "as large as the content needs": a
+/// label's text, a picture's own size, a layout group's children. Between two different anchors, it is added to the distance between them.
 /// </remarks>
 public sealed class RectShape : Transform
 {
@@ -25,7 +24,7 @@ public sealed class RectShape : Transform
     private float _drawnScale;
     private bool _isDrawnSharp;
 
-    /// <summary>The point of the parent, from (0, 0) lower left to (1, 1), that the lower left corner keeps its distance to.</summary>
+    /// <summary>Point of the parent to which the lower left corner keeps its distance, from (0, 0) at the lower left to (1, 1).</summary>
     [Authored]
     public Vector2 AnchorMin
     {
@@ -33,7 +32,7 @@ public sealed class RectShape : Transform
         set => Change(ref _anchorMin, value);
     }
 
-    /// <summary>The point of the parent that the upper right corner keeps its distance to.</summary>
+    /// <summary>Point of the parent to which the upper right corner keeps its distance.</summary>
     [Authored]
     public Vector2 AnchorMax
     {
@@ -41,7 +40,9 @@ public sealed class RectShape : Transform
         set => Change(ref _anchorMax, value);
     }
 
-    /// <summary>The own point, from (0, 0) to (1, 1), that stands on the position and about which it turns and grows.</summary>
+    /// <summary>
+    /// Point of the rectangle that lies on the position, from (0, 0) at the lower left to (1, 1). The object turns and grows around it.
+    /// </summary>
     [Authored]
     public Vector2 Pivot
     {
@@ -49,7 +50,10 @@ public sealed class RectShape : Transform
         set => Change(ref _pivot, value);
     }
 
-    /// <summary>Width and height; between two different anchors, what is added to the stretch. 0 is as large as the content needs.</summary>
+    /// <summary>
+    /// Width and height. Between two different anchors, this is added to the distance between them; otherwise 0 is as large as the content
+    /// needs.
+    /// </summary>
     [Authored]
     public Vector2 Size
     {
@@ -58,8 +62,8 @@ public sealed class RectShape : Transform
     }
 
     /// <summary>
-    /// From the anchors' point to the pivot. Inside a layout group it tells the place from the group's upper left
-    /// corner, and writing it has no effect until the object leaves the group.
+    /// Distance from the anchors' point to the pivot. In a layout group it is measured from the group's upper left corner, and setting it
+    /// has no effect until the object leaves the group.
     /// </summary>
     public Vector2 Offset
     {
@@ -70,11 +74,11 @@ public sealed class RectShape : Transform
             var rect = parent.Rect;
             return _place - new Vector2(rect.X, rect.Bottom);
         }
-        // Only the position depends on it: nothing has to be laid out anew.
+        // Only the position depends on the offset, so the layout stays valid.
         set => _offset = value;
     }
 
-    /// <summary>The offset as it was written, also while a layout group places the object.</summary>
+    /// <summary>The offset that was set, even while a layout group places the object.</summary>
     [Authored]
     internal Vector2 OwnOffset
     {
@@ -82,21 +86,21 @@ public sealed class RectShape : Transform
         set => _offset = value;
     }
 
-    /// <summary>From the lower anchor to the lower left corner.</summary>
+    /// <summary>Distance from the lower anchor to the lower left corner.</summary>
     public Vector2 LowerLeftOffset
     {
         get => _offset - _size * _pivot;
         set => (Size, Offset) = (UpperRightOffset - value, value + (UpperRightOffset - value) * _pivot);
     }
 
-    /// <summary>From the upper anchor to the upper right corner.</summary>
+    /// <summary>Distance from the upper anchor to the upper right corner.</summary>
     public Vector2 UpperRightOffset
     {
         get => _offset + _size * (Vector2.One - _pivot);
         set => (Size, Offset) = (value - LowerLeftOffset, LowerLeftOffset + (value - LowerLeftOffset) * _pivot);
     }
 
-    /// <summary>The pivot's place relative to the parent's pivot. Writing it moves the offset.</summary>
+    /// <summary>Position of the pivot relative to the parent's pivot. Setting it changes the offset.</summary>
     public override Vector3 Position
     {
         get
@@ -113,7 +117,7 @@ public sealed class RectShape : Transform
         }
     }
 
-    /// <summary>A canvas that may be drawn larger has its scale from the window.</summary>
+    /// <summary>Scale relative to the parent. For a canvas whose content can be enlarged, it follows from the window's size.</summary>
     public override Vector3 Scale
     {
         get
@@ -124,7 +128,7 @@ public sealed class RectShape : Transform
         set => base.Scale = value;
     }
 
-    /// <summary>The scale as it was written, also where the window gives another.</summary>
+    /// <summary>The scale that was set, even if the window's size determines another one.</summary>
     [Authored]
     internal Vector3 OwnScale
     {
@@ -150,7 +154,7 @@ public sealed class RectShape : Transform
         }
     }
 
-    /// <summary>In its own space: relative to the pivot, y up.</summary>
+    /// <summary>The rectangle in its own space: relative to the pivot, with y pointing up.</summary>
     public Rect Rect
     {
         get
@@ -160,7 +164,7 @@ public sealed class RectShape : Transform
         }
     }
 
-    /// <summary>The upright rectangle that encloses it in world space, whose origin is the middle of the screen.</summary>
+    /// <summary>The upright rectangle that encloses this one in world space, whose origin is the middle of the screen.</summary>
     public Rect WorldRect
     {
         get
@@ -173,10 +177,10 @@ public sealed class RectShape : Transform
         }
     }
 
-    /// <summary>The rectangle that this one hangs on; null at the top of a tree.</summary>
+    /// <summary>The parent's rectangle; null at the top of a tree.</summary>
     public RectShape? ParentRect => Owner.Parent?.Transform as RectShape;
 
-    /// <summary>Lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Fills in the corners in world space: lower left, upper left, upper right, lower right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
         var rect = Rect;
@@ -186,7 +190,7 @@ public sealed class RectShape : Transform
         corners[3] = ToWorld(new Vector3(rect.Right, rect.Y, 0));
     }
 
-    /// <summary>Fills the parent, less a border on every side.</summary>
+    /// <summary>Lets the rectangle fill its parent, except for a border on every side.</summary>
     public void Stretch(float border = 0)
     {
         (AnchorMin, AnchorMax) = (Vector2.Zero, Vector2.One);
@@ -200,25 +204,28 @@ public sealed class RectShape : Transform
         return copy;
     }
 
-    /// <summary>Hangs onto its parent as the other does onto its own.</summary>
+    /// <summary>Takes over the anchors, pivot, size and offset of another rectangle.</summary>
     internal void TakePlace(RectShape other) =>
         (AnchorMin, AnchorMax, Pivot, Size, Offset) = (other._anchorMin, other._anchorMax, other._pivot, other._size, other._offset);
 
-    /// <summary>Its content has a say in its size.</summary>
+    /// <summary>Whether the size can depend on the content.</summary>
     internal bool IsSizedByContent =>
         (_size.X == 0 && _anchorMin.X == _anchorMax.X) || (_size.Y == 0 && _anchorMin.Y == _anchorMax.Y) || LayoutGroup.Of(this) != null;
 
-    /// <summary>It covers the whole of its parent's rectangle.</summary>
+    /// <summary>Returns whether the rectangle covers its parent's rectangle exactly.</summary>
     internal bool Fills(RectShape parent) => Position == Vector3.Zero && Scale == Vector3.One && Rotation.IsIdentity && Rect == parent.Rect;
 
-    /// <summary>A scale that is the same as in the last frame is drawn sharp; one that moves is stretched.</summary>
+    /// <summary>
+    /// Returns whether images are baked for this scale, which is so if it is the same as in the last frame. While a scale changes, images
+    /// are stretched.
+    /// </summary>
     internal bool IsDrawnSharp(float scale, bool isSameFrame)
     {
         if (!isSameFrame) (_isDrawnSharp, _drawnScale) = (_drawnScale == scale || _drawnScale == 0, scale);
         return _isDrawnSharp;
     }
 
-    /// <summary>What a layout group reserves for it along an axis: 0 across, 1 upright.</summary>
+    /// <summary>Returns the length that a layout group reserves for the rectangle along an axis: 0 is horizontal, 1 vertical.</summary>
     internal LayoutNeed Need(int axis)
     {
         long version = Layout.Version;
@@ -229,7 +236,10 @@ public sealed class RectShape : Transform
         return need = LayoutNeed.Of(this, axis);
     }
 
-    /// <summary>A layout group gives it a place: the distance of its low edge from the parent's low edge, and a length.</summary>
+    /// <summary>
+    /// Called by a layout group to place the rectangle. Sets its length, and the distance of its left or lower edge from that of the
+    /// parent.
+    /// </summary>
     internal void Place(int axis, float low, float length, RectShape parent)
     {
         _isDriven = true;

@@ -3,17 +3,19 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>The short forms in which content files write a rectangle: attributes of an object in the interface.</summary>
+/// <summary>Reads the attributes by which content files place an object in the interface.</summary>
 public static class ShapeText
 {
     /// <summary>
-    /// "size", "anchor", "pivot", "offset", "margin" (for stretched sides: distance from the parent's edges), "scale",
+    /// The attributes: "size", "anchor", "pivot", "offset", "margin" (distance of stretched sides from the parent's edges), "scale",
     /// "angle" (degrees, anticlockwise) and "mirrored".
     /// </summary>
     public static readonly IReadOnlyList<string> Names = ["size", "anchor", "pivot", "offset", "margin", "scale", "angle", "mirrored"];
 
-    /// <summary>Makes a rectangle from those attributes that are there; null stands for one that is not.</summary>
-    /// <exception cref="FormatException">Says what is wrong with which text.</exception>
+    /// <summary>
+    /// Creates a rectangle from the given attributes. <paramref name="attribute"/> returns null for those that aren't given.
+    /// </summary>
+    /// <exception cref="FormatException">An attribute can't be read. The message quotes it and says what was expected.</exception>
     public static RectShape Read(Func<string, string?> attribute)
     {
         var shape = new RectShape();
@@ -21,8 +23,8 @@ public static class ShapeText
         return shape;
     }
 
-    /// <summary>Sets on a rectangle what the attributes say, and leaves the rest: an object that includes a part changes it so.</summary>
-    /// <exception cref="FormatException">Says what is wrong with which text.</exception>
+    /// <summary>Changes a rectangle by the given attributes and leaves the rest as it is, for objects that include a shared part.</summary>
+    /// <exception cref="FormatException">An attribute can't be read. The message quotes it and says what was expected.</exception>
     public static void Apply(RectShape shape, Func<string, string?> attribute)
     {
         if (attribute("anchor") is { } anchor) ApplyAnchor(shape, anchor);
@@ -36,9 +38,9 @@ public static class ShapeText
     }
 
     /// <summary>
-    /// Lower and upper anchor and the pivot that goes with them. "center", "top", "bottomLeft" and so on name a point;
-    /// "stretch" fills the parent, "top stretch" a strip along its upper edge, "middle stretch" one across its middle,
-    /// "left stretch" one along its left edge, "center stretch" an upright one in its middle. Two or four numbers set them freely.
+    /// Returns the lower and upper anchor and the pivot that goes with them. "center", "top", "bottomLeft" and so on name a point.
+    /// "stretch" fills the parent; "top stretch" is a strip along its upper edge, "middle stretch" one across its middle, "left stretch"
+    /// one along its left edge, and "center stretch" an upright one in its middle. Two or four numbers set the anchors freely.
     /// </summary>
     public static (Vector2 Min, Vector2 Max, Vector2 Pivot) ReadAnchor(string text)
     {
@@ -91,7 +93,7 @@ public static class ShapeText
     private static float Single(string text, string name) => Numbers(text) is [var value] ? value
         : throw new FormatException($"\"{text}\" is no {name}: one number expected");
 
-    /// <summary>An included part that is stretched now gives up its own length there.</summary>
+    /// <summary>Sets the anchors. If an included part is now stretched along an axis, it loses its own length there.</summary>
     private static void ApplyAnchor(RectShape shape, string text)
     {
         var (min, max, pivot) = ReadAnchor(text);
@@ -101,7 +103,10 @@ public static class ShapeText
         (shape.AnchorMin, shape.AnchorMax, shape.Pivot, shape.Size) = (min, max, pivot, size);
     }
 
-    /// <summary>Sides that are not stretched keep their size, and the margin on their anchor's side moves them.</summary>
+    /// <summary>
+    /// Sets the distance from the parent's edges. Along an axis that isn't stretched, the size stays the same, and the margin on the
+    /// anchor's side moves the rectangle.
+    /// </summary>
     private static void ApplyMargin(RectShape shape, in Edges margin)
     {
         var (size, offset) = (shape.Size, shape.OwnOffset);

@@ -2,12 +2,14 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Keeps the size that it has elsewhere on a canvas that is drawn larger. It stays where its pivot is.</summary>
+/// <summary>Keeps the size of its object when the canvas enlarges its content. The pivot stays in place.</summary>
 public sealed class SteadySize : Component
 {
     private Vector2 _offset;
 
-    /// <summary>How much larger it is in a window that has room for two phones side by side. Its lower edge stays.</summary>
+    /// <summary>
+    /// Factor by which the object is enlarged in a window that has room for two phones side by side. Its lower edge stays in place.
+    /// </summary>
     [Authored(Min = 1)]
     public float Wide { get; set; } = 1;
 

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Hangs its rectangle elsewhere while the canvas is wide: parts of a page that stand below each other on a phone stand
-/// side by side there. The canvas says from which width on, with "mostWidth" or "wideFrom".
+/// Places its object differently while the canvas is wide, so that parts of a page that are below each other on a phone can be side by
+/// side. The canvas counts as wide from a certain width on, given by its "mostWidth" or "wideFrom".
 /// </summary>
 public sealed class WhenWide : Component
 {
@@ -13,8 +13,8 @@ public sealed class WhenWide : Component
     private bool _isWide;
 
     /// <summary>
-    /// The place there, in an object's own words: "anchor: left stretch; size: 1040 0; margin: 20 344 0 40". What is left
-    /// out is not taken over, but for the scale.
+    /// Place of the object while the canvas is wide, written with the attributes of an object: "anchor: left stretch; size: 1040 0; margin:
+    /// 20 344 0 40". Attributes that are left out have their defaults; only the scale stays as it was.
     /// </summary>
     [Authored(Required = true)]
     public ShapeWords? Shape { get; set; }
@@ -38,7 +38,7 @@ public sealed class WhenWide : Component
     }
 }
 
-/// <summary>A rectangle's place, written as one text: the attributes of an object, each with a colon, and semicolons between them.</summary>
+/// <summary>A rectangle's place, written as one text: the attributes of an object, each with a colon, separated by semicolons.</summary>
 public sealed class ShapeWords
 {
     internal RectShape Shape { get; private init; } = new();

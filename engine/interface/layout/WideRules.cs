@@ -4,7 +4,7 @@ using Engine;
 
 namespace Engine;
 
-/// <summary>What the content check asks of places in wide windows: whoever leaves the size out hasn't meant to hide the object.</summary>
+/// <summary>Content check for places in wide windows: an object that has no size there would be invisible by mistake.</summary>
 internal static class WideRules
 {
     static WideRules() => ContentRules.Add<WhenWide>(static (place, tell) =>

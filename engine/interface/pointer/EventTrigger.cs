@@ -1,37 +1,40 @@
 namespace Engine;
 
-/// <summary>Raises an event for each thing the pointer does to its object. Those without a listener go on to the objects above.</summary>
+/// <summary>
+/// Raises an event for everything that the pointer does to its object. If an event has no listener, the objects above can handle the
+/// action.
+/// </summary>
 public sealed class EventTrigger : Component, IClickHandler, IPressHandler, IHoverHandler, IDragHandler
 {
-    /// <summary>Pressed and released here.</summary>
+    /// <summary>Raised when the pointer is pressed and released on the object.</summary>
     [Authored]
     public BindableEvent OnClick { get; } = new();
 
-    /// <summary>The pointer went down on the object.</summary>
+    /// <summary>Raised when the pointer is pressed on the object.</summary>
     [Authored]
     public BindableEvent OnPress { get; } = new();
 
-    /// <summary>Let go after a press, wherever the pointer is by then.</summary>
+    /// <summary>Raised when the pointer is released after a press on the object, wherever it is by then.</summary>
     [Authored]
     public BindableEvent OnRelease { get; } = new();
 
-    /// <summary>The pointer came over it.</summary>
+    /// <summary>Raised when the pointer moves onto the object.</summary>
     [Authored]
     public BindableEvent OnEnter { get; } = new();
 
-    /// <summary>The pointer left it.</summary>
+    /// <summary>Raised when the pointer leaves the object.</summary>
     [Authored]
     public BindableEvent OnExit { get; } = new();
 
-    /// <summary>A press moved on and became a drag.</summary>
+    /// <summary>Raised when a press moves on and becomes a drag.</summary>
     [Authored]
     public BindableEvent OnBeginDrag { get; } = new();
 
-    /// <summary>The pointer moved while it was held down on the object.</summary>
+    /// <summary>Raised when the pointer moves during a drag.</summary>
     [Authored]
     public BindableEvent OnDrag { get; } = new();
 
-    /// <summary>The drag was let go.</summary>
+    /// <summary>Raised when the drag ends.</summary>
     [Authored]
     public BindableEvent OnEndDrag { get; } = new();
 

@@ -1,20 +1,23 @@
 namespace Engine;
 
 /// <summary>
-/// Where typing goes. A key is offered to the control with the focus, then Tab and Enter do their work, then Escape
-/// goes through the canvases from the top, and Enter to the page's answer; what nobody took is a shortcut.
+/// Distributes keyboard input. A key is offered to the control with the focus first. Then Enter activates this control, and Tab moves the
+/// focus. Escape is offered to the canvases, from the top one down, and Enter presses the page's main button. A key that none of these has
+/// used is a shortcut.
 /// </summary>
 public static class Keyboard
 {
-    /// <summary>A key, pressed or released, that no control took. Not raised for typing in a text field.</summary>
+    /// <summary>
+    /// Raised for a key, pressed or released, that nothing else has used. Not raised while the player types in a text field.
+    /// </summary>
     public static event Action<InputEvent>? Shortcut;
 
     public static Control? Focus { get; private set; }
 
-    /// <summary>The focus came by keyboard and is shown by a frame.</summary>
+    /// <summary>Whether the focus was moved by keyboard and so is shown by a frame.</summary>
     public static bool ShowsFocus { get; private set; }
 
-    /// <summary>As the back key does: canvases are asked from the top until one answers. False when none did.</summary>
+    /// <summary>Acts like the back key: asks the canvases, from the top one down, until one reacts. Returns false if none does.</summary>
     public static bool GoBack()
     {
         for (int i = Canvas.All.Count - 1; i >= 0; i--)
@@ -55,7 +58,7 @@ public static class Keyboard
         if (isDown && Focus is { } focus)
         {
             if (focus.OnKey(input)) return;
-            // A button that was only clicked is not clicked again by the next key.
+            // A button that has the focus from a click isn't clicked again by the next Enter.
             if (ShowsFocus && !focus.IsTypedInto && IsEnter(input))
             {
                 focus.Submit();
@@ -77,7 +80,7 @@ public static class Keyboard
         Shortcut?.Invoke(input);
     }
 
-    /// <summary>A press beside the control takes the focus from it.</summary>
+    /// <summary>Takes the focus from its control if the press was beside it.</summary>
     internal static void FocusAfterPress(SceneObject? hit)
     {
         if (Focus is TextField { HoldsFocus: true, IsUsable: true }) return;
@@ -90,7 +93,7 @@ public static class Keyboard
 
     private static bool IsEnter(in InputEvent input) => input is { Key: "Return" or "Keypad Enter" or "Space", IsRepeat: false };
 
-    /// <summary>The topmost that the pointer could reach.</summary>
+    /// <summary>Returns the topmost main button that the pointer can reach.</summary>
     private static Button? FindAnswer()
     {
         for (int i = Canvas.All.Count - 1; i >= 0; i--)
@@ -98,7 +101,7 @@ public static class Keyboard
         return null;
     }
 
-    /// <summary>To the next control that the pointer could reach, in the order of the tree.</summary>
+    /// <summary>Moves the focus to the next control that the pointer can reach, in the order of the tree.</summary>
     private static void MoveFocus(bool goesBack)
     {
         var stops = new List<Control>();

@@ -3,18 +3,21 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// The one pointer: mouse, finger, or code. Takes what the player did from the queue at the beginning of each frame
-/// and hands it to the objects below the point.
+/// The only pointer, moved by mouse, finger or code. At the beginning of each frame, it takes the player's inputs from the queue and passes
+/// them to the objects under the pointer.
 /// </summary>
 public static partial class Pointer
 {
-    /// <summary>Design units that a press may move before it becomes a drag.</summary>
+    /// <summary>Distance, in design units, that a press can move before it becomes a drag.</summary>
     private const float DragDistance = 14;
 
-    /// <summary>Real seconds and pixels within which a second press still belongs to the first.</summary>
+    /// <summary>Longest time, in real seconds, and distance, in pixels, between the two presses of a double click.</summary>
     private const double DoubleClickSeconds = 0.5, DoubleClickPixels = 16;
 
-    /// <summary>A hand that clicks again and again has noticed a change once it has rested for so many real seconds, or has gone so many pixels.</summary>
+    /// <summary>
+    /// Pause, in real seconds, or movement, in pixels, after which a player who clicks again and again has noticed that something has
+    /// changed.
+    /// </summary>
     private const double SecondsToNotice = 1, PixelsToNotice = 40;
 
     private static readonly PointerEvent Event = new();
@@ -26,44 +29,53 @@ public static partial class Pointer
     private static double _ignoresUntil;
     private static long _hoverVersion;
 
-    /// <summary>The last press, also one that met nothing.</summary>
+    /// <summary>The last press, including those that were ignored.</summary>
     private static (Vector2 Pixel, double At) _touch = (default, double.NegativeInfinity);
 
-    /// <summary>The last press that came too late for what was there, and for how many real seconds the hand has to rest.</summary>
+    /// <summary>
+    /// Where and when the player last clicked on something that had changed by itself, and the pause, in real seconds, after which clicks
+    /// count there again.
+    /// </summary>
     private static (Vector2 Pixel, double At, double Pause) _late = (default, double.NegativeInfinity, 0);
 
-    /// <summary>Places where presses don't count yet, and until when.</summary>
+    /// <summary>Objects on which presses are ignored, and until when.</summary>
     private static readonly List<(SceneObject Place, double Until)> Resting = [];
 
-    /// <summary>The last press that counted, and what was shown there.</summary>
+    /// <summary>The last press that wasn't ignored, and the <see cref="Canvas.ShownAs"/> of the page that it hit.</summary>
     private static ((Vector2 Pixel, double At) Press, long Showing) _counted;
 
-    /// <summary>The press of the last click that wasn't the second of a double one.</summary>
+    /// <summary>The press of the last click that wasn't the second one of a double click.</summary>
     private static (Vector2 Pixel, double At) _first = (default, double.NegativeInfinity);
 
-    /// <summary>In device pixels of the window, y down.</summary>
+    /// <summary>Position of the pointer in device pixels of the window, with y pointing down.</summary>
     public static Vector2 Pixel => _pixel;
 
-    /// <summary>The right or the middle button went down or up, wherever the pointer is.</summary>
+    /// <summary>Raised when the right or the middle button is pressed or released, wherever the pointer is.</summary>
     public static event Action<InputEvent>? OtherButton;
 
-    /// <summary>Somebody presses this, and nothing has come of it yet. Nobody hears of presses that don't count.</summary>
+    /// <summary>Raised when the player presses an object, before that has any effect. Not raised for presses that are ignored.</summary>
     public static event Action<SceneObject>? Pressing;
 
     public static bool IsDown { get; private set; }
 
-    /// <summary>Where the last press was, in device pixels, and when, in real seconds; long ago before the first.</summary>
+    /// <summary>
+    /// Position, in device pixels, and time, in real seconds, of the last press that wasn't ignored. The time is negative infinity before
+    /// the first.
+    /// </summary>
     public static (Vector2 Pixel, double At) LastPress { get; private set; } = (default, double.NegativeInfinity);
 
     public static bool IsDragging => _dragged != null;
 
-    /// <summary>A press there would meet nothing now, whatever is shown.</summary>
+    /// <summary>Returns whether a press at this point would be ignored now, whatever is shown there.</summary>
     public static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel) || IsResting(pixel);
 
-    /// <summary>The topmost visible object that the pointer would stop at there.</summary>
+    /// <summary>Returns the topmost visible object that would catch the pointer at this point.</summary>
     public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);
 
-    /// <summary>For whatever pays, or can't be undone, with each click: the first of a double one has done it already. Any other click counts as the first from then on.</summary>
+    /// <summary>
+    /// Returns whether the last click is the second one of a double click. Buttons that cost something or can't be undone ignore it,
+    /// because the first click has already had its effect. Any other click counts as a first one from then on.
+    /// </summary>
     public static bool IsSecondClick()
     {
         if (LastPress != _first && IsRepeated(_first)) return true;
@@ -71,29 +83,39 @@ public static partial class Pointer
         return false;
     }
 
-    /// <summary>Something closes or opens by itself: for so many real seconds presses meet nothing, for nobody has seen yet what is there now.</summary>
+    /// <summary>
+    /// Ignores all presses for a number of real seconds, because something closes or opens by itself and the player hasn't seen yet what is
+    /// there now.
+    /// </summary>
     public static void Ignore(double seconds) => _ignoresUntil = Clock.RealSeconds + seconds;
 
-    /// <summary>Buttons come or go by themselves: whoever is clicking there means what he saw, so his presses meet nothing until his hand has rested or gone elsewhere.</summary>
-    /// <param name="place">Where that happens; whoever clicks beside it, or on a page that covers it, is heard. Everywhere when left out.</param>
-    /// <param name="rest">So many real seconds his hand has to rest: longer where something has to be read first.</param>
+    /// <summary>
+    /// Called when buttons appear or disappear by themselves. If the player is clicking there, further clicks are meant for the former
+    /// buttons, so they are ignored until the player pauses or moves the pointer away.
+    /// </summary>
+    /// <param name="place">The object in which the buttons change. If the player's last click was beside it, or on a page that covers it,
+    /// no clicks are ignored. When left out, the buttons may be anywhere.</param>
+    /// <param name="rest">Pause, in real seconds, after which clicks count again: longer if there is something to read first.</param>
     public static void IgnoreLate(SceneObject? place = null, double rest = SecondsToNotice)
     {
         if (!IsDown && Clock.RealSeconds >= _touch.At + rest) return;
         if (place != null && !IsAt(place, _touch.Pixel)) return;
         _late = (_touch.Pixel, Clock.RealSeconds, rest);
-        // What he is just pressing said something else when he began.
+        // A press that has already begun was meant for the former button, so it doesn't become a click.
         _clicked = null;
     }
 
-    /// <summary>Something else comes by itself to where a button was: for so many real seconds presses meet nothing there, also those of a hand that was only on its way.</summary>
+    /// <summary>
+    /// Ignores presses on an object for a number of real seconds, because it has taken the place of a button by itself. That includes
+    /// presses of a player who was only about to click that button.
+    /// </summary>
     public static void Rest(SceneObject place, double seconds)
     {
         Resting.RemoveAll(static r => Clock.RealSeconds >= r.Until);
         Resting.Add((place, Clock.RealSeconds + seconds));
     }
 
-    /// <summary>Ends a press without a click: the window lost the focus.</summary>
+    /// <summary>Ends a press without a click, because the window has lost the focus.</summary>
     public static void Cancel()
     {
         _clicked = null;
@@ -130,7 +152,9 @@ public static partial class Pointer
         (_gesture, OtherButton, Pressing) = (null, null, null);
     }
 
-    /// <summary>The last press still belongs to that one, as the second of a double click does.</summary>
+    /// <summary>
+    /// Returns whether the last press and the given one are close enough to each other, in time and place, to be a double click.
+    /// </summary>
     private static bool IsRepeated((Vector2 Pixel, double At) press) =>
         LastPress.At < press.At + DoubleClickSeconds && Vector2.Distance(LastPress.Pixel, press.Pixel) < DoubleClickPixels;
 
@@ -172,7 +196,7 @@ public static partial class Pointer
         return false;
     }
 
-    /// <summary>That is there, and no other page lies over it.</summary>
+    /// <summary>Returns whether the object is at this point and no other page covers it.</summary>
     private static bool IsAt(SceneObject place, Vector2 pixel) =>
         Sight.PixelsOf(place).Contains(pixel) && (Canvas.HitTest(pixel, out var canvas) == null || canvas!.Top == place.GetAbove<Canvas>()!.Top);
 
@@ -201,7 +225,8 @@ public static partial class Pointer
         LastPress = (_pixel, Clock.RealSeconds);
         _hit = Canvas.HitTest(_pixel, out _canvas);
         long showing = _canvas?.Top.ShownAs ?? 0;
-        // Whoever clicks twice or more means what was there before: nobody has seen yet what the first click opened or uncovered.
+        // If the first click of several has opened or uncovered another page, the next one is ignored, because the player hasn't seen that
+        // page yet.
         if (showing != _counted.Showing && IsRepeated(_counted.Press)) _hit = null;
         else _counted = (LastPress, showing);
         Keyboard.FocusAfterPress(_hit);
@@ -237,7 +262,7 @@ public static partial class Pointer
         _clicked = null;
         if (clicked is { IsActive: true } && Canvas.HitTest(_pixel, out _) is { } now && Above<IClickHandler>(now) == clicked)
         {
-            // A button that hides itself is heard all the same.
+            // The listeners are collected before the call, so that all of them hear of the click even if the button hides itself.
             Component[] listeners = [.. clicked.Components.Where(static c => c.IsRunning)];
             Send<IClickHandler>(listeners, static (h, e) => h.OnClick(e), true);
         }
@@ -259,7 +284,9 @@ public static partial class Pointer
         if (dragged != null) Send<IDragHandler>(dragged, static (h, e) => h.OnEndDrag(e), true);
     }
 
-    /// <summary>Whoever was pressed hears of the end, or a button held down would go on for ever.</summary>
+    /// <summary>
+    /// Ends the press and the drag of objects that have been hidden. A button that was held down would otherwise act forever.
+    /// </summary>
     private static void LetGoOfHidden()
     {
         if (_pressed is { IsActive: false }) EndPress();

@@ -2,26 +2,31 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What code does with the pointer. It goes the same road as a hand: whatever covers the object stops it.</summary>
+/// <summary>Lets code use the pointer. Its gestures are treated like the player's, so they can't reach an object that is covered.</summary>
 public static partial class Pointer
 {
     private static readonly Queue<Gesture> Gestures = new();
     private static Gesture? _gesture;
     private static double _gestureStart;
 
-    /// <summary>A code gesture is still under way.</summary>
+    /// <summary>Whether a gesture of code is still in progress.</summary>
     public static bool IsBusy => _gesture != null || Gestures.Count > 0;
 
-    /// <summary>Presses and releases in the next frame. False when the object can't be reached: hidden, covered, outside the window.</summary>
+    /// <summary>
+    /// Presses and releases the pointer on the object in the next frame. Returns false if the object can't be reached: it is hidden,
+    /// covered or outside the window.
+    /// </summary>
     public static bool Tap(SceneObject target) => Begin(target, Vector2.Zero, 0);
 
-    /// <summary>Keeps it pressed for some real seconds.</summary>
+    /// <summary>Keeps the pointer pressed on the object for a number of real seconds.</summary>
     public static bool Hold(SceneObject target, double seconds) => Begin(target, Vector2.Zero, seconds);
 
-    /// <summary>Drags it by so many design units, y up.</summary>
+    /// <summary>Drags the object by a distance in design units, with y pointing up.</summary>
     public static bool Drag(SceneObject target, Vector2 by, double seconds = 0.25) => Begin(target, by, seconds);
 
-    /// <summary>A point of the window, in device pixels, at which the pointer meets the object or something on it.</summary>
+    /// <summary>
+    /// Returns a point of the window, in device pixels, at which the pointer hits the object or something on it; null if there is none.
+    /// </summary>
     public static Vector2? FindPoint(SceneObject target)
     {
         if (target is not { IsActive: true, Transform: RectShape shape } || target.GetAbove<Canvas>()?.Top is not { } canvas || !Canvas.IsOpen(target)) return null;
@@ -42,7 +47,7 @@ public static partial class Pointer
         return false;
     }
 
-    /// <summary>A list has scrolled it away there.</summary>
+    /// <summary>Returns whether the object is invisible at this point because a list has scrolled it away.</summary>
     private static bool IsMasked(SceneObject target, Vector3 point)
     {
         for (var o = target.Parent; o != null; o = o.Parent)
@@ -62,7 +67,7 @@ public static partial class Pointer
     {
         if (_gesture == null)
         {
-            // Code doesn't react faster than somebody who sees.
+            // Code waits as long as the player's presses would be ignored.
             if (!Gestures.TryPeek(out var next) || IsIgnored(next.From)) return;
             _gesture = Gestures.Dequeue();
             _gestureStart = Clock.RealSeconds;

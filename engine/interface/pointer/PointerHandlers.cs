@@ -2,16 +2,19 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>Presses and releases. The nearest object from the one under the pointer upwards that handles them gets them, in all its components.</summary>
+/// <summary>
+/// Handles presses and releases. They go to the object under the pointer or, if it doesn't handle them, to the nearest one above it in the
+/// tree that does; there, all components get them.
+/// </summary>
 public interface IPressHandler
 {
     void OnPress(PointerEvent e);
 
-    /// <summary>Always follows a press, also when the object was hidden meanwhile or the press became a drag.</summary>
+    /// <summary>Called after every press, even if the object has been hidden meanwhile or the press has become a drag.</summary>
     void OnRelease(PointerEvent e) { }
 }
 
-/// <summary>Pressed and released over the same object, with no drag between.</summary>
+/// <summary>Handles clicks: the pointer is pressed and released on the same object, without a drag in between.</summary>
 public interface IClickHandler
 {
     void OnClick(PointerEvent e);
@@ -24,13 +27,16 @@ public interface IHoverHandler
     void OnExit(PointerEvent e) { }
 }
 
-/// <summary>A press that moved on. The object pressed keeps it until the release, wherever the pointer goes.</summary>
+/// <summary>Handles drags. The object on which the drag began gets all its events until the release, wherever the pointer goes.</summary>
 public interface IDragHandler
 {
-    /// <summary>False hands the drag on to the next object above: a list that only scrolls the other way, say.</summary>
+    /// <summary>
+    /// Returns whether the object takes the drag. If not, the next object above is asked: a list, for example, may scroll only in the other
+    /// direction.
+    /// </summary>
     bool WantsDrag(PointerEvent e) => true;
 
-    /// <summary>Pressed on the object or on anything below it. It may yet become a click elsewhere.</summary>
+    /// <summary>Called when the object or anything below it is pressed. The press can still become a click on something else.</summary>
     void OnTouch(PointerEvent e) { }
 
     void OnBeginDrag(PointerEvent e) { }
@@ -42,29 +48,29 @@ public interface IDragHandler
 
 public interface IWheelHandler
 {
-    /// <summary>False hands the turn on to the next object above.</summary>
+    /// <summary>Called when the wheel is turned. Returns false to pass the event on to the next object above.</summary>
     bool OnWheel(PointerEvent e);
 }
 
-/// <summary>What the pointer does. Valid during the call only.</summary>
+/// <summary>Describes what the pointer does. Valid only during the call.</summary>
 public sealed class PointerEvent
 {
     /// <summary>The object under the pointer at the press, or now when nothing is pressed.</summary>
     public SceneObject? Target { get; internal set; }
 
-    /// <summary>In the interface's world: design units from the middle of the window, y up.</summary>
+    /// <summary>Position in the interface's world: design units from the middle of the window, with y pointing up.</summary>
     public Vector2 Position { get; internal set; }
 
-    /// <summary>Since the last event of this drag.</summary>
+    /// <summary>Movement since the last event of this drag.</summary>
     public Vector2 Delta { get; internal set; }
 
-    /// <summary>Since the press.</summary>
+    /// <summary>Movement since the press.</summary>
     public Vector2 Travel { get; internal set; }
 
     /// <summary>Notches of the wheel; up and right are positive.</summary>
     public Vector2 Wheel { get; internal set; }
 
-    /// <summary>The pointer's place in a rectangle's own space.</summary>
+    /// <summary>Returns the pointer's position in the rectangle's own space.</summary>
     public Vector2 PointIn(RectShape shape)
     {
         var point = shape.ToLocal(new Vector3(Position, 0));

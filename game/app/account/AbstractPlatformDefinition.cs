@@ -2,7 +2,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>How the player signed in last.</summary>
+/// <summary>The way in which the player last signed in.</summary>
 public enum AccountLoginMethod
 {
     None = 0,
@@ -10,43 +10,51 @@ public enum AccountLoginMethod
     Platform = 2,
 }
 
-/// <summary>The player is signed in.</summary>
+/// <summary>Sent when the player has signed in.</summary>
 public readonly record struct BackEndAccountLoginEvent(AccountLoginMethod LoginMethod);
 
-/// <summary>The platform's account was left.</summary>
+/// <summary>Sent when the player has signed out of the platform's account.</summary>
 public readonly record struct PlatformLogoutEvent;
 
 /// <summary>
-/// Signs the players of one store in: with the token of the last time, as a guest, or with the platform's account. All
-/// operations return at once; the outcome shows in the three flags.
+/// Signs in the players of one store: with the token of the last sign-in, as a guest, or with the platform's account. All operations return
+/// at once; <see cref="IsInitialized"/>, <see cref="IsAuthenticated"/> and <see cref="IsConnected"/> show their results.
 /// </summary>
 public abstract partial class AbstractPlatformDefinition : IPingSender
 {
     private const string LoginMethodKey = "LoginMethod";
     private const string NightPushAgreedKey = "NightPushAgreed";
 
-    /// <summary>Stands beside the platform's name; no picture when left out.</summary>
+    /// <summary>Icon next to the platform's name; none if left out.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Text keys of the offer to sign in, and of the answer that one has.</summary>
+    /// <summary>Text keys of the offer to sign in, and of the message that the player is signed in.</summary>
     [Authored, TextKey] public string logInMessageKey = "", loggedInMessageKey = "";
 
-    /// <summary>Deleting the account first leaves the platform, or forgets the guest.</summary>
+    /// <summary>Whether deleting the account also signs out of the platform and removes the guest account from this device.</summary>
     [Authored] public bool logoutBeforeDeletion;
 
-    /// <summary>Hours until a deleted account is gone, with its name and its places in rankings. Nobody can bring it back in the meantime.</summary>
+    /// <summary>
+    /// Time in hours after which a deleted account is removed, with its name and its places in rankings. It can't be restored in the
+    /// meantime.
+    /// </summary>
     [Authored] public int _deletionPendingDays;
 
     /// <summary>Text keys of the two warnings before an account is deleted.</summary>
     [Authored, TextKey] public string deleteAccountWarningTitleKey = "", deleteAccountWarningMessageKey = "", deleteAccountWarningTitleKey2 = "", deleteAccountWarningMessageKey2 = "";
 
-    /// <summary>The store's page of the game, and the one for reviews; without it nobody is asked for one.</summary>
+    /// <summary>
+    /// Addresses of the game's page in the store and of the page for reviews. Players aren't asked for a review if there is none.
+    /// </summary>
     [Authored] public string storeUrl = "", reviewUrl = "";
 
-    /// <summary>The platform sends the player messages while he doesn't play. Only then is he asked whether they may also come at night.</summary>
+    /// <summary>
+    /// Whether the platform sends messages to the player while the game isn't running. Only then is the player asked whether they can also
+    /// arrive at night.
+    /// </summary>
     [Authored] public bool sendsMessages;
 
-    // Of this run. Only one definition is in use, and authored records must not change in play.
+    // State of this run. It is static because only one definition is in use and authored objects must not change during the game.
     private static bool _isInitialized, _isAuthenticated, _isConnected;
 
     static AbstractPlatformDefinition() => World.Resetting += static () => (_isInitialized, _isAuthenticated, _isConnected) = (false, false, false);
@@ -60,23 +68,23 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
     public string ReviewUrl => reviewUrl;
     public bool SendsMessages => sendsMessages;
 
-    /// <summary>The platform's sign-in service is ready.</summary>
+    /// <summary>Whether the platform's sign-in service is ready.</summary>
     public bool IsInitialized => _isInitialized;
 
-    /// <summary>The backend accepted a sign-in.</summary>
+    /// <summary>Whether the backend has accepted a sign-in.</summary>
     public bool IsAuthenticated => _isAuthenticated;
 
-    /// <summary>It goes through the platform's account.</summary>
+    /// <summary>Whether the player has signed in with the platform's account.</summary>
     public bool IsConnected => _isConnected;
 
-    /// <summary>Survives restarts; what can't be read counts as none.</summary>
+    /// <summary>The way in which the player last signed in. It is kept between runs; None if it can't be read.</summary>
     public AccountLoginMethod LoginMethod
     {
         get => Tools.PlayerPref.LoadEnum(LoginMethodKey, AccountLoginMethod.None);
         private set => Tools.PlayerPref.SaveEnum(LoginMethodKey, value);
     }
 
-    /// <summary>Messages may also come at night.</summary>
+    /// <summary>Whether messages can also arrive at night.</summary>
     public bool NightPushAgreed
     {
         get => Preferences.Has(NightPushAgreedKey);
@@ -89,16 +97,16 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
 
     public abstract string PlatformName { get; }
 
-    /// <summary>The store by which the server knows versions; null where it knows none.</summary>
+    /// <summary>The store by which the server distinguishes versions of the game; null if it doesn't.</summary>
     public abstract BackendStoreKind? BackEndVersionInfo { get; }
 
-    /// <summary>Null where the platform has no accounts.</summary>
+    /// <summary>The kind of the platform's accounts; null if it has none.</summary>
     public abstract FederationType? FederationType { get; }
 
     public static AbstractPlatformDefinition GetActivePlatform(IPlatformSettings settings) =>
         SettingHub.Essential.App.AndroidSubPlatformName == AppSettings.AndroidSubPlatformNames.OneStore ? settings.OneStorePlatform : settings.GooglePlayStorePlatform;
 
-    /// <summary>Writes a line of the kind that a caller chose.</summary>
+    /// <summary>Writes a log message of the given type.</summary>
     public static void LogMessage(LogType type, string message)
     {
         switch (type)
@@ -110,7 +118,7 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
         }
     }
 
-    /// <summary>A platform that can't be reached is tried again when the player says so.</summary>
+    /// <summary>Starts the platform's sign-in service. After a failure, the player can try again.</summary>
     public void InitializePlatform() => InitializePlatformInternally(isDone =>
     {
         _isInitialized = isDone;
@@ -123,7 +131,7 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
 
     public void OpenReviewPage() => Application.OpenLink(reviewUrl);
 
-    /// <summary>The server may send messages at night.</summary>
+    /// <summary>Tells the server whether it can send messages at night.</summary>
     public abstract void SetNightPushAgree(bool value, Action? successCallback, Action<BackendReturnObject>? errorCallback);
 
     protected abstract void InitializePlatformInternally(Action<bool> callback);
@@ -136,7 +144,7 @@ public abstract partial class AbstractPlatformDefinition : IPingSender
 
     protected abstract void GetPlatformToken(string platformAccessCode, Action<string> onSuccessCallback, Action onErrorCallback);
 
-    /// <summary>Tells analytics how one step of the sign-in went. The platform is the store's own unless another is named.</summary>
+    /// <summary>Reports the result of one step of the sign-in to analytics. By default, the platform is that of the active store.</summary>
     protected static void Report(string method, string result, string? message = null, string? platform = null, string step = EventData.ParamValues.Authenticate)
     {
         List<EventData> data =

@@ -3,19 +3,21 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Stellan.Beta;
 
-/// <summary>The game was linked with the platform's account, or is no longer.</summary>
+/// <summary>Sent when the game has been linked with the platform's account, or the link has ended.</summary>
 public readonly record struct PlatformAccountConnectionChangedEvent;
 
-/// <summary>The gift for linking was given.</summary>
+/// <summary>Sent when the reward for linking the account has been given.</summary>
 public readonly record struct PlatformAccountConnectionRewardedEvent;
 
 // Links, unlinks and deletes the player's account.
 public abstract partial class AbstractPlatformDefinition
 {
-    /// <summary>Text keys of the alert when an account could not be deleted.</summary>
+    /// <summary>Text keys of the alert that the account couldn't be deleted.</summary>
     [Authored, TextKey] public string deleteAccountFailedTitleKey = "", deleteAccountFailedMessageKey = "";
 
-    /// <summary>Links the guest's game with the platform's account. Every failure ends in an alert, and then the guest plays on.</summary>
+    /// <summary>
+    /// Links the guest's game with the platform's account. After a failure, an alert opens and the player continues as a guest.
+    /// </summary>
     /// <exception cref="InvalidOperationException">The platform has no accounts.</exception>
     public void ConnectPlatformAccount(Action? successCallback, Action? errorCallback)
     {
@@ -48,7 +50,7 @@ public abstract partial class AbstractPlatformDefinition
             PingSystem.Ping(this, new PlatformAccountConnectionChangedEvent());
         }
 
-        // Nobody knows whether it is taken when the question itself has failed.
+        // If the request itself has failed, it isn't known whether the account is taken.
         void OnTaken(BackendReturnObject reply) => Alert(reply.IsSuccess ? settings.accountAlreadyExistsTitleKey : settings.loginFailedTitleKey,
             reply.IsSuccess ? settings.accountAlreadyExistsMessageKey : settings.loginFailedMessageKey, "BACKEND_ACCOUNT_CHECK_FAILURE", nameof(CheckUserInBackEnd), Leave);
 
@@ -64,7 +66,9 @@ public abstract partial class AbstractPlatformDefinition
             }, false, false);
     }
 
-    /// <summary>Leaves the platform's account. The server keeps the link, and the next start asks how to sign in.</summary>
+    /// <summary>
+    /// Signs out of the platform's account. The server keeps the link, and the next start asks the player how to sign in.
+    /// </summary>
     public void DisconnectPlatformAccount(Action? successCallback)
     {
         Report(nameof(DisconnectPlatformAccount), Requested, step: EventData.ParamValues.PlatformLogout);
@@ -73,8 +77,8 @@ public abstract partial class AbstractPlatformDefinition
     }
 
     /// <summary>
-    /// Deletes the account on the server. Only when that is done does this device forget who played: the next start begins
-    /// a new game. A failure says so and changes nothing.
+    /// Deletes the account on the server. Only after that has succeeded are the account's data removed from this device, so that the next
+    /// start begins a new game. A failure opens an alert and changes nothing.
     /// </summary>
     public void DeleteBackEndAccount(Action? successCallback, Action<BackendReturnObject>? errorCallback)
     {
@@ -103,7 +107,7 @@ public abstract partial class AbstractPlatformDefinition
         });
     }
 
-    /// <summary>Asks whether the platform's account is free. One that has a game of its own is an error.</summary>
+    /// <summary>Asks the server whether the platform's account is free. An account that already has a game counts as an error.</summary>
     protected void CheckUserInBackEnd(string token, Action<string, bool> onSuccessCallback, Action<BackendReturnObject> onErrorCallback)
     {
         var federation = RequireFederation();

@@ -2,7 +2,9 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>What the player got and was asked once: the gift for linking the account, and a review.</summary>
+    /// <summary>
+    /// Remembers that the player has got the reward for linking the account and has been asked for a review. Both happen only once.
+    /// </summary>
     public sealed class PlatformModule(ProjectManager owner) : AbstractWritableModule(owner)
     {
         private const string IntegrationRewardedKey = "ir";
@@ -14,7 +16,7 @@ public sealed partial class ProjectManager
 
         public PlatformSettings Settings => SettingHub.I.Platform;
 
-        /// <summary>False until play begins, whatever is stored.</summary>
+        /// <summary>Whether the reward for linking the account has been given. Always false before play begins.</summary>
         public bool IsIntegrationRewarded
         {
             get => App.HasSingleton && App.Instance.IsPlaying && Storage.GetItemBool(Id, IntegrationRewardedKey, false);
@@ -27,7 +29,7 @@ public sealed partial class ProjectManager
             private set => Storage.SetItemBool(Id, ReviewRequestedKey, value);
         }
 
-        /// <summary>Gives the gift for linking, once an account.</summary>
+        /// <summary>Gives the reward for linking the account, once per account.</summary>
         public void ReceiveIntegrationReward()
         {
             if (IsIntegrationRewarded) return;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>One sign-in definition a store.</summary>
+/// <summary>Provides the sign-in definition of each store.</summary>
 public interface IPlatformSettings
 {
     AbstractPlatformDefinition AppleAppStorePlatform { get; }
@@ -14,34 +14,34 @@ public sealed partial class SettingHub
     [Authored] public PlatformSettings Platform = new();
 }
 
-/// <summary>How players of each store sign in, and what links and reviews bring.</summary>
+/// <summary>Settings of sign-in, account links and reviews.</summary>
 public sealed class PlatformSettings : AbstractAsset, IPlatformSettings
 {
-    /// <summary>Keeps which rewards were taken.</summary>
+    /// <summary>The storage that contains which rewards have been given.</summary>
     [Authored(Required = true)] public UserDataDefinition saveData;
 
-    /// <summary>How players of that store sign in.</summary>
+    /// <summary>Sign-in definitions of the stores.</summary>
     [Authored] public AbstractPlatformDefinition appleAppStorePlatform = new AppleAppStorePlatformDefinition(),
         googlePlayStorePlatform = new GooglePlayStorePlatformDefinition(),
         oneStorePlatform = new OneStorePlatformDefinition(),
         fallbackPlatform = new StandalonePlatformDefinition();
 
-    /// <summary>Thanks for linking the account.</summary>
+    /// <summary>Rewards for linking the account.</summary>
     [Authored] public RewardDefinition[] integrationRewards = [];
 
-    /// <summary>When this lane fights first, the player is asked for a review.</summary>
+    /// <summary>The lane whose first battle opens the question for a review.</summary>
     [Authored] public GameSlotDefinition? reviewCondition;
 
-    /// <summary>Text keys of the question before a guest plays on.</summary>
+    /// <summary>Text keys of the warning before the player continues as a guest.</summary>
     [Authored, TextKey] public string guestLoginWarningTitleKey = "", guestLoginWarningMessageKey = "";
 
-    /// <summary>Text keys of the alert after a failed sign-in.</summary>
+    /// <summary>Text keys of the alert that the sign-in has failed.</summary>
     [Authored, TextKey] public string loginFailedTitleKey = "", loginFailedMessageKey = "";
 
-    /// <summary>Text keys of the alert when the account to be linked has a game of its own.</summary>
+    /// <summary>Text keys of the alert that the account to be linked already has a game.</summary>
     [Authored, TextKey] public string accountAlreadyExistsTitleKey = "", accountAlreadyExistsMessageKey = "";
 
-    /// <summary>The definition of the store that this build is for.</summary>
+    /// <summary>The definition of the store for which the game was built.</summary>
     public static AbstractPlatformDefinition Active => AbstractPlatformDefinition.GetActivePlatform(SettingHub.Essential.Platform);
 
     public override string ID => Id;

@@ -2,7 +2,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-// The three ways in. Every failure leads to another try or to the end of the game, and the player decides which.
+// The three ways to sign in. After a failure, the player can try again or quit the game.
 public abstract partial class AbstractPlatformDefinition
 {
     private const string Backend = "Backend";
@@ -10,7 +10,7 @@ public abstract partial class AbstractPlatformDefinition
 
     private static IBackendAccount Account => GameServices.Backend.Account;
 
-    /// <summary>Signs in as the last time; asks the player when there was none.</summary>
+    /// <summary>Signs in like the last time, or asks the player if there was none.</summary>
     public void Authenticate()
     {
         if (IsAuthenticated) return;
@@ -48,7 +48,7 @@ public abstract partial class AbstractPlatformDefinition
         });
     }
 
-    /// <summary>Leaves the platform's account; the sign-in to the backend stays.</summary>
+    /// <summary>Signs out of the platform's account. The player stays signed in to the backend.</summary>
     public void LogoutPlatformAccount(AccountLoginMethod? desiredLoginMethod, Action? callback) => LogoutPlatformInternally(() =>
     {
         Report(nameof(LogoutPlatformAccount), True, step: EventData.ParamValues.PlatformLogout);
@@ -58,7 +58,7 @@ public abstract partial class AbstractPlatformDefinition
         PingSystem.Ping(this, new PlatformLogoutEvent());
     });
 
-    /// <summary>The device forgets its guest. The server doesn't.</summary>
+    /// <summary>Removes the guest account from this device. It still exists on the server.</summary>
     public void DeleteBackEndGuestInfo()
     {
         Account.DeleteGuestInfo();
@@ -146,7 +146,10 @@ public abstract partial class AbstractPlatformDefinition
         LogoutPlatformAccount(null, Authenticate);
     });
 
-    /// <summary>Where the way back to the choice is no answer by itself.</summary>
+    /// <summary>
+    /// Shows a message that the sign-in has failed. Used where only the choice of a way to sign in follows, which doesn't explain the
+    /// failure.
+    /// </summary>
     private static void SayFailedLogin() => UIMessageOverlay.ShowRefusal(SettingHub.Essential.Platform.loginFailedMessageKey);
 
     private static void OpenFailedAlert(string reason, Action onConfirm)

@@ -2,7 +2,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>Stores whose platform has accounts of its own.</summary>
+/// <summary>Stores whose platform has its own accounts.</summary>
 public abstract class AbstractPlatformDefinitionAndroidBase : AbstractPlatformDefinition
 {
     private const string Requested = EventData.ParamValues.Requested, True = EventData.ParamValues.True, False = EventData.ParamValues.False;
@@ -89,7 +89,7 @@ public abstract class AbstractPlatformDefinitionAndroidBase : AbstractPlatformDe
     }
 }
 
-/// <summary>Stores without accounts: everybody signs in to the backend alone.</summary>
+/// <summary>Stores without accounts, whose players sign in only to the backend.</summary>
 public abstract class AbstractPlatformDefinitionWithoutAccounts : AbstractPlatformDefinition
 {
     public override FederationType? FederationType => null;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>The player has just bought the adverts away.</summary>
+/// <summary>Sent when the player has bought the removal of adverts.</summary>
 public readonly record struct AdvertisementFreeInvoked;
 
 public readonly record struct AdvertisementPlayComplete(string unitId, string hostType, string hostId);

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Whether the player skips adverts.</summary>
+/// <summary>Tells views whether the player gets rewards without watching adverts.</summary>
 public sealed class AdvertisementManagerContext() : AbstractManagerContext<AdvertisementManagerContext, ProjectManager.AdvertisementModule>(Table)
 {
     private static readonly ContextTable<AdvertisementManagerContext> Table = new()

@@ -5,41 +5,41 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>
-    /// Plays adverts for rewards, one at a time: from the tap to the reward every further tap is passed over. Who has
-    /// bought the adverts away gets each reward at once.
+    /// Plays adverts for rewards, one at a time: further requests are ignored until the reward is given. A player who has bought the
+    /// removal of adverts gets each reward at once.
     /// </summary>
     public sealed class AdvertisementModule(ProjectManager owner) : AbstractWritableModule(owner)
     {
         private const string FreeKey = "ia", PlatformName = "embedded";
         private const float MicrosPerUnit = 1_000_000, MostSecondsToCover = 2;
 
-        /// <summary>After the player's right to skip adverts has changed.</summary>
+        /// <summary>Called when the player has bought the removal of adverts.</summary>
         public Action? onPropertyChanged;
 
-        /// <summary>By unit, at most one each. There is none until adverts were allowed or asked for.</summary>
+        /// <summary>The loaded adverts, at most one for each unit. Null until adverts are allowed or requested.</summary>
         private Dictionary<string, IRewardedAdvert>? rewardedAds;
 
         public override string Id => "Advertisement";
 
         public AdvertisementManagerContext Context { get; } = new();
 
-        /// <summary>The advertising service was started.</summary>
+        /// <summary>Whether the advertising service has been started.</summary>
         public bool IsInitialized { get; private set; }
 
-        /// <summary>Somebody waits for an advert, sees one or is about to get its reward.</summary>
+        /// <summary>Whether an advert is being loaded or shown, or its reward is about to be given.</summary>
         public bool IsPlaying { get; private set; }
 
-        /// <summary>The player has bought the adverts away, or there are none.</summary>
+        /// <summary>Whether the player gets rewards without adverts, because they were removed by a purchase or are disabled.</summary>
         public bool IsAdvertisementFree => !Settings.enabledAdvertisement || Storage.GetItemBool(Id, FreeKey, false);
 
         private static AdvertisementSettings Settings => SettingHub.I.Advertisement;
 
-        /// <summary>Where the player must be asked for it, he has agreed to adverts.</summary>
+        /// <summary>Whether adverts may be requested: the player has agreed to them or doesn't have to be asked.</summary>
         private static bool IsAllowed => FablewickAgreementsValidator.I is var consent && (consent.CanRequestAds || !consent.IsPrivacyOptionsRequired());
 
         private static IAdverts Adverts => GameServices.Current.Adverts;
 
-        /// <summary>Starts the service once the player's choices allow it. May be called again after they have changed.</summary>
+        /// <summary>Starts the advertising service if the player's choices allow it. Can be called again after they have changed.</summary>
         public void Activate()
         {
             if (!IsAllowed)
@@ -62,14 +62,16 @@ public sealed partial class ProjectManager
             rewardedAds = null;
         }
 
-        /// <summary>Shows an advert, or waits for one. One callback comes, once: the second when there is no reward.</summary>
+        /// <summary>
+        /// Shows an advert, and waits for it if none is loaded. Calls exactly one of the callbacks: the second one if there is no reward.
+        /// </summary>
         public void PlayRewardedAd(string unitId, Action? successCallback, Action? errorCallback = null)
         {
             if (IsAdvertisementFree) successCallback?.Invoke();
             else if (!IsPlaying) Play(unitId, successCallback, errorCallback);
         }
 
-        /// <summary>As above behind the waiting layer; the callbacks come a frame later than the reward.</summary>
+        /// <summary>Does the same behind the waiting layer. The callbacks are called one frame after the reward.</summary>
         public void PlayHostedRewardedAd(string unitId, Action? successCallback, Action? errorCallback = null)
         {
             if (IsAdvertisementFree)
@@ -82,11 +84,12 @@ public sealed partial class ProjectManager
             Owner.StartRoutine(PlayHosted(unitId, successCallback, errorCallback));
         }
 
-        /// <summary>The same for something that the advert pays. What was given is reported.</summary>
-        /// <param name="hostType">What kind of thing it is, as the reports know it.</param>
-        /// <param name="hostId">Which of its kind.</param>
-        /// <param name="give">False when it can no longer be had: the player may have gone elsewhere.</param>
-        /// <param name="errorCallback">There was no advert, or it wasn't watched to its end.</param>
+        /// <summary>Does the same for anything that can be paid for with an advert, and reports what was given.</summary>
+        /// <param name="hostType">Type of what was given, as named in the reports.</param>
+        /// <param name="hostId">Id of what was given.</param>
+        /// <param name="give">Gives the reward. Returns false if that is no longer possible, for example because the player has left the
+        /// page.</param>
+        /// <param name="errorCallback">Called if there was no advert or the player hasn't watched it to its end.</param>
         public void PlayFor(string hostType, string hostId, Func<bool> give, Action? errorCallback = null)
         {
             string unitId = Settings.DefaultRewardedAdUnitId;
@@ -119,7 +122,7 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>The player has bought the adverts away. It is saved together with the purchase.</summary>
+        /// <summary>Ends adverts after the player has bought their removal. This is saved together with the purchase.</summary>
         private bool OnProductBought(ProductProcessComplete message)
         {
             if (message.assetInstanceID != DataHub.Products[SettingHub.I.Product.adRemove]?.ID) return false;
@@ -150,7 +153,7 @@ public sealed partial class ProjectManager
         private IEnumerator<Wait?> PlayHosted(string unitId, Action? successCallback, Action? errorCallback)
         {
             Cover();
-            // A save that ends meanwhile takes the layer away again.
+            // The wait has a limit, because a save that ends meanwhile hides the layer again.
             for (float waited = 0; waited < MostSecondsToCover && UILoadOverlay.I is { IsFullyVisible: false }; waited += Clock.RealDelta) yield return null;
             Play(unitId, () => Later(successCallback), () => Later(errorCallback));
 
@@ -188,7 +191,7 @@ public sealed partial class ProjectManager
             End(errorCallback);
         }
 
-        /// <summary>An advert is shown once, so it leaves the map.</summary>
+        /// <summary>Takes an advert out of the list, because it can be shown only once.</summary>
         private bool TryTake(string unitId, [NotNullWhen(true)] out IRewardedAdvert? advert)
         {
             advert = null;
@@ -223,7 +226,7 @@ public sealed partial class ProjectManager
                 Uncover();
             }
 
-            // Whatever the service reports after its first word brings nothing more.
+            // Only the first result that the service reports counts.
             bool IsFirst() => !isOver && (isOver = true);
         }
 

@@ -5,28 +5,28 @@ public sealed partial class SettingHub
     [Authored] public AdvertisementSettings Advertisement = new();
 }
 
-/// <summary>Rewarded adverts.</summary>
+/// <summary>Settings of adverts that give rewards.</summary>
 public sealed class AdvertisementSettings : AbstractAsset
 {
-    /// <summary>Off, what costs a look at an advert comes without one.</summary>
+    /// <summary>Whether there are adverts. If not, the player gets their rewards without watching any.</summary>
     [Authored] public bool enabledAdvertisement = true;
 
-    /// <summary>Keeps whether the player sees them.</summary>
+    /// <summary>The storage in which the removal of adverts is saved.</summary>
     [Authored(Required = true)] public UserDataDefinition saveData;
 
-    /// <summary>Adverts come from one network only.</summary>
+    /// <summary>Whether all adverts come from a single network.</summary>
     [Authored] public bool disableMediation;
 
-    /// <summary>The unit that adverts are asked for: here and on phones.</summary>
+    /// <summary>Ids of the advertising unit on this platform and on phones.</summary>
     [Authored] public string defaultRewardedAdUnitId = "rewarded", androidRewardedAdUnitId = "", iosRewardedAdUnitId = "";
 
-    /// <summary>The longest wait for an advert, in real seconds.</summary>
+    /// <summary>Longest wait for an advert, in real seconds.</summary>
     [Authored] public float reloadCooltime = 8;
 
-    /// <summary>Text key: there is no advert now.</summary>
+    /// <summary>Text key of the message that there is no advert now.</summary>
     [Authored, TextKey] public string notReadyMessageKey = "";
 
-    /// <summary>Text keys of the alert about a missing consent.</summary>
+    /// <summary>Text keys of the alert that the player hasn't agreed to adverts.</summary>
     [Authored, TextKey] public string gdprNotAgreedTitleKey = "", gdprNotAgreedMessageKey = "";
 
     public override string ID => Id;

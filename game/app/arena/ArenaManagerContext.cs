@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>The player's season in the arena: score, place, tier and the next one.</summary>
+/// <summary>The player's season in the arena: score, rank, tier and the next tier.</summary>
 public sealed class ArenaManagerContext() : AbstractManagerContext<ArenaManagerContext, ProjectManager.ArenaModule>(Table)
 {
     private static readonly ContextTable<ArenaManagerContext> Table = new()
@@ -33,11 +33,11 @@ public sealed class ArenaManagerContext() : AbstractManagerContext<ArenaManagerC
 
     private ArenaTier? Next => Tier?.GetNextTier() is { } next && next != Tier ? next : null;
 
-    /// <summary>0 while the player has no place.</summary>
+    /// <summary>The player's place in the season's ranking; 0 if there is none yet.</summary>
     private long Rank =>
         Module.Settings.seasonLeaderboard.InternalMyRecords is { Count: > 0 } records && long.TryParse(records[0].Rank, CultureInfo.InvariantCulture, out long rank) ? rank : 0;
 
-    /// <summary>Won ones of a hundred.</summary>
+    /// <summary>Percentage of the season's sessions that were won.</summary>
     private int VictoryRatio =>
         Module.SeasonVictoryCount + Module.SeasonDefeatCount is > 0 and var battles ? (int)MathF.Round(Module.SeasonVictoryCount / (float)battles * 100) : 0;
 

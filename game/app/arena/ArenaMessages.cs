@@ -2,13 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct ArenaSessionEnterEvent;
 
-/// <summary>A session was won, and its score stored.</summary>
+/// <summary>Sent after a session was won and its score was stored.</summary>
 public readonly record struct ArenaSessionVictoryEvent;
 
-/// <summary>A session was lost, and its score stored.</summary>
+/// <summary>Sent after a session was lost and its score was stored.</summary>
 public readonly record struct ArenaSessionDefeatEvent;
 
-/// <summary>A new season has begun.</summary>
+/// <summary>Sent when a new season has begun.</summary>
 public readonly record struct ArenaSeasonResetEvent;
 
 public readonly record struct ArenaSeasonScoreUpdatedEvent;

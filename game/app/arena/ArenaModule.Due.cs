@@ -1,34 +1,37 @@
 namespace Wendmoor.Fablewick;
 
-// What a session has brought is written down before the server hears of it.
+// Saves a session's result and reward before the server is told, so that they aren't lost if the game is killed.
 public sealed partial class ProjectManager
 {
     public sealed partial class ArenaModule
     {
         private const string DueResultKey = "DueResult", DuePayKey = "DuePay";
 
-        /// <summary>Season, kind and score of a session that doesn't count yet; empty when there is none.</summary>
+        /// <summary>Season, kind and score of a session that hasn't been counted yet; empty if there is none.</summary>
         private string DueResult
         {
             get => Storage.GetItemString(Id, DueResultKey, "");
             set => Storage.SetItemString(Id, DueResultKey, value);
         }
 
-        /// <summary>What a session still pays; empty when there is nothing.</summary>
+        /// <summary>Reward of the last session that hasn't been paid yet; empty if there is none.</summary>
         private string DuePay
         {
             get => Storage.GetItemString(Id, DuePayKey, "");
             set => Storage.SetItemString(Id, DuePayKey, value);
         }
 
-        /// <summary>Notes a session that has just ended. Should the game be killed before it counts and is paid, the next start makes up for it.</summary>
+        /// <summary>
+        /// Saves the result and the reward of a session that has just ended. If the game is killed before they are counted and paid, the
+        /// next start does that.
+        /// </summary>
         public void NoteDue(ScoreUpdateContext context, long score, IReadOnlyList<CurrencyExpression>? pay)
         {
             DueResult = $"{SeasonLeaderboardUuid} {context} {score}";
             DuePay = string.Join(' ', (pay ?? []).Select(static r => $"{r.Currency.Id}:{r.ValueFiltered}"));
         }
 
-        /// <summary>Pays what was noted, once. With that the session is over.</summary>
+        /// <summary>Pays the saved reward, once, and ends the session.</summary>
         public void PayDue()
         {
             foreach (string[] part in DuePay.Split(' ').Select(static p => p.Split(':')))
@@ -37,7 +40,7 @@ public sealed partial class ProjectManager
             ForgetDue();
         }
 
-        /// <summary>Nothing more comes from it.</summary>
+        /// <summary>Deletes the saved result and reward.</summary>
         public void ForgetDue() => (DueResult, DuePay) = ("", "");
 
         private bool OnAppPlaying(AppPlayingEvent _)

@@ -3,12 +3,15 @@ using Wendmoor.Fablewick.Types;
 
 namespace Wendmoor.Fablewick;
 
-// A rival's party becomes the one wave of a duel.
+// Makes a rival's party the only wave of a duel.
 public sealed partial class ProjectManager
 {
     public sealed partial class ArenaModule
     {
-        /// <summary>The stage's first level, made for this party. The next battle there makes it anew.</summary>
+        /// <summary>
+        /// Changes the stage's first level so that the player meets this party there, and returns it. Each duel changes the same level
+        /// again.
+        /// </summary>
         public GameStageLevel BuildLevel(GameStage stage, ThemeGameObject theme, ArenaSlotData? party)
         {
             var level = stage.Definition.GetLevel(0);
@@ -26,7 +29,7 @@ public sealed partial class ProjectManager
             return waves;
         }
 
-        /// <summary>Everyone stands where the owner put them.</summary>
+        /// <summary>Builds a wave in which each character stands at the place that its owner has chosen.</summary>
         public static GameStageLevelWave BuildWave(ArenaSlotData? party)
         {
             var wave = new GameStageLevelWave();
@@ -34,7 +37,10 @@ public sealed partial class ProjectManager
             return wave;
         }
 
-        /// <summary>Fights with the stats that it had when its party was stored. Null for nobody, and for a character that this version of the game doesn't know.</summary>
+        /// <summary>
+        /// Builds an enemy with the stats that the character had when its party was stored. Returns null for an empty place and for a
+        /// character that this version of the game doesn't know.
+        /// </summary>
         public static EnemyCharacterSpawnData? BuildEnemy(ArenaCharacterData? character)
         {
             if (character == null || !CharacterFactory.Instance.Definitions.TryGetValue(character.Id, out var definition)) return null;

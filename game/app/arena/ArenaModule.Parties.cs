@@ -1,26 +1,28 @@
 namespace Wendmoor.Fablewick;
 
-// The player's own parties.
+// The player's own parties in the arena.
 public sealed partial class ProjectManager
 {
     public sealed partial class ArenaModule
     {
         private readonly Dictionary<string, string?[]> _lastRoster = new(StringComparer.Ordinal);
 
-        /// <summary>The parties that were put aside, by their lanes' ids.</summary>
+        /// <summary>The saved parties as character ids, by the ids of their lanes.</summary>
         public IReadOnlyDictionary<string, string?[]> PlayerLastRoster => _lastRoster;
 
         public bool HasLocalPlayerArenaCharactersBackup { get; private set; }
 
         public int GetLocalPlayerBattleScore() => Slots.Sum(static s => s.BattleScore);
 
-        /// <summary>Heroes that have grown since only count for their tours until this is asked.</summary>
+        /// <summary>
+        /// Recalculates the stats of the arena's parties. Until then, heroes fight here with the strength that they had at the last call.
+        /// </summary>
         public void RecalculateParties()
         {
             foreach (var slot in Slots) slot.RecalculateSpec();
         }
 
-        /// <summary>Remembers who stands where.</summary>
+        /// <summary>Saves the places of all heroes in the arena's parties.</summary>
         public void BackupLocalPlayerArenaCharacters()
         {
             _lastRoster.Clear();
@@ -28,7 +30,7 @@ public sealed partial class ProjectManager
             HasLocalPlayerArenaCharactersBackup = true;
         }
 
-        /// <summary>Everyone returns to where they stood then, once.</summary>
+        /// <summary>Restores the saved places, once.</summary>
         public void RestoreLocalPlayerArenaCharacters()
         {
             if (!HasLocalPlayerArenaCharactersBackup) return;

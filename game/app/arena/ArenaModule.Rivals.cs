@@ -3,12 +3,12 @@ using Wendmoor.Fablewick.Types;
 
 namespace Wendmoor.Fablewick;
 
-// The player's parties go to the server, and those of players with a like score come from there.
+// Uploads the player's parties, and downloads those of rivals with a similar score.
 public sealed partial class ProjectManager
 {
     public sealed partial class ArenaModule
     {
-        /// <summary>Why a score is stored.</summary>
+        /// <summary>Reason for storing a score.</summary>
         public enum ScoreUpdateContext
         {
             SessionVictory = 0,
@@ -16,20 +16,20 @@ public sealed partial class ProjectManager
             Custom = 2,
         }
 
-        /// <summary>Players with a like score, by their ids, as they were found last.</summary>
+        /// <summary>Players with a similar score, by their ids, from the last successful search.</summary>
         public IReadOnlyDictionary<string, RandomInformation> MatchmakingTable { get; private set; } = new Dictionary<string, RandomInformation>();
 
-        /// <summary>The parties of those players, as far as they have any.</summary>
+        /// <summary>The parties of the players found, by the players' ids. Players without parties are missing.</summary>
         public IReadOnlyDictionary<string, ArenaRivalData> RivalTable { get; private set; } = new Dictionary<string, ArenaRivalData>();
 
-        /// <summary>Names the player's row among the rivals; empty before the first upload.</summary>
+        /// <summary>Id of the player's row in the table of rivals; empty before the first upload.</summary>
         public string PlayerArenaRivalDataInDate
         {
             get => Storage.GetItemString(Id, "PlayerArenaRivalDataInDate", "");
             private set => Storage.SetItemString(Id, "PlayerArenaRivalDataInDate", value);
         }
 
-        /// <summary>The server's day on which the parties were uploaded last.</summary>
+        /// <summary>Server date on which the parties were last uploaded.</summary>
         public DateTime UploadDate
         {
             get => Storage.GetItemDateTime(Id, "ud", DateTimeExtensions.UtcDateTimeMinValue);
@@ -51,7 +51,7 @@ public sealed partial class ProjectManager
             }, successCallback, errorCallback));
         }
 
-        /// <summary>Stores the parties and then the score: others meet them from now on.</summary>
+        /// <summary>Uploads the parties and then the score, so that other players can meet them.</summary>
         public void UploadDefence(Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
             UploadLocalPlayerArenaRivalData(() => UploadLocalPlayerMatchmakingData(() =>
             {
@@ -59,7 +59,7 @@ public sealed partial class ProjectManager
                 successCallback?.Invoke();
             }, errorCallback), errorCallback);
 
-        /// <summary>Takes the player out of the arena: his parties first, then his score.</summary>
+        /// <summary>Removes the player from the arena: first the parties, then the score.</summary>
         public void DeleteLocalPlayerArenaRivalData(Action? successCallback, Action<BackendReturnObject>? errorCallback)
         {
             if (PlayerArenaRivalDataInDate.Length == 0) successCallback?.Invoke();
@@ -70,7 +70,7 @@ public sealed partial class ProjectManager
         public void UploadLocalPlayerMatchmakingData(Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
             UploadLocalPlayerMatchmakingData(ScoreUpdateContext.Custom, SeasonScore, successCallback, errorCallback);
 
-        /// <summary>The score counts once the server has it, and with it the session.</summary>
+        /// <summary>Uploads a score for matchmaking. The score and its session count only after the server has stored them.</summary>
         public void UploadLocalPlayerMatchmakingData(ScoreUpdateContext context, long score, Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
             Rankings.SetRandomInformation(Settings.GetMatchmakingTableUuid(), score).Send(reply =>
                 Finish(reply, nameof(UploadLocalPlayerMatchmakingData), "update", () => Count(context, score), successCallback, errorCallback));
@@ -87,12 +87,12 @@ public sealed partial class ProjectManager
         public void DownloadMatchmakingTable(Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
             DownloadMatchmakingTable(SeasonScore, Settings.matchmakingRange, Settings.matchmakingCount, successCallback, errorCallback);
 
-        /// <summary>Finds players around a score. When that fails, the former ones stay.</summary>
+        /// <summary>Searches for players with a similar score. If that fails, the result of the last search is kept.</summary>
         public void DownloadMatchmakingTable(long score, int range, int count, Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
             Rankings.GetRandomInformation(Settings.GetMatchmakingTableUuid(), score, range, count).Send(reply =>
                 Finish(reply, nameof(DownloadMatchmakingTable), "rival listing", () => MatchmakingTable = RandomInformation.ParseDictionary(reply), successCallback, errorCallback));
 
-        /// <summary>Reads the parties of the players found. Nobody with parties is a failure, too.</summary>
+        /// <summary>Downloads the parties of the players found. Calls the error callback if none of them has parties.</summary>
         public void DownloadRivalTable(IReadOnlyDictionary<string, RandomInformation> matchmakingTable, Action? successCallback, Action<BackendReturnObject>? errorCallback)
         {
             RivalTable = new Dictionary<string, ArenaRivalData>();
@@ -103,10 +103,10 @@ public sealed partial class ProjectManager
             }, errorCallback);
         }
 
-        /// <summary>Reads the parties that a player stored last, and keeps nothing.</summary>
-        /// <param name="userInDate">Names the player.</param>
-        /// <param name="successCallback">Gets them.</param>
-        /// <param name="errorCallback">Gets a successful answer when the player has no parties.</param>
+        /// <summary>Downloads the parties that a player last stored, without keeping them in <see cref="RivalTable"/>.</summary>
+        /// <param name="userInDate">The player's id.</param>
+        /// <param name="successCallback">Called with the parties.</param>
+        /// <param name="errorCallback">Called after a failure. If the player has no parties, it gets a successful answer.</param>
         public void DownloadRivalData(string userInDate, Action<ArenaRivalData>? successCallback, Action<BackendReturnObject>? errorCallback) =>
             ReadRivals([userInDate], nameof(DownloadRivalData), rivals => successCallback?.Invoke(rivals.Values.First()), errorCallback);
 

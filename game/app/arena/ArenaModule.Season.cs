@@ -2,12 +2,12 @@ using Services;
 
 namespace Wendmoor.Fablewick;
 
-// A season is as long as its ranking: another one, and everybody starts anew.
+// A season lasts as long as its ranking. When the server names another ranking, all players start a new season.
 public sealed partial class ProjectManager
 {
     public sealed partial class ArenaModule
     {
-        /// <summary>The running season's number; empty when the server doesn't tell it.</summary>
+        /// <summary>Number of the running season; empty if the server doesn't provide it.</summary>
         public string SeasonIndex => FablewickTitleDatabase.HasSingleton ? FablewickTitleDatabase.Instance.GetString(Settings.seasonIndexKey, "") : "";
 
         public long SeasonScore
@@ -16,7 +16,7 @@ public sealed partial class ProjectManager
             private set => Storage.SetItemLong(Id, "SeasonScore", value);
         }
 
-        /// <summary>The ranking of the season to which the score belongs.</summary>
+        /// <summary>Id of the ranking of the season that the score belongs to.</summary>
         public string SeasonLeaderboardUuid
         {
             get => Storage.GetItemString(Id, "SeasonLeaderboardUuid", "");
@@ -35,14 +35,14 @@ public sealed partial class ProjectManager
             private set => Storage.SetItemInt(Id, "SeasonDefeatCount", value);
         }
 
-        /// <summary>A season has begun, and nobody has told the player.</summary>
+        /// <summary>Whether a new season has begun and the player hasn't been told yet.</summary>
         public bool HasSeasonNews
         {
             get => Storage.GetItemBool(Id, "HasSeasonNews", false);
             set => Storage.SetItemBool(Id, "HasSeasonNews", value);
         }
 
-        /// <summary>Asks the server which season runs, and begins it when it is another one than the player's.</summary>
+        /// <summary>Asks the server for the running season. If it isn't the player's season, the player starts it.</summary>
         public void ValidateSeason(Action? successCallback, Action<BaseSaveResult>? errorCallback) => FablewickTitleDatabase.Instance.LoadTitleData(result =>
         {
             if (!result.IsSuccess)
@@ -63,7 +63,9 @@ public sealed partial class ProjectManager
             successCallback?.Invoke();
         });
 
-        /// <summary>Where a score starts in the next season; 0 when nothing is authored for it.</summary>
+        /// <summary>
+        /// Returns the score with which a player who has this score starts the next season; 0 if no rule is authored for it.
+        /// </summary>
         public long GetTierFallback(long score) => FindFallback(score) ?? 0;
 
         private long? FindFallback(long score) => Array.Find(Settings.tierFallbacks, f => f.ContainsScore(score))?.scoreFallback;

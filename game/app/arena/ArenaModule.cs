@@ -4,7 +4,9 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Duels against other players' parties: the player's own ones and his season, his tickets, and the way into a battle and back.</summary>
+    /// <summary>
+    /// Duels against other players' parties: the player's own parties, season and tickets, and the way into a battle and back.
+    /// </summary>
     public sealed partial class ArenaModule(ProjectManager owner) : AbstractWritableModule(owner), IPingSender
     {
         private const double MostSecondsToReturn = 2;
@@ -15,26 +17,28 @@ public sealed partial class ProjectManager
 
         static ArenaModule() => World.Resetting += static () => isStopping = false;
 
-        /// <summary>After something that the context shows may have changed.</summary>
+        /// <summary>Called after anything that the context shows may have changed.</summary>
         public Action? onPropertyChanged;
 
-        /// <summary>Names the rivals' table of the server, too.</summary>
+        /// <summary>Name of the module's storage, and of the server's table of rivals' parties.</summary>
         public override string Id => Settings.rivalTableName;
 
         public ArenaSettings Settings => SettingHub.I.arena;
 
         public ArenaManagerContext Context { get; } = new();
 
-        /// <summary>The lanes that fight there; their parties defend the player against others.</summary>
+        /// <summary>The arena's lanes. Their parties fight the player's duels and also defend the player against others.</summary>
         public IReadOnlyList<GameSlot> Slots { get; private set; } = [];
 
-        /// <summary>The stage of each duel.</summary>
+        /// <summary>The stages of the duels, one for each.</summary>
         public IReadOnlyList<GameStage> Stages { get; private set; } = [];
 
-        /// <summary>A ticket waits. It stays until the player looks.</summary>
+        /// <summary>
+        /// Whether the menu marks the arena because the player has a ticket. Stays true until the player opens the arena.
+        /// </summary>
         public bool HasAlert => hasAlert;
 
-        /// <summary>Battles begun.</summary>
+        /// <summary>Number of battles that the player has begun.</summary>
         public long PlayCount
         {
             get => Storage.GetItemLong(Id, "PlayCount", 0);
@@ -59,7 +63,9 @@ public sealed partial class ProjectManager
             private set => Storage.SetItemLong(Id, "DefeatCount", value);
         }
 
-        /// <summary>Entries paid without a ticket since the tickets were last refilled: each next one costs more.</summary>
+        /// <summary>
+        /// Number of battles paid for without a ticket since the tickets were last refilled. Each one makes the next more expensive.
+        /// </summary>
         public int AlternateCount
         {
             get => Storage.GetItemInt(Id, "ac", 0);
@@ -78,7 +84,10 @@ public sealed partial class ProjectManager
 
         public void SetDefeat() => DefeatCount++;
 
-        /// <summary>Prepares the duels and opens their screen. The order tells for each of the rival's parties which of the player's meets it.</summary>
+        /// <summary>
+        /// Prepares the duels and opens their screen. The order contains, for each of the rival's parties, the index of the player's party
+        /// that fights it.
+        /// </summary>
         public void Play(long playerScore, ArenaRivalData playerData, int[] playerSlotOrder, long rivalScore, ArenaRivalData rivalData, UIArenaRegistry.Mode playMode)
         {
             var tier = GetTier(playerScore)!;
@@ -93,7 +102,7 @@ public sealed partial class ProjectManager
             PlayCount++;
         }
 
-        /// <summary>Ends the duels and sends the lanes back to their tours. While it runs, further calls do nothing.</summary>
+        /// <summary>Ends the duels and sends the lanes back to their tours. Does nothing if a former call is still in progress.</summary>
         public void Stop(Action? beforeStopCallback, Action? afterStopCallback)
         {
             if (!isStopping) Owner.StartRoutine(StopAndReturn(beforeStopCallback, afterStopCallback));
@@ -111,7 +120,7 @@ public sealed partial class ProjectManager
             if (!UIArenaLobbyPopup.IsValid) ToggleAlert(hasAlert || CurrencyTools.IsConsumable(Tickets, 1));
         }
 
-        /// <summary>Fills the tickets up; whoever has more keeps them.</summary>
+        /// <summary>Refills the tickets to the daily amount. A player who has more keeps them.</summary>
         public void RechargeFee()
         {
             CurrencyTools.FillUp(Tickets, Settings.invitationRechargeAmount);
@@ -126,7 +135,7 @@ public sealed partial class ProjectManager
         {
             Slots = Array.ConvertAll(Settings.slots, static s => GameSlotFactory.Instance.Instances[s.Id]);
             Stages = Array.ConvertAll(Settings.stages, static s => GameStageFactory.Instance.Instances[s.Id]);
-            // In scenes nobody signs in.
+            // Test scenes have no signed-in player, so they can't upload parties.
             if (PlayerArenaRivalDataInDate.Length == 0 && GameServices.Backend.Account.IsSignedIn)
                 UploadLocalPlayerArenaRivalData(() => Log.Info($"[{Id}.{nameof(OnAppReady)}] allocation success"),
                     reply => Log.Error($"[{Id}.{nameof(OnAppReady)}] allocation failed;\n{reply}"));
@@ -152,7 +161,7 @@ public sealed partial class ProjectManager
             lanes.StopSlotGroup(lanes.arenaContext);
             while (!lanes.IsSlotGroupStopped(lanes.arenaContext)) yield return null;
             lanes.PlaySlotGroup(lanes.tourContext);
-            // A lane that stays closed though it has a party never plays: nobody waits for it for long.
+            // A lane that has a party but stays locked never starts to play, so the wait has a limit.
             double until = Clock.Seconds + MostSecondsToReturn;
             while (!lanes.IsSlotGroupPlaying(lanes.tourContext) && Clock.Seconds < until) yield return null;
             isStopping = false;

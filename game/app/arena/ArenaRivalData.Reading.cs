@@ -3,14 +3,16 @@ using Services;
 
 namespace Wendmoor.Fablewick.Types;
 
-// Reads the parties that other players stored. A row that lacks something, or has an empty place, is left out: it never
-// hides the others.
+// Reads the parties that other players have stored. Rows that are incomplete or have an empty place are skipped, so that the others can
+// still be shown.
 public sealed partial record ArenaRivalData
 {
-    /// <summary>No game writes more, and the scores of all parties together still fit.</summary>
+    /// <summary>
+    /// Highest number that is accepted. The game never writes a higher one, and the scores of all parties together still fit into an int.
+    /// </summary>
     private const int MostNumber = 400_000_000;
 
-    /// <summary>By their owners' ids. False when the answer has no rows at all.</summary>
+    /// <summary>Reads the parties by their owners' ids. Returns false if the answer has no rows.</summary>
     public static bool TryParseDictionary(BackendReturnObject reply, [NotNullWhen(true)] out Dictionary<string, ArenaRivalData>? rivals)
     {
         const string place = $"[{nameof(ArenaRivalData)}.{nameof(TryParseDictionary)}]";
@@ -22,7 +24,7 @@ public sealed partial record ArenaRivalData
         }
         if (rows.GetArrayLength() == 0)
         {
-            // Nothing wrong: a player who has never set up parties.
+            // Not an error: the player has never set up parties.
             Log.Warning($"{place} rows empty;\n{reply}");
             return false;
         }
@@ -31,7 +33,7 @@ public sealed partial record ArenaRivalData
         return true;
     }
 
-    /// <summary>An owner's first row counts.</summary>
+    /// <summary>Reads the parties by their owners' ids. If an owner has several rows, the first valid one counts.</summary>
     public static Dictionary<string, ArenaRivalData> ParseDictionary(JsonElement rows)
     {
         var rivals = new Dictionary<string, ArenaRivalData>(StringComparer.Ordinal);
@@ -51,7 +53,7 @@ public sealed partial record ArenaRivalData
             var (user, roster, extra) = (Column(row, "User"), Column(row, "Roster"), Column(row, "Extra"));
             var parties = roster.GetProperty("Data");
             if (extra.ValueKind != JsonValueKind.Object || parties.GetArrayLength() != SettingHub.I.arena.slots.Length) return false;
-            // Not set up yet: so is every new player's row.
+            // The parties aren't complete yet. Every new player's row looks like this.
             if (parties.EnumerateArray().Any(static p => p.GetProperty("Characters").EnumerateArray().Any(static c => c.ValueKind == JsonValueKind.Null))) return false;
             rival = new ArenaRivalData
             {
@@ -84,7 +86,7 @@ public sealed partial record ArenaRivalData
         Properties = [.. character.GetProperty("Properties").EnumerateArray().Select(static p => new GamePropertyData(Text(p, "PropertyId"), Number(p, "Value")))],
     };
 
-    /// <summary>Each column holds JSON as text.</summary>
+    /// <summary>Reads a column, which contains JSON as text.</summary>
     private static JsonElement Column(JsonElement row, string name)
     {
         using var document = JsonDocument.Parse(Text(row, name));

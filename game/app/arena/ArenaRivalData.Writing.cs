@@ -3,10 +3,10 @@ using Services;
 
 namespace Wendmoor.Fablewick.Types;
 
-// Writes the player's own parties as the games of others read them.
+// Writes the player's own parties in the form that other players' games read.
 public sealed partial record ArenaRivalData
 {
-    /// <summary>The player as he stands now.</summary>
+    /// <summary>Returns the player's name, portrait and parties as they are now.</summary>
     public static ArenaRivalData CreateInstance(ProjectManager.ArenaModule module) => new()
     {
         User = new ArenaUserData { Nickname = App.Instance.AccountData.Nickname, PortraitName = App.Instance.AccountData.LocalPlayerPortraitIconName },
@@ -17,7 +17,7 @@ public sealed partial record ArenaRivalData
         })],
     };
 
-    /// <summary>Its row on the server: each column holds JSON as text.</summary>
+    /// <summary>Returns the values of the player's row on the server: each column contains JSON as text.</summary>
     public BackendParam ToBackEndParam() => new BackendParam()
         .Add("User", JsonSerializer.Serialize(User))
         .Add("Roster", JsonSerializer.Serialize(new { Data = Roster }))

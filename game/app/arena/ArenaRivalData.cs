@@ -1,11 +1,11 @@
 namespace Wendmoor.Fablewick.Types;
 
-/// <summary>A player of the arena as others meet him: who he is, and the parties that defend him.</summary>
+/// <summary>A player of the arena as others see them: name, portrait and the parties that defend them.</summary>
 public sealed partial record ArenaRivalData
 {
     public ArenaUserData User { get; init; } = new();
 
-    /// <summary>One for each lane of the arena; null where nobody defends.</summary>
+    /// <summary>One party for each lane of the arena; null if the lane has none.</summary>
     public ArenaSlotData?[] Roster { get; init; } = [];
 }
 
@@ -19,13 +19,13 @@ public sealed record ArenaUserData
 
 public sealed record ArenaSlotData
 {
-    /// <summary>One for each place; null where nobody stands.</summary>
+    /// <summary>One character for each place; null if the place is empty.</summary>
     public ArenaCharacterData?[]? Characters { get; init; }
 
     public int BattleScore { get; init; }
 }
 
-/// <summary>A character as it was when its party was stored.</summary>
+/// <summary>A character with the growth that it had when its party was stored.</summary>
 public sealed record ArenaCharacterData
 {
     public string Id { get; init; } = "";
@@ -40,6 +40,6 @@ public sealed record ArenaCharacterData
 
     public int[] SkillLevels { get; init; } = [];
 
-    /// <summary>Its stats with everything that counted for them.</summary>
+    /// <summary>The character's stats, with everything that contributes to them.</summary>
     public GamePropertyData[] Properties { get; init; } = [];
 }

@@ -3,20 +3,20 @@ using Services;
 namespace Stellan.Beta;
 
 /// <summary>
-/// Stores a session's new score among the rivals and in both rankings. What fails is asked about and tried again from the
-/// start, but the session counts once; and when its season has ended meanwhile, the score stays with that season.
+/// Stores a session's new score in the matchmaking table and in both rankings. After a failure, the player can repeat all steps, but the
+/// session counts only once. If its season has ended meanwhile, the score isn't stored, because it doesn't belong to the new season.
 /// </summary>
 public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateContext context, long newScore)
 {
     private readonly string _season = Arena.SeasonLeaderboardUuid;
 
-    /// <summary>The player has the new score. He keeps the one before when the season ended meanwhile.</summary>
+    /// <summary>Whether the player has the new score. Stays false if the season ended first.</summary>
     public bool IsCounted { get; private set; }
 
     private static ProjectManager.ArenaModule Arena => ProjectManager.I.Arena;
 
-    /// <param name="onStored">All is done.</param>
-    /// <param name="onAbandoned">The player gave up after a failure.</param>
+    /// <param name="onStored">Called when everything is stored, or when the season has ended.</param>
+    /// <param name="onAbandoned">Called when the player gives up after a failure.</param>
     public void Begin(Action onStored, Action onAbandoned)
     {
         Arena.ValidateSeason(Store, result => Ask((BackendReturnObject)result.Data!));

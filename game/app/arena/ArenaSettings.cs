@@ -5,34 +5,37 @@ public sealed partial class SettingHub
     [Authored] public ArenaSettings arena = new();
 }
 
-/// <summary>Battles against other players' parties.</summary>
+/// <summary>Settings of the battles against other players' parties.</summary>
 public sealed class ArenaSettings : AbstractAsset
 {
-    /// <summary>The rivals of one group of players.</summary>
+    /// <summary>The matchmaking table of one group of players.</summary>
     public sealed class MatchmakingTableData
     {
-        /// <summary>The group whose players meet these rivals.</summary>
+        /// <summary>The group whose players find their rivals in this table.</summary>
         [Authored] public string groupName = "";
 
-        /// <summary>The server's table of its rivals.</summary>
+        /// <summary>Id of the table on the server.</summary>
         [Authored] public string tableUuid = "";
 
         public override string ToString() => $"groupName = {groupName}\ntableUuid = {tableUuid}";
     }
 
-    /// <summary>Keeps the season.</summary>
+    /// <summary>The storage in which the season is saved.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>What a duel costs.</summary>
+    /// <summary>The ticket that a battle costs.</summary>
     [Authored(Required = true)] public CurrencyDefinition invitationFeeDefinition;
 
-    /// <summary>So many of these come back every day.</summary>
+    /// <summary>Number of tickets to which the player's are refilled every day.</summary>
     [Authored] public int invitationRechargeAmount;
 
-    /// <summary>Pays for a battle when no ticket is left.</summary>
+    /// <summary>The currency that pays for a battle when the player has no ticket.</summary>
     [Authored(Required = true)] public CurrencyDefinition alternateFeeDefinition;
 
-    /// <summary>What that costs, by how often it was paid since the tickets were refilled; the last price stays.</summary>
+    /// <summary>
+    /// Prices of a battle without a ticket: the first one after a refill of the tickets costs the first price, and so on. The last price is
+    /// valid for all further battles.
+    /// </summary>
     [Authored] public int[] alternateCosts = [];
 
     /// <summary>Text key of a season's name.</summary>
@@ -41,43 +44,45 @@ public sealed class ArenaSettings : AbstractAsset
     /// <summary>Title-data key of the season's number.</summary>
     [Authored] public string seasonIndexKey = "";
 
-    /// <summary>The ranking of all seasons together, and that of this one.</summary>
+    /// <summary>The ranking over all seasons, and the ranking of the running season.</summary>
     [Authored(Required = true)] public ArenaLeaderboardAsset allTimeLeaderboard, seasonLeaderboard;
 
     /// <summary>All tiers, the lowest first.</summary>
     [Authored] public ArenaTier[] tiers = [];
 
-    /// <summary>Where scores start in the next season, the lowest first. Scores above them all stay.</summary>
+    /// <summary>
+    /// Scores with which players start the next season, the lowest first. Players with scores above all of these keep them.
+    /// </summary>
     [Authored] public ArenaTierFallbackData[] tierFallbacks = [];
 
-    /// <summary>The lanes of a battle, and the stage of each.</summary>
+    /// <summary>The lanes of a battle.</summary>
     [Authored] public GameSlotDefinition[] slots = [];
 
     /// <summary>The stage of each lane.</summary>
     [Authored] public GameStageDefinition[] stages = [];
 
-    /// <summary>Text keys: a place is empty in the party editor and in the lobby.</summary>
+    /// <summary>Text keys of the messages for an empty place in the party editor and in the lobby.</summary>
     [Authored, TextKey] public string rosterVacantMessageKey = "", lobbyVacantMessageKey = "";
 
     /// <summary>Text keys of the question before a battle is given up.</summary>
     [Authored, TextKey] public string expeditionAbortPopupTitleKey = "", expeditionAbortPopupBodyKey = "";
 
-    /// <summary>The server's table of rivals' parties.</summary>
+    /// <summary>Name of the server's table of rivals' parties.</summary>
     [Authored] public string rivalTableName = "ArenaRival";
 
-    /// <summary>The tables of the groups; the first serves everybody else.</summary>
+    /// <summary>The matchmaking tables of the groups. The first one serves all players whose group has none.</summary>
     [Authored] public MatchmakingTableData[] matchmakingTables = [];
 
-    /// <summary>How far a rival's score may lie away, how many are asked for, and how often.</summary>
+    /// <summary>Largest difference between the scores of player and rival, number of rivals per search, and number of searches.</summary>
     [Authored] public int matchmakingRange, matchmakingCount, matchmakingTrialCount;
 
-    /// <summary>Text key: no rival was found.</summary>
+    /// <summary>Text key of the message that no rival was found.</summary>
     [Authored, TextKey] public string matchmakingFailedMessageKey = "";
 
     /// <summary>Seconds between the starts of two lanes.</summary>
     [Authored] public float slotPlayInterval;
 
-    /// <summary>Seconds after which a duel is over.</summary>
+    /// <summary>Time limit of a duel in seconds.</summary>
     [Authored] public int timeLimit;
 
     /// <summary>Text keys of the question before the arena is left.</summary>
@@ -87,7 +92,7 @@ public sealed class ArenaSettings : AbstractAsset
 
     public ProjectManager.ArenaModule Module => ProjectManager.I.Arena;
 
-    /// <summary>The table of the player's group.</summary>
+    /// <summary>Returns the id of the matchmaking table for the player's group.</summary>
     public string GetMatchmakingTableUuid()
     {
         if (Application.IsEditor || !ProjectManager.I.Groups.HasMyGroup) return matchmakingTables[0].tableUuid;
@@ -101,6 +106,6 @@ public sealed class ArenaSettings : AbstractAsset
         return matchmakingTables[0].tableUuid;
     }
 
-    /// <summary>What a battle costs now without a ticket.</summary>
+    /// <summary>Returns the price of the next battle without a ticket.</summary>
     public int GetAlternateCost() => alternateCosts[Math.Min(Module.AlternateCount, alternateCosts.Length - 1)];
 }

@@ -2,77 +2,82 @@ using Corvane.Halcyte.Components;
 
 namespace Stellan.Beta;
 
-/// <summary>A band of arena scores: its badge, the lands its battles are fought in, what they pay and how they move the score.</summary>
+/// <summary>
+/// A range of arena scores: its badge, the lands in which its battles take place, their rewards and their effect on the score.
+/// </summary>
 public sealed class ArenaTier : AbstractAsset
 {
-    /// <summary>What one outcome does to the score.</summary>
+    /// <summary>Effect of one result, victory or defeat, on the score.</summary>
     public sealed class ArenaTierScoringFormula
     {
-        /// <summary>The change against a rival of the same score.</summary>
+        /// <summary>Change of the score against a rival who has the same score.</summary>
         [Authored] public int scoreBonusBase;
 
-        /// <summary>The lowest change, and the highest.</summary>
+        /// <summary>Lowest and highest change of the score.</summary>
         [Authored] public int[] scoreBonusRange = [0, 0];
     }
 
-    /// <summary>How a session moves the score.</summary>
+    /// <summary>Effect of a session on the score.</summary>
     public sealed class ArenaTierScoringFormulaBase
     {
-        /// <summary>So much of the rival's lead in score is added to the change.</summary>
+        /// <summary>Part of the difference between the rival's and the player's score that is added to the change.</summary>
         [Authored] public float rankScoreFactor;
 
-        /// <summary>One for each number of won duels, from none on.</summary>
+        /// <summary>Factors of the change by the number of duels won, starting with 0.</summary>
         [Authored] public float[] gameScoreFactors = [];
 
-        /// <summary>How the score moves after a victory.</summary>
+        /// <summary>Change of the score after a victory.</summary>
         [Authored] public ArenaTierScoringFormula victory = new();
 
-        /// <summary>How the score moves after a defeat.</summary>
+        /// <summary>Change of the score after a defeat.</summary>
         [Authored] public ArenaTierScoringFormula defeat = new();
     }
 
-    /// <summary>Its place among the tiers.</summary>
+    /// <summary>Position among the tiers.</summary>
     [Authored] public int level;
 
-    /// <summary>The badge that stands for the tier.</summary>
+    /// <summary>The tier's badge.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Lies behind the badge.</summary>
+    /// <summary>Picture behind the badge.</summary>
     [Authored] public Sprite? background;
 
     /// <summary>Text key of the name.</summary>
     [Authored(Required = true), TextKey] public string nameKey = "";
 
-    /// <summary>The land of each duel, in their order.</summary>
+    /// <summary>The land of each duel, in the order of the duels.</summary>
     [Authored] public ThemeGameObject[] themes = [];
 
-    /// <summary>The lowest and the highest score of the band.</summary>
+    /// <summary>Lowest and highest score of the tier.</summary>
     [Authored] public long scoreMin, scoreMax;
 
-    /// <summary>A defeat never takes the score below it.</summary>
+    /// <summary>Lowest score that a player can have after a defeat.</summary>
     [Authored] public long defeatScoreMin;
 
-    /// <summary>How a session moves the score.</summary>
+    /// <summary>Effect of a session on the score.</summary>
     [Authored] public ArenaTierScoringFormulaBase scoringFormula = new();
 
-    /// <summary>Paid for reaching the tier.</summary>
+    /// <summary>Rewards for reaching the tier.</summary>
     [Authored] public RewardDefinition[] tierUpRewards = [];
 
-    /// <summary>What a won session pays.</summary>
+    /// <summary>Rewards for a session that was won.</summary>
     [Authored] public RewardDefinition[] victoryRewards = [];
 
-    /// <summary>What a lost one pays.</summary>
+    /// <summary>Rewards for a session that was lost.</summary>
     [Authored] public RewardDefinition[] defeatRewards = [];
 
     private static ArenaTier[] Tiers => SettingHub.I.arena.tiers;
 
     public override string ID => nameKey;
 
-    /// <summary>The tier of a score: the first below 1, the last where no band fits. Null while no tiers are authored.</summary>
+    /// <summary>
+    /// Returns the tier of a score: the first tier for scores below 1, and the last one if no tier contains the score. Null if no tiers are
+    /// authored.
+    /// </summary>
     public static ArenaTier? GetTier(long score) =>
         Tiers.Length == 0 ? null : score < 1 ? Tiers[0] : Array.Find(Tiers, t => t.ValidateScore(score)) ?? Tiers[^1];
 
-    /// <summary>Where a score stands in its tier's band, from 0 to 1.</summary>
+    /// <summary>Returns the position of a score within its tier, from 0 to 1.</summary>
     public static float GetScoreNormal(long score) =>
         GetTier(score) is { } tier && tier.scoreMax > tier.scoreMin ? Math.Clamp((score - tier.scoreMin) / (float)(tier.scoreMax - tier.scoreMin), 0, 1) : 0;
 
@@ -90,13 +95,13 @@ public sealed class ArenaTier : AbstractAsset
 
     public void GetDefeatRewards(long playerScore, long rivalScore, out CurrencyExpression[]? rewards) => rewards = defeatRewards.ToCurrencyExpression();
 
-    /// <summary>-1 when it isn't among the tiers.</summary>
+    /// <summary>Returns the tier's index; -1 if the settings don't contain the tier.</summary>
     public int GetIndex() => Array.IndexOf(Tiers, this);
 
-    /// <summary>The one below; itself at the bottom.</summary>
+    /// <summary>Returns the tier below; the lowest tier returns itself.</summary>
     public ArenaTier GetPrevTier() => GetIndex() is > 0 and var index ? Tiers[index - 1] : this;
 
-    /// <summary>The one above; itself at the top.</summary>
+    /// <summary>Returns the tier above; the highest tier returns itself.</summary>
     public ArenaTier GetNextTier() => GetIndex() is >= 0 and var index && index < Tiers.Length - 1 ? Tiers[index + 1] : this;
 
     private int Change(ArenaTierScoringFormula outcome, long playerScore, long rivalScore, int victoryCount)

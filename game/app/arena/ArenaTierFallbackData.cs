@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Where a season's score starts in the next one.</summary>
+/// <summary>The score with which players in a range of scores start the next season.</summary>
 public sealed class ArenaTierFallbackData
 {
-    /// <summary>Holds for scores up to this one.</summary>
+    /// <summary>Highest score at the end of a season for which this rule is valid.</summary>
     [Authored] public long scoreMax;
 
-    /// <summary>The new season's first score.</summary>
+    /// <summary>Score at the start of the next season.</summary>
     [Authored] public long scoreFallback;
 
     public bool ContainsScore(long score) => score <= scoreMax;

@@ -1,23 +1,23 @@
 namespace Stellan.DataBind;
 
-/// <summary>Draws one entry of the nearest context into a view and follows its changes.</summary>
+/// <summary>Shows one entry of the nearest context in a view and follows its changes.</summary>
 public abstract class AbstractSetter : ContextFollower
 {
-    /// <summary>The name of the entry to show.</summary>
+    /// <summary>Name of the entry.</summary>
     [Authored(Required = true)]
     protected internal string key = "";
 
-    /// <summary>Lays out <see cref="targetRectTransform"/> anew whenever a context is set.</summary>
+    /// <summary>Updates the layout whenever a context is set.</summary>
     [Authored]
     protected bool forceUpdateLayout;
 
-    /// <summary>What <see cref="forceUpdateLayout"/> lays out.</summary>
+    /// <summary>The rectangle whose layout <see cref="forceUpdateLayout"/> is meant for.</summary>
     [Authored]
     protected RectShape? targetRectTransform;
 
     private IProperty? _property;
 
-    /// <summary>Draws a value. Comes with the current value twice when a context is set.</summary>
+    /// <summary>Shows a value. When a context is set, called with the current value as both the old and the new one.</summary>
     protected abstract void OnValueChanged(object? from, object? to);
 
     protected sealed override void OnContextSet(AbstractContext context)

@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Stellan.DataBind;
 
 /// <summary>
-/// What templates write instead of setters: "bind" on a label, picture, bar or button, "bindColour" on a picture, and
-/// "textKey" on a label.
+/// Adds attributes with which templates bind entries without naming a setter: "bind" on a label, picture, bar or button, "bindColour" on a
+/// picture, and "textKey" on a label.
 /// </summary>
 internal static partial class BindingForms
 {
@@ -66,8 +66,8 @@ internal static partial class BindingForms
     }
 
     /// <summary>
-    /// Each entry fills one place. Number formats ("{0:N0}", or "Cost:N0" where the text comes from a sheet) belong to
-    /// the entry: the text gets it as it is to be read. "NameKey:text" is itself the key of a text.
+    /// Binds a label to a format with a place for each entry. Number formats ("{0:N0}", or "Cost:N0" if the text comes from a sheet) are
+    /// applied to the entry's value before it is put into the text. With "NameKey:text", the value is the key of the text to be shown.
     /// </summary>
     private static void BindFormat(ShortForm form, string[] keys, string format, bool isTextKey)
     {
@@ -95,7 +95,7 @@ internal static partial class BindingForms
         });
     }
 
-    /// <summary>"{0}" or "{0:N0}".</summary>
+    /// <summary>Matches places such as "{0}" and "{0:N0}".</summary>
     [GeneratedRegex(@"\{(\d+)([:,][^}]*)?\}")]
     private static partial Regex Place();
 

@@ -2,10 +2,10 @@ using Corvane.EngineTools.SimpleAudioSystem;
 
 namespace Stellan.DataBind;
 
-/// <summary>What the content check asks of bound templates: every entry must exist in a context that can be there.</summary>
+/// <summary>Checks bound templates in the content check: every entry must exist in a context that the holder can have.</summary>
 internal static class BindingRules
 {
-    /// <summary>Entries that a context has, and that never say anything: stages are named by their levels.</summary>
+    /// <summary>Entries that exist but never have a value: stages are named by their levels.</summary>
     private static readonly HashSet<(Type, string)> AlwaysEmpty = [(typeof(GameStageContext), "NameKey"), (typeof(GameStageContext), "DescriptionKey")];
 
     public static void Add()
@@ -35,11 +35,15 @@ internal static class BindingRules
         });
     }
 
-    /// <summary>By its event, an action, or another component beside it that hears the pointer.</summary>
+    /// <summary>
+    /// Returns whether a click has an effect: by the button's event, or by another component on the same object that handles the pointer.
+    /// </summary>
     private static bool Reacts(Button button) =>
         button.OnClick.HasListeners || button.Owner.Components.Any(c => c != button && c is (IClickHandler or IPressHandler) and not UISoundClient);
 
-    /// <summary>Two that show and hide the same object undo each other's work.</summary>
+    /// <summary>
+    /// Reports objects that show and hide themselves, because two components that control the same object would undo each other's work.
+    /// </summary>
     private static void CheckShown(SceneObject?[] objects, Action<string> tell)
     {
         foreach (var o in objects)
@@ -56,7 +60,7 @@ internal static class BindingRules
         tell(kind == typeof(AbstractContext) ? $"No context has an entry named \"{key}\".{near}" : $"{kind.Name} has no entry named \"{key}\".{near}");
     }
 
-    /// <summary>A plain holder, or one outside the template, may carry any context.</summary>
+    /// <summary>Returns the kind of context that the holder has. A plain holder, or one outside the template, can have any.</summary>
     private static Type KindOf(ContextHolder? holder)
     {
         for (var type = holder?.GetType(); type != null; type = type.BaseType)

@@ -1,18 +1,18 @@
 namespace Stellan.DataBind;
 
 /// <summary>
-/// Hears what context its holder carries, from its creation to its end, also while its object is hidden: that is how a
-/// hidden view comes back.
+/// Follows the context of a holder for as long as the component exists. It also does so while its object is hidden, because a change of the
+/// context may have to show the object again.
 /// </summary>
 public abstract class ContextFollower : Component
 {
-    /// <summary>Whose context is shown; the nearest holder above when left out.</summary>
+    /// <summary>The holder of the context; the nearest one above if left out.</summary>
     [Authored]
     protected internal ContextHolder? contextHolder;
 
     protected string HierarchyPath { get; private set; } = "";
 
-    /// <summary>Finds the holder and takes its context; a subclass with work of its own calls it.</summary>
+    /// <summary>Finds the holder and follows its context. Overrides must call it.</summary>
     protected override void OnCreate()
     {
         HierarchyPath = Owner.Path;
@@ -23,7 +23,7 @@ public abstract class ContextFollower : Component
         if (contextHolder.Context is { } context) OnContextSet(context);
     }
 
-    /// <summary>Lets go of the context and the holder; a subclass with work of its own calls it.</summary>
+    /// <summary>Stops following the context and the holder. Overrides must call it.</summary>
     protected override void OnDestroy()
     {
         OnContextRemove(null);
@@ -34,6 +34,9 @@ public abstract class ContextFollower : Component
 
     protected abstract void OnContextSet(AbstractContext context);
 
-    /// <summary>Comes with null at the end, also when there was no context.</summary>
+    /// <summary>
+    /// Called before the context is replaced or removed. Also called with null when the component is destroyed, even if there was no
+    /// context.
+    /// </summary>
     protected abstract void OnContextRemove(AbstractContext? context);
 }

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Carries the one context that the setters below it show.</summary>
+/// <summary>Holds the context that the setters below it show.</summary>
 public class ContextHolder : Component
 {
     private AbstractContext? _context;
@@ -11,13 +11,13 @@ public class ContextHolder : Component
         set => SetContext(value);
     }
 
-    /// <summary>After a context was set; never with null.</summary>
+    /// <summary>Called after a context has been set, but not after it has been removed.</summary>
     public Action<AbstractContext>? OnContextSetAction { get; set; }
 
-    /// <summary>Before the held context goes; <see cref="Context"/> still returns it.</summary>
+    /// <summary>Called before the current context is replaced or removed; <see cref="Context"/> still returns it.</summary>
     public Action<AbstractContext>? OnContextRemoveAction { get; set; }
 
-    /// <summary>Setting the held context again makes every setter bind and draw anew.</summary>
+    /// <summary>Sets the context. Setting the current one again makes all setters bind and show it anew.</summary>
     public void SetContext(AbstractContext? context)
     {
         if (_context != null) OnContextRemoveAction?.Invoke(_context);
@@ -26,7 +26,7 @@ public class ContextHolder : Component
     }
 }
 
-/// <summary>A holder of one kind of context. Subclasses decide at creation which one they carry.</summary>
+/// <summary>Holds a context of one kind. Subclasses set it when they are created.</summary>
 public class ContextHolder<T> : ContextHolder where T : AbstractContext
 {
     public new T? Context

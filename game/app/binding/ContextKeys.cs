@@ -2,14 +2,17 @@ using System.Reflection;
 
 namespace Stellan.DataBind;
 
-/// <summary>The names of the entries that contexts publish, for the content check. Most say them in a table; the few others are made once to be asked.</summary>
+/// <summary>
+/// Finds the names of the entries that contexts have, for the content check. Most contexts list them in a static table; the others are
+/// created once to read them.
+/// </summary>
 internal static class ContextKeys
 {
     private const BindingFlags Any = BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     private static readonly Dictionary<Type, IReadOnlySet<string>> Known = [];
 
-    /// <summary>Of all contexts that are of that kind.</summary>
+    /// <summary>Returns the names of all entries of this kind of context and of all kinds derived from it.</summary>
     public static IReadOnlySet<string> Of(Type kind)
     {
         if (Known.TryGetValue(kind, out var known)) return known;

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Which messages of the data binding reach the log.</summary>
+/// <summary>Settings of the data binding's log.</summary>
 public sealed class DataBindSettings : AbstractSingletonAsset<DataBindSettings>
 {
     [Flags]
@@ -14,11 +14,11 @@ public sealed class DataBindSettings : AbstractSingletonAsset<DataBindSettings>
         Exception = 32,
     }
 
-    /// <summary>The kinds of messages that are written.</summary>
+    /// <summary>The kinds of messages that are logged.</summary>
     [Authored]
     public Console consoleLevel = Console.None;
 
-    /// <summary>The colour of the tag before each message.</summary>
+    /// <summary>Colour of the tag in front of each message.</summary>
     [Authored]
     public Colour consoleTagColor = Colour.White;
 

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>The binding's own log: a coloured tag, and only the kinds that the settings let through.</summary>
+/// <summary>The data binding's log. It adds a coloured tag and logs only the kinds of messages that the settings allow.</summary>
 public static class Debug
 {
     private static readonly string Tag = $"<color=#{(DataBindSettings.I?.consoleTagColor ?? Colour.White).ToHex()}>DataBind</color>";

@@ -1,11 +1,11 @@
 namespace Stellan.DataBind;
 
-/// <summary>How setters find the holder they belong to, and how their messages name a place.</summary>
+/// <summary>Finds the holder to which a setter belongs, and names its place in error messages.</summary>
 internal static class HolderSearch
 {
     /// <summary>
-    /// The authored holder, or the nearest above; a missing one is reported. Hidden holders count: setters are created
-    /// with their whole screen, long before a tab of it is first shown.
+    /// Returns the authored holder, or else the nearest one above, and logs an error if there is none. Hidden holders are found too,
+    /// because setters are created with their whole screen, long before its tabs are first shown.
     /// </summary>
     public static ContextHolder? Find(Component setter, ContextHolder? authored, string path, string? place = null)
     {
@@ -14,7 +14,7 @@ internal static class HolderSearch
         return Above(setter, place);
     }
 
-    /// <summary>The nearest one; a missing one is reported.</summary>
+    /// <summary>Returns the nearest holder above and logs an error if there is none.</summary>
     public static ContextHolder? Above(Component setter, string? place = null)
     {
         var found = setter.Owner.GetAbove<ContextHolder>();
@@ -22,6 +22,8 @@ internal static class HolderSearch
         return found;
     }
 
-    /// <summary>Root, parent and own name joined by points; a root object has no parent to name.</summary>
+    /// <summary>
+    /// Returns the names of the root, the parent and the object itself, separated by points. The parent's name is empty for a root object.
+    /// </summary>
     public static string Place(this SceneObject o) => $"{o.Root.Name}.{o.Parent?.Name}.{o.Name}";
 }

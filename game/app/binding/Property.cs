@@ -1,17 +1,17 @@
 namespace Stellan.DataBind;
 
-/// <summary>An entry whose changes reach views inside the assignment.</summary>
+/// <summary>An entry of a context whose value can change. Views are updated during the assignment.</summary>
 public interface IProperty
 {
     object? Value { get; set; }
 
-    /// <summary>Gets the old and the new value.</summary>
+    /// <summary>Called with the old and the new value.</summary>
     Action<object?, object?>? OnValueChangedAction { get; set; }
 }
 
 /// <summary>
-/// One observable value. Assigning an equal value does nothing, and nothing is boxed before that is known; null over
-/// null counts as a change.
+/// An observable value. Assigning an equal value has no effect, except that null after null counts as a change. Values are boxed only for
+/// real changes.
 /// </summary>
 public class Property<T> : IProperty
 {

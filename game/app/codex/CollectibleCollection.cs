@@ -4,7 +4,7 @@ public sealed partial class ProjectManager
 {
     public sealed partial class CollectibleModule
     {
-        /// <summary>All entries of the codex of one race, and the bonus that they give.</summary>
+        /// <summary>All codex entries of one race, and the bonus that they give.</summary>
         public sealed class CollectibleCollection : IPingReceiver, IPingSender
         {
             private const float OverlayDelay = 1;
@@ -15,10 +15,10 @@ public sealed partial class ProjectManager
 
             public CollectibleCollectionContext Context { get; } = new();
 
-            /// <summary>Null after the end.</summary>
+            /// <summary>The race; null after <see cref="Deinitialize"/>.</summary>
             public Race? Race { get; private set; }
 
-            /// <summary>Rises with every entry of the race.</summary>
+            /// <summary>The entry of the race itself, which rises with those of its characters.</summary>
             public Collectible? RaceCollectible { get; private set; }
 
             public Collectible[] CharacterCollectibles { get; private set; } = [];
@@ -27,15 +27,15 @@ public sealed partial class ProjectManager
 
             public string BuffNameKey { get; private set; } = "";
 
-            /// <summary>In percent, to a tenth.</summary>
+            /// <summary>The bonus in percent, with one decimal.</summary>
             public float BuffValue { get; private set; }
 
             public int Level { get; private set; }
 
-            /// <summary>Some entry can rise.</summary>
+            /// <summary>Whether any entry can rise.</summary>
             public bool CanLevelUp { get; private set; }
 
-            /// <summary>Entries rise at this moment.</summary>
+            /// <summary>Whether entries are rising now.</summary>
             public bool IsRising { get; private set; }
 
             private CollectibleBuffData Buff => CollectibleMonitor.Instance.playerSpecCalculator.CollectibleBuffs![RaceCollectible!.Definition.Id];
@@ -56,7 +56,7 @@ public sealed partial class ProjectManager
                 Race = null;
             }
 
-            /// <summary>Raises every entry as far as its copies go. Input is covered until all have risen.</summary>
+            /// <summary>Raises each entry as far as its copies allow. Input is blocked until all have risen.</summary>
             public void LeveUpAll()
             {
                 if (IsRising) return;
@@ -103,7 +103,7 @@ public sealed partial class ProjectManager
 
             private bool OnCollectibleChanged(CollectibleSaveDataChangedEvent _) => SetDirty();
 
-            /// <summary>Nothing counts before the game is ready.</summary>
+            /// <summary>Marks the values as outdated. Does nothing before the game is ready.</summary>
             private bool SetDirty() => RaceCollectible != null && (isDirty = true);
         }
     }

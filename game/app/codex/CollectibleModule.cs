@@ -2,7 +2,9 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Gathers the codex by race, and tells menus how far it is. Looks once a frame, however much changed.</summary>
+    /// <summary>
+    /// Groups the codex by race and tells menus about its progress. Checks once per frame, regardless of the number of changes.
+    /// </summary>
     public sealed partial class CollectibleModule(ProjectManager owner) : AbstractModule(owner)
     {
         public Action? onPropertyChanged;
@@ -12,10 +14,10 @@ public sealed partial class ProjectManager
 
         public CollectibleManagerContext Context { get; } = new();
 
-        /// <summary>Of all races together.</summary>
+        /// <summary>Sum of the levels of all races.</summary>
         public int TotalLevel { get; private set; }
 
-        /// <summary>Some entry can rise.</summary>
+        /// <summary>Whether any entry can rise.</summary>
         public bool CanLevelUp { get; private set; }
 
         public CollectibleCollection? HumanCollectibleCollection => Find(SettingHub.I.Collectible.human);
@@ -49,7 +51,7 @@ public sealed partial class ProjectManager
             _collections.Clear();
         }
 
-        /// <summary>Null for a race without a page.</summary>
+        /// <summary>Returns the collection of a race; null if the codex has no page for it.</summary>
         public CollectibleCollection? GetCollectibleCollection(Race race) => Find(race);
 
         private CollectibleCollection? Find(Race? race) => race == null ? null : _collections.Find(c => c.Race == race);

@@ -5,10 +5,10 @@ public sealed partial class SettingHub
     [Authored] public CollectibleSettings Collectible = new();
 }
 
-/// <summary>The races by which collectibles are gathered.</summary>
+/// <summary>Settings of the codex.</summary>
 public sealed class CollectibleSettings : AbstractAsset
 {
-    /// <summary>The peoples by which the codex has its tabs; one that is left out has none.</summary>
+    /// <summary>The races that have a tab in the codex.</summary>
     [Authored] public Race? human, elf, darkElf, orc, undead;
 
     public override string ID => nameof(CollectibleSettings);

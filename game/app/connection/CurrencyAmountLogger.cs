@@ -2,7 +2,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>A currency's change in the game log.</summary>
+/// <summary>Entry of the game log for a change of a currency's amount.</summary>
 public readonly struct CurrencyChangeLog(CurrencyAmountChangedEvent data) : IRemoteLog
 {
     public string LogType { get; } = $"{data.ClientTypeName}.{data.ClientApiName}";
@@ -10,27 +10,27 @@ public readonly struct CurrencyChangeLog(CurrencyAmountChangedEvent data) : IRem
     public BackendParam Param { get; } = new BackendParam().Add("Content", data.ContentName).Add("Currency", data.CurrencyId).Add("Change", data.Change).Add("Current", data.Current);
 }
 
-/// <summary>Which changes of a currency are worth an entry.</summary>
+/// <summary>Decides which changes of a currency are logged.</summary>
 public sealed class CurrencyAmountLogScenario
 {
-    /// <summary>The currency that is watched.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition target;
 
-    /// <summary>Gains are logged, and only those whose cause is known.</summary>
+    /// <summary>Whether gains are logged, and whether only those with a known cause are.</summary>
     [Authored] public bool logOnAdd, requireAddCategory;
 
-    /// <summary>The smallest gain.</summary>
+    /// <summary>Smallest gain that is logged.</summary>
     [Authored] public int addThreshold;
 
-    /// <summary>Spendings are logged, and only those whose cause is known.</summary>
+    /// <summary>Whether expenses are logged, and whether only those with a known cause are.</summary>
     [Authored] public bool logOnConsume, requireConsumeCategory;
 
-    /// <summary>The smallest spending, as a negative number.</summary>
+    /// <summary>Smallest expense that is logged, as a negative number.</summary>
     [Authored] public int consumeThreshold;
 
     public string Id => target.Id;
 
-    /// <summary>True when an entry was sent.</summary>
+    /// <summary>Logs the change if it is notable. Returns whether it did.</summary>
     public bool TryLog(CurrencyAmountChangedEvent data)
     {
         bool hasCause = !string.IsNullOrEmpty(data.ClientTypeName);
@@ -45,13 +45,13 @@ public sealed class CurrencyAmountLogScenario
     }
 }
 
-/// <summary>Tells the server's game log of notable gains and spendings.</summary>
+/// <summary>Writes notable changes of currencies to the server's game log.</summary>
 public sealed class CurrencyAmountLogger : Component, IPingReceiver
 {
-    /// <summary>One for each currency that counts.</summary>
+    /// <summary>One for each currency that is logged.</summary>
     [Authored] public CurrencyAmountLogScenario[] scenarios = [];
 
-    /// <summary>By currency, while it listens.</summary>
+    /// <summary>The scenarios by currency id; empty while the component is disabled.</summary>
     public Dictionary<string, CurrencyAmountLogScenario> Scenarios { get; } = [];
 
     protected override void OnEnable()

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick;
 
-// What happens in the game, told to analytics without anybody asking for it.
+// Reports game events to analytics automatically.
 public sealed partial class AnalyticsManager : IPingReceiver
 {
     private const string Advertisement = "advertisement_play", CharacterSummon = "character_summon", ItemSummon = "item_summon";
@@ -41,7 +41,7 @@ public sealed partial class AnalyticsManager : IPingReceiver
 
     public void DeinitializeStellanEvents() => StellanSubscriptions.End();
 
-    /// <summary>Ids of single things say after an "@" where they stand; that is nobody's business.</summary>
+    /// <summary>Returns the id without the part after "@", which says where an object is stored and isn't needed in reports.</summary>
     private static string KindOf(string id) => id.Split('@')[0];
 
     private bool OnAppReady(AppReadyEvent _)
@@ -105,7 +105,7 @@ public sealed partial class AnalyticsManager : IPingReceiver
 
     private bool OnAdvertisementPlay(AdvertisementPlayComplete e) => Report(Advertisement,
     [
-        // The two words mean the opposite of what they say; those who read the reports know it.
+        // The two values have each other's meaning. They stay like this because existing reports are read that way.
         new("advertisement_state", ProjectManager.I.Advertisement.IsAdvertisementFree ? "view" : "skip"),
         new("unitid", e.unitId), new("host_type", e.hostType), new("host_id", KindOf(e.hostId)),
     ]);

@@ -4,14 +4,16 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>The player's group on the server, a division of all players. The start of the game waits until there is one.</summary>
+    /// <summary>
+    /// The player's group on the server, which divides all players into groups. The game doesn't start before the player has one.
+    /// </summary>
     public sealed class GroupsModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int MostRetries = 3;
         private const double RetryDelay = 1;
         private const string True = EventData.ParamValues.True, False = EventData.ParamValues.False;
 
-        /// <summary>The group is known.</summary>
+        /// <summary>Whether the player's group is known.</summary>
         public bool HasMyGroup { get; private set; }
 
         public bool MyGroupDownloaded { get; private set; }
@@ -20,13 +22,13 @@ public sealed partial class ProjectManager
 
         public bool GroupListDownloaded { get; private set; }
 
-        /// <summary>All groups so far; a second download adds them again.</summary>
+        /// <summary>All groups downloaded so far. A second download adds the same groups again.</summary>
         public List<BackendGroup> GroupList { get; } = [];
 
-        /// <summary>Where the next page of the list begins.</summary>
+        /// <summary>Key with which the next page of the list is requested.</summary>
         public string LastKey { get; private set; } = "";
 
-        /// <summary>Failed steps since the validation began.</summary>
+        /// <summary>Number of failed steps since the validation began.</summary>
         public int ValidationRetryCount { get; private set; }
 
         private static GroupsSettings Settings => SettingHub.I.Groups;
@@ -52,7 +54,7 @@ public sealed partial class ProjectManager
             });
         }
 
-        /// <summary>Downloads page after page.</summary>
+        /// <summary>Downloads the list of groups, page by page.</summary>
         public void DownloadGroupList(Action<BackendReturnObject>? successCallback, Action<BackendReturnObject>? errorCallback)
         {
             const string place = $"[{nameof(GroupsModule)}.{nameof(DownloadGroupList)}]";
@@ -80,7 +82,7 @@ public sealed partial class ProjectManager
             });
         }
 
-        /// <summary>Joins a group. Without one nothing happens.</summary>
+        /// <summary>Joins a group. Does nothing if the group is null.</summary>
         public void SelectMyGroup(BackendGroup? group, Action<BackendReturnObject>? successCallback, Action<BackendReturnObject>? errorCallback)
         {
             const string place = $"[{nameof(GroupsModule)}.{nameof(SelectMyGroup)}]";
@@ -97,7 +99,10 @@ public sealed partial class ProjectManager
             });
         }
 
-        /// <summary>Makes sure that the player has a group. It ends with one, with the popup to choose one, or with an alert.</summary>
+        /// <summary>
+        /// Ensures that the player has a group. If there is none yet, the player joins one automatically or chooses one in a popup. An
+        /// alert opens if that fails.
+        /// </summary>
         public void ValidateMyGroup()
         {
             if (Application.IsEditor)

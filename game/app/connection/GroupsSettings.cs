@@ -5,22 +5,22 @@ public sealed partial class SettingHub
     [Authored] public GroupsSettings Groups = new();
 }
 
-/// <summary>The groups into which the server divides its players.</summary>
+/// <summary>Settings of the groups into which the server divides its players.</summary>
 public sealed class GroupsSettings : AbstractAsset
 {
-    /// <summary>Players choose their group.</summary>
+    /// <summary>Whether players choose their group.</summary>
     [Authored] public bool useGroup;
 
     /// <summary>Title-data key of the group for new players.</summary>
     [Authored] public string titleDataGroupKey = "";
 
-    /// <summary>Groups that are asked for at once.</summary>
+    /// <summary>Number of groups per request.</summary>
     [Authored(Min = 1)] public int downloadLimit = 100;
 
-    /// <summary>The group of builds for developers, and that of players.</summary>
+    /// <summary>Ids of the group for development builds and of the group for players.</summary>
     [Authored] public string testerGroupId = "", defaultGroupId = "";
 
-    /// <summary>Text keys: there is no group, none is chosen.</summary>
+    /// <summary>Text keys of the messages that there is no group and that none is selected.</summary>
     [Authored, TextKey] public string groupListEmptyTitleKey = "System.Groups.GroupListEmpty.Title", groupListEmptyMessageKey = "System.Groups.GroupListEmpty.Message", emptySelectionMessageKey = "System.Groups.EmptySelection";
 
     public override string ID => Id;

@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Tells the server once a start where this device's messages go. The address itself is never logged.</summary>
+    /// <summary>Registers this device's address for push messages with the server, once per start. The address is never logged.</summary>
     public sealed class PushMessageModule(ProjectManager owner) : AbstractModule(owner)
     {
         public override void Initialize() => Listen<LoadExtraDataEvent>(OnLoadExtraData);

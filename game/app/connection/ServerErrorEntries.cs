@@ -1,42 +1,42 @@
 namespace Stellan.Beta;
 
-// The entries that content fills, one a known failure.
+// Messages for all known failures, filled by content.
 public sealed partial class ServerErrorSettings
 {
-    /// <summary>The coupon was used before.</summary>
+    /// <summary>The player has already used the coupon.</summary>
     [Authored] public ServerErrorMessage usedCouponError = new();
 
-    /// <summary>All of the coupon's uses are gone.</summary>
+    /// <summary>The coupon has been used as often as it can be.</summary>
     [Authored] public ServerErrorMessage expiredCouponError = new();
 
-    /// <summary>There is no such coupon.</summary>
+    /// <summary>The coupon doesn't exist.</summary>
     [Authored] public ServerErrorMessage invalidCouponError = new();
 
-    /// <summary>The account signed in on another device.</summary>
+    /// <summary>The account has signed in on another device.</summary>
     [Authored] public ServerErrorMessage onOtherDeviceLoginDetected = new();
 
     /// <summary>The server is being maintained.</summary>
     [Authored] public ServerErrorMessage onMaintenance = new();
 
-    /// <summary>What the player reads when the server gets too many requests.</summary>
+    /// <summary>The server gets too many requests.</summary>
     [Authored] public ServerErrorMessage onTooManyRequest = new();
 
     /// <summary>This device sends too many requests.</summary>
     [Authored] public ServerErrorMessage onTooManyRequestByLocal = new();
 
-    /// <summary>What the player reads when his device is blocked.</summary>
+    /// <summary>The device is blocked.</summary>
     [Authored] public ServerErrorMessage onDeviceBlock = new();
 
-    /// <summary>What the player reads when his account is blocked.</summary>
+    /// <summary>The account is blocked.</summary>
     [Authored] public ServerErrorMessage onUserBlock = new();
 
-    /// <summary>The server does not know this guest any more.</summary>
+    /// <summary>The server no longer knows the guest account.</summary>
     [Authored] public ServerErrorMessage onMissingCustomId = new();
 
-    /// <summary>A reply that can't be read.</summary>
+    /// <summary>The reply can't be read.</summary>
     [Authored] public ServerErrorMessage c000ParseException = new();
 
-    /// <summary>Anything that no other entry names.</summary>
+    /// <summary>Any failure without a message of its own.</summary>
     [Authored] public ServerErrorMessage c000Unknown = new();
 
     /// <summary>Status 400, AccessTokenError.</summary>
@@ -141,7 +141,7 @@ public sealed partial class ServerErrorSettings
     /// <summary>Status 503, ServiceTemporarilyUnavailable.</summary>
     [Authored] public ServerErrorMessage c503ServiceTemporarilyUnavailable = new();
 
-    /// <summary>The entry for a status and an error code, compared to the letter; never null.</summary>
+    /// <summary>Returns the message for a status and an error code. Codes are compared with their case. Never returns null.</summary>
     public ServerErrorMessage GetGenericErrorHandler(string? statusCode, string? errorCode) => (statusCode, errorCode) switch
     {
         ("400", "BadRequestException") => c400BadRequestException,

@@ -2,7 +2,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>What the player reads about one kind of failure.</summary>
+/// <summary>The message that the player reads about one kind of failure.</summary>
 public sealed class ServerErrorMessage
 {
     /// <summary>Text key of the title.</summary>
@@ -13,19 +13,19 @@ public sealed class ServerErrorMessage
     [Authored, TextKey]
     public string messageKey = "";
 
-    /// <summary>Offers the support mail.</summary>
+    /// <summary>Whether the message offers a button to contact support.</summary>
     [Authored]
     public bool showContactButton;
 
     public void OpenAlert(BackendReturnObject? reply, Action? callback) =>
         SettingHub.Essential.OpenAlertPopup(Title(reply), Body(reply), callback, false, showContactButton);
 
-    /// <param name="reply">Whose codes are shown.</param>
-    /// <param name="bodySuffix">Stands behind the body.</param>
-    /// <param name="confirmCallback">The first answer, mostly another try.</param>
-    /// <param name="abortCallback">The second answer.</param>
-    /// <param name="confirmKey">Says what the first answer does.</param>
-    /// <param name="abortKey">Says what the second answer does.</param>
+    /// <param name="reply">The reply whose codes are shown.</param>
+    /// <param name="bodySuffix">Text that is added to the message.</param>
+    /// <param name="confirmCallback">Called for the first answer, usually to try again.</param>
+    /// <param name="abortCallback">Called for the second answer.</param>
+    /// <param name="confirmKey">Text key of the first answer.</param>
+    /// <param name="abortKey">Text key of the second answer.</param>
     public void OpenConfirm(BackendReturnObject? reply, string? bodySuffix, Action? confirmCallback, Action? abortCallback, string confirmKey = "Answer.TryAgain", string abortKey = "Answer.Back") =>
         SettingHub.Essential.OpenConfirmPopup(Title(reply), Body(reply), bodySuffix, confirmCallback, abortCallback, showContactButton, confirmKey, abortKey);
 

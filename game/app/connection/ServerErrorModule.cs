@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>When the account signs in on another device, this game stands still and can only be ended.</summary>
+    /// <summary>Stops the game when the account signs in on another device. The player can then only quit.</summary>
     public sealed class ServerErrorModule(ProjectManager owner) : AbstractModule(owner)
     {
         public override void Initialize() => GameServices.Backend.Account.SignedInElsewhere += OnSignedInElsewhere;

@@ -7,23 +7,23 @@ public sealed partial class SettingHub
     [Authored] public ServerErrorSettings ServerError = new();
 }
 
-/// <summary>Turns a failed call to the backend into an alert or a question that the player understands.</summary>
+/// <summary>Chooses the alert or question that explains a failed call of the backend to the player.</summary>
 public sealed partial class ServerErrorSettings : AbstractAsset
 {
-    // Parts of the backend's own Korean answers about coupons.
+    // Parts of the backend's Korean messages about coupons, by which their errors are distinguished.
     private const string UsedCoupon = "사용하신";
     private const string WrongCoupon = "틀린";
     private const string AllUsedCoupon = "전부";
 
-    /// <summary>Text key that callers put behind a question when they offer another try.</summary>
+    /// <summary>Text key of the sentence that is added to a message if the player can try again.</summary>
     [Authored, TextKey]
     public string reconnectMessageKey = "";
 
-    /// <summary>Stands before this group's log lines.</summary>
+    /// <summary>Text at the beginning of each log line of these settings.</summary>
     [Authored]
     public string logPrefix = "";
 
-    /// <summary>Which log lines are written.</summary>
+    /// <summary>The log levels that are written.</summary>
     [Authored]
     public LogLevel logFlags;
 
@@ -33,14 +33,14 @@ public sealed partial class ServerErrorSettings : AbstractAsset
 
     public LogLevel LogFlags => logFlags;
 
-    /// <summary>When the signed-in account was made, as this device last knew it.</summary>
+    /// <summary>The date on which the signed-in account was created, as last known on this device.</summary>
     public string InDateCache
     {
         get => Preferences.GetString("InDateCache");
         set => Preferences.SetString("InDateCache", value);
     }
 
-    /// <summary>The signed-in player's nickname, as this device last knew it.</summary>
+    /// <summary>The nickname of the signed-in player, as last known on this device.</summary>
     public string NicknameCache
     {
         get => Preferences.GetString("NicknameCache");
@@ -50,7 +50,7 @@ public sealed partial class ServerErrorSettings : AbstractAsset
     public ServerErrorMessage GetErrorHandler(BackendReturnObject reply) =>
         GetCriticalErrorHandler(reply) ?? GetGenericErrorHandler(reply.StatusCode, reply.ErrorCode);
 
-    /// <summary>The entry of a failure after which the game can't go on, or null.</summary>
+    /// <summary>Returns the message for a failure after which the game can't continue; null for other failures.</summary>
     public ServerErrorMessage? GetCriticalErrorHandler(BackendReturnObject reply)
     {
         if (reply.IsMaintenance) return onMaintenance;
@@ -71,10 +71,12 @@ public sealed partial class ServerErrorSettings : AbstractAsset
         return isExpired ? expiredCouponError : invalidCouponError;
     }
 
-    /// <summary>Sign-in failures have no entry of their own.</summary>
+    /// <summary>Always returns null, because there are no messages for failed sign-ins.</summary>
     public ServerErrorMessage? GetLoginErrorHandler(BackendReturnObject reply) => null;
 
-    /// <summary>After a failure that ends the game, opens its alert, whose button quits. True when it did.</summary>
+    /// <summary>
+    /// Handles a failure after which the game can't continue: opens an alert whose button quits the game. Returns false for other replies.
+    /// </summary>
     public static bool HandleCriticalError(BackendReturnObject reply)
     {
         if (reply.IsSuccess) return false;
@@ -90,7 +92,7 @@ public sealed partial class ServerErrorSettings : AbstractAsset
         if (!SaveAlerts.TryOpen(reply)) GetErrorHandler(reply).OpenAlert(reply, callback);
     }
 
-    /// <summary>Offers another try.</summary>
+    /// <summary>Opens a question whether to try again.</summary>
     public void OpenConfirm(BackendReturnObject reply, Action tryAgain, Action giveUp, string giveUpKey)
     {
         Report(reply);

@@ -4,17 +4,17 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Keeps the channel open on which the server speaks by itself, from the beginning of play to its end.</summary>
+    /// <summary>Keeps the connection for notifications from the server open from the start of play to the game's end.</summary>
     public sealed class ServerNotificationModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const string OsPermissionRequestedKey = "OsPermissionRequested";
         private const string NotificationPermission = "android.permission.POST_NOTIFICATIONS";
         private const int ReconnectionDelay = 1000, LargestReconnectionDelay = 5000, ReconnectionAttempts = 1000;
 
-        /// <summary>The server accepted this player's channel.</summary>
+        /// <summary>Whether the server has accepted the connection.</summary>
         public bool IsConnected { get; private set; }
 
-        /// <summary>The system was asked once on this device; it isn't asked again.</summary>
+        /// <summary>Whether the system has been asked for permission on this device. It is asked only once.</summary>
         public static bool OsPermissionRequested
         {
             get => Engine.Preferences.Has(OsPermissionRequestedKey);

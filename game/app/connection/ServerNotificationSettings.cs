@@ -5,13 +5,13 @@ public sealed partial class SettingHub
     [Authored] public ServerNotificationSettings ServerNotification = new();
 }
 
-/// <summary>The channel on which the server speaks by itself.</summary>
+/// <summary>Settings of the connection for notifications from the server.</summary>
 public sealed class ServerNotificationSettings : AbstractAsset, ILogAgent
 {
-    /// <summary>Stands before its log lines.</summary>
+    /// <summary>Text at the beginning of each log line.</summary>
     [Authored] public string logPrefix = "";
 
-    /// <summary>Which log lines are written.</summary>
+    /// <summary>The log levels that are written.</summary>
     [Authored] public LogLevel logFlags;
 
     public override string ID => Id;

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>All entries of the collection book of one race, and the bonus that they give.</summary>
+/// <summary>A race's collection in the codex, and the bonus that it gives.</summary>
 public sealed class CollectibleCollectionContext() : TableContext<CollectibleCollectionContext>(Table)
 {
     private static readonly ContextTable<CollectibleCollectionContext> Table = new()
@@ -28,7 +28,7 @@ public sealed class CollectibleCollectionContext() : TableContext<CollectibleCol
 
     private ProjectManager.CollectibleModule.CollectibleCollection Owned => Instance!;
 
-    /// <summary>For the rest of the run.</summary>
+    /// <summary>Shows the collection for the rest of the run.</summary>
     public void Bind(ProjectManager.CollectibleModule.CollectibleCollection collection)
     {
         Instance = collection;

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One entry of the collection book: the copies gathered and the level they made.</summary>
+/// <summary>An entry of the codex: the copies gathered and the level reached with them.</summary>
 public sealed class CollectibleContext() : InstanceContext<CollectibleContext, Collectible>(Table)
 {
     private static readonly ContextTable<CollectibleContext> Table = new()

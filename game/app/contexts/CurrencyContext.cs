@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One currency for screens: what the player has of it, followed, or a fixed amount such as a price.</summary>
+/// <summary>A currency: either the player's current amount or a fixed amount such as a price.</summary>
 public sealed class CurrencyContext() : InstanceContext<CurrencyContext, Currency>(Table)
 {
     private static readonly ContextTable<CurrencyContext> Table = new()
@@ -43,7 +43,7 @@ public sealed class CurrencyContext() : InstanceContext<CurrencyContext, Currenc
 
     private int Amount => _fixedAmount ?? Owned.Amount;
 
-    /// <summary>Follows the player's own amount.</summary>
+    /// <summary>Shows the player's own amount and follows its changes.</summary>
     public override void Initialize(Currency currency)
     {
         Instance = currency;
@@ -55,7 +55,7 @@ public sealed class CurrencyContext() : InstanceContext<CurrencyContext, Currenc
 
     public void Initialize(CurrencyExpression expression) => Initialize(expression.Currency, expression.ValueFiltered);
 
-    /// <summary>Shows an amount that never changes.</summary>
+    /// <summary>Shows a fixed amount.</summary>
     public void Initialize(Currency currency, int amount)
     {
         (Instance, _fixedAmount) = (currency, amount);

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One saved party.</summary>
+/// <summary>A saved party.</summary>
 public sealed class LoadoutContext() : InstanceContext<LoadoutContext, Loadout>(Table)
 {
     private static class Part
@@ -41,7 +41,7 @@ public sealed class LoadoutContext() : InstanceContext<LoadoutContext, Loadout>(
         Listen<CharacterSpecChangedEvent>(OnSpecChanged);
     }
 
-    /// <summary>Tells of each part that it read.</summary>
+    /// <summary>Sends a message for each part that was read.</summary>
     protected override void Refresh(int parts = Always)
     {
         base.Refresh(parts);

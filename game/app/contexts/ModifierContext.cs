@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>A stage's rule that favours or hinders some. Never changes.</summary>
+/// <summary>A stage's special rule, which favours or hinders certain fighters. Never changes.</summary>
 public sealed class ModifierContext() : TableContext<ModifierContext>(Table)
 {
     private static readonly ContextTable<ModifierContext> Table = new()
@@ -16,7 +16,7 @@ public sealed class ModifierContext() : TableContext<ModifierContext>(Table)
 
     public AbstractDamageModifier Instance { get; private set; } = null!;
 
-    /// <summary>Nothing looks a rule up by its id.</summary>
+    /// <summary>Not supported, because special rules aren't looked up by id.</summary>
     public override string ID => throw new NotImplementedException();
 
     public void Initialize(AbstractDamageModifier modifier) => Instance = modifier;

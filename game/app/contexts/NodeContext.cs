@@ -1,9 +1,9 @@
 namespace Stellan.DataBind;
 
-/// <summary>One place of the world map.</summary>
+/// <summary>A place on the world map.</summary>
 public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
 {
-    /// <summary>Of the score that is advised: from here on a keeper is worth a try.</summary>
+    /// <summary>Fraction of the recommended score from which a battle against a keeper is worth a try.</summary>
     private const float Near = 0.9f;
 
     private static readonly ContextTable<NodeContext> Table = new()
@@ -48,17 +48,20 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
 
     private bool IsKeeperWaiting => StagePosition.IfOpen(ConquerTrial) != null;
 
-    /// <summary>Nobody is called to a keeper who can't be beaten for weeks.</summary>
+    /// <summary>
+    /// Whether the place's keeper can be fought and the best party is strong enough for a try. Players aren't sent to keepers whom they
+    /// can't defeat for weeks.
+    /// </summary>
     private bool IsKeeperInReach => StagePosition.IfOpen(ConquerTrial) is { } trial && trial.RecommendedBattleScore * Near <= TrialFill.GetBestScore(trial);
 
     private CurrencyExpression? Harvest => NodeHarvestMonitor.Instance.TryGetNodeReward(ID, out var rewards) ? rewards![0] : null;
 
-    /// <summary>The place whose keeper can be fought now.</summary>
+    /// <summary>Returns a place whose keeper can be fought now.</summary>
     public static Node? FindKeeper() => DataHub.NodeContexts.FirstOrDefault(static c => c.IsKeeperWaiting)?.Instance;
 
     public static bool HasKeeperInReach() => DataHub.NodeContexts.Any(static c => c.IsKeeperInReach);
 
-    /// <summary>Whoever fights nowhere can stay there.</summary>
+    /// <summary>Lets the player choose the hero who stays at the place. Only heroes who aren't fighting elsewhere are offered.</summary>
     public static void ChooseCharacter(Node node) =>
         SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, static c => c.IsFree, c => node.SetCharacter(0, c), node.GetCharacters()[0], ruleKey: "Map.GuestRule",
             promise: c => NodeHarvestMonitor.Instance.FindReward(node.Id, c.Id) is [var pay, ..] ? CurrencyFactory.Instance.ToAbbreviatedString(pay.ValueFiltered) : "0");
@@ -72,11 +75,11 @@ public sealed class NodeContext() : InstanceContext<NodeContext, Node>(Table)
         Listen<GameSlotPlayStartedEvent>(_ => OnChanged());
         Listen<GameSlotPlayEndedEvent>(_ => OnChanged());
         Listen<GameSlotPlayStoppedEvent>(_ => OnChanged());
-        // The guest brings in more, or a hero who rises makes the keeper worth a try.
+        // A stronger guest gathers more, and a stronger hero can put the keeper within reach.
         Listen<CharacterSpecChangedEvent>(e => (ConquerTrial != null || Owned.CharacterIds.Contains(e.CharacterId)) && OnChanged());
     }
 
-    /// <summary>A trial that opens the place, or makes it the player's.</summary>
+    /// <summary>Entries of the trial that unlocks the place or conquers it.</summary>
     private static ContextValues<GameStageLevel?> Trial(string name) => new()
     {
         { $"Has{name}Trial", static t => t != null },

@@ -3,8 +3,8 @@ using System.ComponentModel;
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// The developers' console: F1 opens its page during play. The shipped game never starts it. The page shows each property
-/// with a category as a field or switch, and each method with one as a button.
+/// The developers' console, whose page opens with F1 during play. The released game never initialises it. The page shows each property with
+/// a category as a field or switch, and each method with a category as a button.
 /// </summary>
 public static class DebugConsole
 {
@@ -19,7 +19,7 @@ public static class DebugConsole
 
     public static bool IsInitialized { get; private set; }
 
-    /// <summary>Objects whose members are options.</summary>
+    /// <summary>Objects whose members are shown as options.</summary>
     public static IReadOnlyList<INotifyPropertyChanged> OptionContainers => Containers;
 
     public static void Initialize()
@@ -29,7 +29,7 @@ public static class DebugConsole
         Keyboard.Shortcut += OnKey;
     }
 
-    /// <summary>Its options are drawn again when it says that one has changed.</summary>
+    /// <summary>Adds the options of an object. They are updated when the object reports a change.</summary>
     public static void AddOptionContainer(INotifyPropertyChanged container) => Containers.Add(container);
 
     private static void OnKey(InputEvent input)

@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>For trying things out: the game's own options in the developers' console.</summary>
+/// <summary>The game's own options in the developers' console.</summary>
 public sealed class DebugOptions : INotifyPropertyChanged
 {
     public sealed class DisplayNameAttribute(string name) : OptionNameAttribute(name);
@@ -16,20 +16,20 @@ public sealed class DebugOptions : INotifyPropertyChanged
 
     static DebugOptions() => World.Resetting += static () => OverrideForceLocalTime = OverridePlayerPowerMax = OverridePlayerArmorMax = false;
 
-    /// <summary>Who sends, and the option's name. It comes before <see cref="PropertyChanged"/>.</summary>
+    /// <summary>Raised with the sender and the option's name, before <see cref="PropertyChanged"/>.</summary>
     public event Action<object, string>? OptionsChanged;
 
     public event PropertyChangedEventHandler? PropertyChanged;
 
     public static DebugOptions Current { get; private set; } = new();
 
-    /// <summary>The player's fighters finish whom they hit.</summary>
+    /// <summary>Whether the player's heroes defeat a foe with each hit.</summary>
     public static bool OverridePlayerPowerMax { get; set; }
 
-    /// <summary>The player's fighters can't be hurt.</summary>
+    /// <summary>Whether the player's heroes take no damage.</summary>
     public static bool OverridePlayerArmorMax { get; set; }
 
-    /// <summary>The device's clock counts instead of the server's.</summary>
+    /// <summary>Whether the device's clock is used instead of the server's.</summary>
     public static bool OverrideForceLocalTime { get; set; }
 
     /// <summary>The event whose world is shown after <see cref="Set"/>.</summary>
@@ -45,10 +45,10 @@ public sealed class DebugOptions : INotifyPropertyChanged
 
     private static UISettings Screens => SettingHub.I.UI;
 
-    /// <summary>Makes the options of this run, once the first scene is there.</summary>
+    /// <summary>Creates new options for this run. Called after the first scene has been loaded.</summary>
     public static void Register() => DebugConsole.AddOptionContainer(Current = new());
 
-    /// <summary>For whoever changes an option past the page. The options themselves never call it.</summary>
+    /// <summary>Called after an option was changed outside the page. The options themselves never call it.</summary>
     public void OnPropertyChanged(string name)
     {
         OptionsChanged?.Invoke(this, name);
@@ -57,7 +57,7 @@ public sealed class DebugOptions : INotifyPropertyChanged
 
     [Category("Account")] public void OpenAgreementPopup() => Screens.OpenAgreementPopup();
 
-    /// <summary>With the price of a new name.</summary>
+    /// <summary>Also gives the player the price of a new name.</summary>
     [Category("Account")]
     public void OpenNicknamePopup()
     {
@@ -91,13 +91,13 @@ public sealed class DebugOptions : INotifyPropertyChanged
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(currency.Definition.amountLimitHard is >= 1 and var limit ? limit : Currency.AmountMax);
     }
 
-    /// <summary>The first offer that never came begins.</summary>
+    /// <summary>Starts the first offer that has never been shown.</summary>
     [Category("UserData_Popups")] public void OpenPopup() => FindOffer(static p => p is { IsActive: false, IsPurchasable: true, ShowCount: 0 })?.Validate();
 
-    /// <summary>The first offer that came once ends.</summary>
+    /// <summary>Ends the first offer that is active for the first time.</summary>
     [Category("UserData_Popups")] public void FastForwardPopup() => FindOffer(static p => p is { IsActive: true, ShowCount: 1, Asset.type: PopupAsset.PopupType.Generic })?.FastForward();
 
-    /// <summary>The first offer that came once and has ended begins again.</summary>
+    /// <summary>Starts the first offer again that has been shown once and has ended.</summary>
     [Category("UserData_Popups")] public void ReopenPopup() => FindOffer(static p => p is { IsActive: false, IsPurchasable: true, ShowCount: 1, Asset.type: PopupAsset.PopupType.Generic })?.Validate();
 
     [Category("UserData_Slots")]
@@ -106,7 +106,7 @@ public sealed class DebugOptions : INotifyPropertyChanged
         foreach (var slot in SettingHub.I.GameSlot.tours) GameSlotFactory.Instance.Instances[slot.Id].SetIsUnlocked(true);
     }
 
-    /// <summary>Nothing happens when there is no such stage or level.</summary>
+    /// <summary>Unlocks and opens the stage. Does nothing if there is no such stage or level.</summary>
     [Category("UserData_Stages")]
     public void OpenTestStage()
     {

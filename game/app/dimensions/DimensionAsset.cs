@@ -6,15 +6,15 @@ public enum DimensionCategory
     Event = 10000,
 }
 
-/// <summary>One page of the world map: a world that stays, or that of an event.</summary>
+/// <summary>A world on the world map: a permanent one or that of an event.</summary>
 public sealed class DimensionAsset : AbstractAsset
 {
-    /// <summary>Its page on the map, its name and when it is open.</summary>
+    /// <summary>The world's page on the map, its name and its data.</summary>
     [Authored] public DimensionSpecData spec = new();
 
     public override string ID => Id;
 
-    /// <summary>An event's world begins anew.</summary>
+    /// <summary>Resets an event's world.</summary>
     public void Renew() => spec.Renew();
 
     public DimensionAssetInstance GetAssetInstance() => new(this);
@@ -22,19 +22,19 @@ public sealed class DimensionAsset : AbstractAsset
 
 public sealed class DimensionSpecData
 {
-    /// <summary>An event's world has the data of an event.</summary>
+    /// <summary>Type of the world. Those of events have <see cref="EventDimensionData"/>.</summary>
     [Authored] public DimensionCategory category;
 
-    /// <summary>What it is called by: worlds count from 0, those of events from 10000 in steps of 100.</summary>
+    /// <summary>Number of the world. Permanent worlds count from 0, those of events from 10000 in steps of 100.</summary>
     [Authored(Min = 0)] public int index;
 
-    /// <summary>Its page on the map.</summary>
+    /// <summary>The world's page on the map.</summary>
     [Authored(Required = true)] public Lazy<UIWorldDimension?>? page;
 
-    /// <summary>Stands for it on the way there.</summary>
+    /// <summary>Icon of the world.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>What there is beside the page.</summary>
+    /// <summary>Data that depends on the type of the world.</summary>
     [Authored] public AbstractDimensionData data = new WorldDimensionData();
 
     /// <summary>Text key of the world's name.</summary>
@@ -47,11 +47,11 @@ public abstract class AbstractDimensionData
 {
     public abstract void Renew();
 
-    /// <summary>What lives in the dimension while the game runs.</summary>
+    /// <summary>Creates the object that runs the world's own logic during the game.</summary>
     public abstract AbstractDimension GetScript(DimensionAssetInstance instance);
 }
 
-/// <summary>A world of the story. It is never renewed.</summary>
+/// <summary>A permanent world, which is never reset.</summary>
 public sealed class WorldDimensionData : AbstractDimensionData
 {
     public override void Renew() { }

@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>A dimension while the game runs.</summary>
+/// <summary>A world's state during the game.</summary>
 public sealed class DimensionAssetInstance : AbstractAssetInstance<DimensionAssetInstance, DimensionAsset>
 {
     private const int IdLength = 10;
 
-    /// <summary>A part of the instance.</summary>
+    /// <summary>A part of the world's state.</summary>
     public abstract class AbstractModule(DimensionAssetInstance owner) : Stellan.AbstractModule<DimensionAssetInstance>(owner);
 
     public DimensionAssetInstance(DimensionAsset asset) : base(asset)
@@ -35,7 +35,7 @@ public sealed class DimensionAssetInstance : AbstractAssetInstance<DimensionAsse
     public override void Deinitialize() => Core.Deinitialize();
 }
 
-/// <summary>What lives in a dimension while the game runs.</summary>
+/// <summary>A world's own logic during the game.</summary>
 public abstract class AbstractDimension(DimensionAssetInstance owner) : DimensionAssetInstance.AbstractModule(owner);
 
 public sealed class WorldDimension(DimensionAssetInstance owner) : AbstractDimension(owner)
@@ -60,7 +60,7 @@ public sealed class DimensionAssetInstanceContext() : TableContext<DimensionAsse
     internal DimensionAssetInstance Instance { get; init; } = null!;
 }
 
-/// <summary>All dimensions, in the settings' order.</summary>
+/// <summary>All worlds, in the order of the settings.</summary>
 public sealed class DimensionAssetInstanceCollection : AbstractAssetInstanceCollection<DimensionAssetInstance, DimensionAsset>
 {
     public DimensionAssetInstanceCollection() => Database.AddRange(SettingHub.I.Dimension.Values.Select(static a => a.GetAssetInstance()));

@@ -2,7 +2,10 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Which event runs: the server says it. The next one comes at a start, or when the player is at home after the last day. The worlds of all other events begin anew then, and its own when it last ran in another month.</summary>
+    /// <summary>
+    /// The running event, as named by the server. The next event begins at a start of the game, or when the player is on the home screen
+    /// after the last day. The worlds of all other events are then reset; that of the new event is reset if it last ran in another season.
+    /// </summary>
     public sealed class DimensionModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int FirstEvent = 10000, LastRenewed = 19999;
@@ -11,7 +14,7 @@ public sealed partial class ProjectManager
         private (int Index, string Description, string StoreDescription)? _served;
         private bool _isAsking;
 
-        /// <summary>Shown in place of the running event; -1 for none.</summary>
+        /// <summary>Number of the event that is shown instead of the running one; -1 if there is none.</summary>
         public int DimensionOverride { get; private set; } = -1;
 
         public int ActiveEventIndex => DimensionOverride >= 0 ? DimensionOverride : Served.Index;
@@ -24,12 +27,15 @@ public sealed partial class ProjectManager
 
         public string ActiveEventStoreDescription => Served.StoreDescription;
 
-        /// <summary>When its stalls close; null when the server names no day.</summary>
+        /// <summary>The date on which the event's stores close; null if the server doesn't name one.</summary>
         public DateTime? ActiveEventStoreEnd => UntilChip.DayOf(ActiveEventStoreDescription);
 
         public string PrevEventStoreDescription => GetText("Event_Previous_Store_Desc");
 
-        /// <summary>So many days are left after today for a card or a quest of that version, until it begins anew with the next event; null for one that always stays.</summary>
+        /// <summary>
+        /// Returns the number of days left after today until content with this version starts anew with the next event; null for permanent
+        /// content.
+        /// </summary>
         public int? CountDaysLeft(string version) =>
             version == SeasonVersion && UntilChip.DayOf(ActiveEventDescription) is { } end ? Math.Max(0, (end.AddTicks(-1).Date - ProjectManager.I.ServerTime.UtcNow.Date).Days) : null;
 
@@ -43,7 +49,10 @@ public sealed partial class ProjectManager
 
         private static UserData Storage => UserDataFactory.Instance.Instances["Services"];
 
-        /// <summary>Other features load the title data again; the event, its quests and its dates change together.</summary>
+        /// <summary>
+        /// The running event's values from the title data. They are cached, because other features reload the title data, while the event,
+        /// its quests and its dates must change together.
+        /// </summary>
         private (int Index, string Description, string StoreDescription) Served => _served ?? (Title == null ? (FirstEvent, "", "") : (_served = Told).Value);
 
         private static (int Index, string Description, string StoreDescription) Told => (GetIndex("Event_Active_Index"), GetText("Event_Active_Desc"), GetText("Event_Active_Store_Desc"));
@@ -59,7 +68,7 @@ public sealed partial class ProjectManager
             Listen<TimerRefreshEvent>(OnTimerRefresh);
         }
 
-        /// <summary>Shows another event's world; the running one's again for a number below 0.</summary>
+        /// <summary>Shows another event's world. With a negative number, shows that of the running event again.</summary>
         public void SetDimensionOverride(int index)
         {
             int wanted = Math.Max(index, -1);
@@ -91,7 +100,7 @@ public sealed partial class ProjectManager
             StellanManager.I.Quest.InitializeEventQuests(ActiveEventIndex);
         }
 
-        /// <summary>Each hour until the server names the next event.</summary>
+        /// <summary>Asks the server for the next event after the current one has ended, every hour until it names one.</summary>
         private bool OnTimerRefresh(TimerRefreshEvent _)
         {
             if (_isAsking || !IsOver) return false;
@@ -100,7 +109,9 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>No page of the old event closes under the player's hand.</summary>
+        /// <summary>
+        /// Starts the next event once the player is on the home screen, so that no page of the former event closes while it is used.
+        /// </summary>
         private IEnumerator<Wait?> GoOn()
         {
             while (!IsAtHome) yield return null;
@@ -132,7 +143,10 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>Whoever was away while another event ran finds the same one again: it begins anew too, before its quests look at what was won.</summary>
+        /// <summary>
+        /// Resets the running event's world if its season is new. After an absence, the player can find the same event as before; its world
+        /// must be reset before its quests check the player's results.
+        /// </summary>
         private void RenewActive()
         {
             int known = Storage.GetItemInt(Id, SeasonKey, -1), season = FablewickTitleDatabase.GetVersion(SeasonVersion, known);
@@ -143,7 +157,7 @@ public sealed partial class ProjectManager
 
         private void RenewOthers()
         {
-            // Not by its index: an unknown event shows another one's world.
+            // Compares the worlds and not their numbers, because an unknown event shows another event's world.
             var active = ActiveEventDimension;
             foreach (var dimension in Settings.Values)
                 if (dimension != active && dimension.spec is { category: DimensionCategory.Event, index: <= LastRenewed }) dimension.Renew();

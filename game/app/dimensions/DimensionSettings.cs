@@ -5,22 +5,22 @@ public sealed partial class SettingHub
     [Authored] public DimensionSettings Dimension = new();
 }
 
-/// <summary>The worlds beside each other: two that stay, and those of events.</summary>
+/// <summary>Settings of all worlds: two permanent ones and those of events.</summary>
 public sealed class DimensionSettings : AbstractAssetDictionaryAsset<DimensionSettings, DimensionAsset>
 {
-    /// <summary>The worlds of the story.</summary>
+    /// <summary>The permanent worlds.</summary>
     [Authored] public DimensionAsset? world0000Dimension, world0001Dimension;
 
-    /// <summary>Stands in while there is no event.</summary>
+    /// <summary>The world that is shown for an unknown event.</summary>
     [Authored] public DimensionAsset? eventFallbackDimension;
 
-    /// <summary>The one of special stages.</summary>
+    /// <summary>The world of special stages.</summary>
     [Authored] public DimensionAsset? specialDimension;
 
-    /// <summary>What a world's stages begin with anew.</summary>
+    /// <summary>The values to which the stages of a world are reset.</summary>
     [Authored] public GameStageSnapshot stageResetData = new();
 
-    /// <summary>Text keys: a world of that kind is closed.</summary>
+    /// <summary>Text keys of the messages that a world of this type is locked.</summary>
     [Authored, TextKey] public string worldLockedMsgKey = "", eventLockedMsgKey = "", specialLockedMsgKey = "";
 
     public override string ID => nameof(DimensionSettings);

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows the event's stamp card when the player first comes into its world, once a run of the game.</summary>
+/// <summary>Opens the event's stamp card when the player first enters its world in each run of the game.</summary>
 public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionData data) : AbstractDimension(owner)
 {
     private const double PauseBeforeCard = 0.25;
@@ -19,7 +19,7 @@ public sealed class EventDimension(DimensionAssetInstance owner, EventDimensionD
         return true;
     }
 
-    /// <summary>The first quest comes before the card.</summary>
+    /// <summary>Waits until the event's first quest is completed and then opens the card.</summary>
     private IEnumerator<Wait?> TryOpenStamp()
     {
         yield return Wait.Seconds(PauseBeforeCard);

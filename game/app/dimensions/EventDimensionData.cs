@@ -1,42 +1,42 @@
 namespace Stellan.Beta;
 
-/// <summary>An event's world: its stages, its first quest, its stamp card and its screens.</summary>
+/// <summary>Data of an event's world: its stages, first quest, stamp card and screens.</summary>
 public sealed class EventDimensionData : AbstractDimensionData
 {
-    /// <summary>The stages that can be fought only while the event lasts.</summary>
+    /// <summary>The stages that are available only during the event.</summary>
     [Authored] public List<GameStageDefinition> stages = [];
 
-    /// <summary>Leads through the event's first steps.</summary>
+    /// <summary>The quest that introduces the event.</summary>
     [Authored] public AbstractQuestAsset? tutorial;
 
-    /// <summary>The card that is stamped while the event lasts.</summary>
+    /// <summary>The stamp card of the event.</summary>
     [Authored(Required = true)] public StampAsset stamp;
 
-    /// <summary>Goods among its packs that cost nothing.</summary>
+    /// <summary>The free product among the event's packs.</summary>
     [Authored] public ProductAsset? gift;
 
-    /// <summary>The screen on which the event's levels are chosen; none when left out.</summary>
+    /// <summary>The screen for choosing the event's levels; none if left out.</summary>
     [Authored] public Lazy<UIEventSectorDisplay?>? sectorDisplay;
 
-    /// <summary>Clears levels without a battle.</summary>
+    /// <summary>The popup for clearing levels without a battle; none if left out.</summary>
     [Authored] public Lazy<UIEventSectorInstantClearPopup?>? sectorInstantClearPopup;
 
-    /// <summary>The screen of the event's levels, one above the other; none when left out.</summary>
+    /// <summary>The screen that shows the event's levels as a tower; none if left out.</summary>
     [Authored] public Lazy<UITowerDisplay?>? towerPopup;
 
-    /// <summary>The screen of what the event's tokens buy; none when left out.</summary>
+    /// <summary>The screen on which the event's tokens are spent; none if left out.</summary>
     [Authored] public Lazy<UIEventStorePopup?>? storePopup;
 
-    /// <summary>The screen of the event's quests; none when left out.</summary>
+    /// <summary>The screen of the event's quests; none if left out.</summary>
     [Authored] public Lazy<UIEventQuestPopup?>? eventQuestPopup;
 
-    /// <summary>The screen of the event's packs; none when left out.</summary>
+    /// <summary>The screen of the event's packs; none if left out.</summary>
     [Authored] public Lazy<UIEventPackagePopup?>? packagePopup;
 
-    /// <summary>A stamp or the free goods can be taken.</summary>
+    /// <summary>Whether the player can take a stamp's reward or the free product.</summary>
     public bool HasGift => stamp.IsConsumable || gift != null && DataHub.Products[gift]?.IsPurchasable == true;
 
-    /// <summary>Lanes leave its stages, and all that was won there is forgotten.</summary>
+    /// <summary>Sends the lanes away from the event's stages and resets the stages and the first quest.</summary>
     public override void Renew()
     {
         if (stages.Count > 0)
@@ -66,7 +66,7 @@ public sealed class EventDimensionData : AbstractDimensionData
 
     public void OpenPackagePopup() => Open(packagePopup, static t => UIEventPackagePopup.Open(new UIEventPackageRegistry(t)));
 
-    /// <summary>What the event has no template for says that it comes later.</summary>
+    /// <summary>Opens a screen. If the event has no template for it, shows a message that it will come later.</summary>
     private static void Open<T>(Lazy<T?>? template, Action<SceneObject> open) where T : Component
     {
         if (template?.Value is { } canvas) open(canvas.Owner);

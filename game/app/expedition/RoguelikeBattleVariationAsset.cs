@@ -2,19 +2,19 @@ using Corvane.Halcyte.Components;
 
 namespace Stellan.Beta;
 
-/// <summary>A kind of battle on expeditions: where it is fought, by which rules, and against whom.</summary>
+/// <summary>A kind of battle on expeditions: its landscapes, special rules and foes.</summary>
 public sealed class RoguelikeBattleVariationAsset : AbstractAsset
 {
-    /// <summary>Rules of which a battle gets one at most.</summary>
+    /// <summary>Special rules of which a battle gets at most one.</summary>
     public sealed class ModifierGroup
     {
-        /// <summary>Tells the groups apart in the content check's messages.</summary>
+        /// <summary>Name of the group in the content check's messages.</summary>
         [Authored] public string id = "";
 
-        /// <summary>A battle gets one of them, or none of this group.</summary>
+        /// <summary>The rules of the group.</summary>
         [Authored] public AbstractDamageModifier[] modifiers = [];
 
-        /// <summary>How likely it is beside the others.</summary>
+        /// <summary>Weight with which the group is drawn.</summary>
         [Authored] public int weight;
 
         public bool TryGetModifier(string modifierId, out AbstractDamageModifier? modifier) => (modifier = Array.Find(modifiers, m => m.Id == modifierId)) != null;
@@ -22,40 +22,40 @@ public sealed class RoguelikeBattleVariationAsset : AbstractAsset
 
     public sealed class BossData
     {
-        /// <summary>The foe who fights as the boss.</summary>
+        /// <summary>The character that fights as the boss.</summary>
         [Authored(Required = true)] public CharacterDefinition character;
 
-        /// <summary>How large it is shown.</summary>
+        /// <summary>Size of the boss; 1 is its normal size.</summary>
         [Authored] public float scale = 1;
     }
 
-    /// <summary>What is seen through its door.</summary>
+    /// <summary>Picture behind the door of such a battle.</summary>
     [Authored] public Sprite? picture;
 
-    /// <summary>Who stands there, unless a boss waits: in turn, one for each door.</summary>
+    /// <summary>Figures at the doors of such battles, one for each door in turn. A boss is shown instead if the battle has one.</summary>
     [Authored] public Sprite[] figures = [];
 
-    /// <summary>The landscapes of which one is drawn for the battle.</summary>
+    /// <summary>The landscapes from which the battle's is drawn.</summary>
     [Authored] public ThemeGameObject[] themes = [];
 
-    /// <summary>The weathers; none for a clear sky.</summary>
+    /// <summary>The weathers from which the battle's is drawn; none for a clear sky.</summary>
     [Authored] public WeatherGameObject[] weathers = [];
 
-    /// <summary>The elements that its foes may have.</summary>
+    /// <summary>The elements from which the foes' element is drawn.</summary>
     [Authored] public Element[] elements = [];
 
-    /// <summary>The special rules from which the battle's own are drawn.</summary>
+    /// <summary>The groups from which the battle's special rules are drawn.</summary>
     [Authored] public ModifierGroup[] modifierGroups = [];
 
-    /// <summary>The foes from whom its waves are drawn.</summary>
+    /// <summary>The foes from which the battle's waves are drawn.</summary>
     [Authored] public CharacterDefinition[] creeps = [];
 
-    /// <summary>The foes who may lead it; one is drawn.</summary>
+    /// <summary>The bosses from which the battle's is drawn.</summary>
     [Authored] public BossData[] bosses = [];
 
     public override string ID => Id;
 
-    /// <summary>The rules of those names, in their order; one that stands in two groups comes twice.</summary>
+    /// <summary>Returns the rules with these ids, in the order of the ids. A rule that belongs to two groups is returned twice.</summary>
     public AbstractDamageModifier[] GetModifiers(IEnumerable<string> ids) =>
         [.. ids.SelectMany(id => modifierGroups.SelectMany(static g => g.modifiers).Where(m => m.Id == id))];
 }

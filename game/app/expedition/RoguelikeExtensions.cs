@@ -1,8 +1,8 @@
-/// <summary>Rooms of a run.</summary>
+/// <summary>Helper methods for the rooms of an expedition.</summary>
 public static class RoguelikeExtensions
 {
-    /// <summary>A rest needs somebody wounded, a bell somebody fallen.</summary>
-    /// <exception cref="NotImplementedException">There is no such kind.</exception>
+    /// <summary>Returns whether a room of this type is of use now: a rest needs a wounded hero, a resurrection a fallen one.</summary>
+    /// <exception cref="NotImplementedException">The type is unknown.</exception>
     public static bool IsSelectable(this RoguelikeRoomType type) => type switch
     {
         RoguelikeRoomType.Restoration => ProjectManager.I.Roguelike.Roster!.Any(static c => c.IsStanding() && c.GetHealthPercent() < 1),
@@ -11,7 +11,7 @@ public static class RoguelikeExtensions
         _ => throw new NotImplementedException($"room type {type}"),
     };
 
-    /// <summary>Puts the rooms' cards into the parent, in place of what is there.</summary>
+    /// <summary>Replaces the parent's children with the cards of the rooms.</summary>
     public static void Render(this IReadOnlyList<RoguelikeRoomSaveData> rooms, SceneObject parent)
     {
         parent.DestroyChildren(0);

@@ -1,14 +1,20 @@
 namespace Stellan.Beta;
 
-/// <summary>Ranks the highest floors of expeditions; of two equal ones the earlier stands first. The run's end uploads them.</summary>
+/// <summary>
+/// Ranks players by the highest floor that they have reached on expeditions. Of two equal results, the earlier one ranks higher. Uploaded
+/// at the end of each expedition.
+/// </summary>
 public sealed class RoguelikeLeaderboardAsset : AbstractLeaderboardAsset<long, RoguelikeLeaderboardItemView>
 {
     private const long SuffixScale = 100_000_000_000_000;
 
-    /// <summary>Text key: how the date of a record is written; "{0}" when left out.</summary>
+    /// <summary>Text key of the format in which a record's date is written; "{0}" if left out.</summary>
     [Authored, TextKey] public string timestampFormatKey = "";
 
-    /// <summary>The floor, and behind it the time that is left until the last date there is: it only shrinks.</summary>
+    /// <summary>
+    /// Returns the floor, followed by the time left until the latest possible date. This time decreases, so that earlier results get a
+    /// higher score.
+    /// </summary>
     public override long EncodeScore(long rawScore) => rawScore * SuffixScale + long.Parse((DateTime.MaxValue - ProjectManager.I.ServerTime.UtcNow).ToYMDString(), CultureInfo.InvariantCulture);
 
     public override long DecodeScore(long encodedScore) => encodedScore / SuffixScale;

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Whether an expedition waits.</summary>
+/// <summary>Tells menus whether the player can start or continue an expedition.</summary>
 public sealed class RoguelikeManagerContext() : AbstractManagerContext<RoguelikeManagerContext, ProjectManager.RoguelikeModule>(Table)
 {
     private static readonly ContextTable<RoguelikeManagerContext> Table = new() { Values = { { "HasAlert", static c => c.Module.HasAlert } } };

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows whether an expedition waits to everything below it.</summary>
+/// <summary>Provides the state of the expedition to all objects below it.</summary>
 public sealed class RoguelikeManagerContextHolder : ContextHolder<RoguelikeManagerContext>
 {
     protected override void OnCreate() => Context = ProjectManager.I.Roguelike.Context;

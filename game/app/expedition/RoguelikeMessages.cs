@@ -21,11 +21,11 @@ public readonly record struct RoguelikeSelectAbortEvent;
 public readonly record struct RoguelikeSelectEscapeEvent;
 public readonly record struct RoguelikeSelectVictoryEvent;
 
-/// <summary>The best floor rose.</summary>
+/// <summary>Sent when the highest floor reached has risen.</summary>
 public readonly record struct RoguelikeMaxIndexUpdatedEvent(int prev, int next);
 
 public readonly record struct RoguelikeApplyRestorationTargetData(string Id, float HealthPercentPrev, float HealthPercentNext);
 public readonly record struct RoguelikeApplyRestorationEvent(IReadOnlyList<RoguelikeApplyRestorationTargetData> Data);
 
-/// <summary>The player has saved who comes along.</summary>
+/// <summary>Sent when the player has saved the choice of heroes for the expedition.</summary>
 public readonly record struct RoguelikeBenchUpdatedEvent;

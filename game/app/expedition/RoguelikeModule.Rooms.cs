@@ -2,10 +2,10 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // What the doors of each floor lead to.
+    // Chooses the rooms behind the doors of each floor.
     public sealed partial class RoguelikeModule
     {
-        /// <summary>Draws for one floor, those that were refused included.</summary>
+        /// <summary>Highest number of draws for one floor, including those that are rejected.</summary>
         private const int MostDraws = 101;
 
         public void SetNextRoomsBattleOnly(int floorIndex)
@@ -16,7 +16,7 @@ public sealed partial class ProjectManager
 
         public void SetNextRoomsVictoryOnly(int floorIndex) => SetNextRooms(floorIndex, [RoguelikeRoomSaveData.CreateVictoryRoom(floorIndex)]);
 
-        /// <summary>One way out at most.</summary>
+        /// <summary>Offers battles and at most one way out.</summary>
         public void SetNextRoomsBattleAndEscapeOnly(int floorIndex)
         {
             int count = Settings.PickNextRoomCount();
@@ -25,7 +25,7 @@ public sealed partial class ProjectManager
             else SetNextRoomsBattleOnly(floorIndex);
         }
 
-        /// <summary>Everything but battles comes once at most, and only where it is of use.</summary>
+        /// <summary>Offers battles and other rooms. Each other type comes at most once, and only if it is of use.</summary>
         public void SetNextRoomsWithNonBattleRooms(int floorIndex)
         {
             int count = Settings.PickNextRoomCount();
@@ -34,7 +34,10 @@ public sealed partial class ProjectManager
             Draw(floorIndex, count, rows, static type => type.IsSelectable(), nameof(SetNextRoomsWithNonBattleRooms));
         }
 
-        /// <summary>The way ends where the stage or the table of the run does; the floor before offers a way out.</summary>
+        /// <summary>
+        /// Offers the rooms of the next floor. The expedition ends on the last floor of the stage or of the progress table; the floor
+        /// before offers a way out.
+        /// </summary>
         public void SetNextRoomsAfterVictory()
         {
             int next = FloorIndex + 1, last = Settings.stage.LevelLimit, step = Progress + 1, steps = Settings.progressTables.Length;
@@ -43,7 +46,7 @@ public sealed partial class ProjectManager
             else SetNextRoomsWithNonBattleRooms(next);
         }
 
-        /// <summary>The highest floor with a battle in a run that begins on a floor.</summary>
+        /// <summary>Returns the highest floor with a battle on an expedition that starts on the given floor.</summary>
         public int FindLastBattle(int floorStart) => Math.Max(floorStart, Math.Min(floorStart + Settings.progressTables.Length - 2, Settings.stage.LevelLimit - 1));
 
         private List<RoguelikeSettings.ProgressRoomTypeTable> RowsFor(int floorIndex) => [.. Settings.progressTables[floorIndex - FloorStart].roomTypes];

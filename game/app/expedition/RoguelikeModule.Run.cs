@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // The run itself: its floor, its heroes and its finds.
+    // State of the current expedition: its floor, heroes and rewards.
     public sealed partial class RoguelikeModule
     {
         private RoguelikeModuleSaveData? run;
@@ -19,10 +19,10 @@ public sealed partial class ProjectManager
             set => Run.fs = value;
         }
 
-        /// <summary>Floors above the first one of this run.</summary>
+        /// <summary>Number of floors above the first one of this expedition.</summary>
         public int Progress => FloorIndex - FloorStart;
 
-        /// <summary>Also when there is no run.</summary>
+        /// <summary>Whether the expedition has ended. Also true if there is none.</summary>
         public bool IsEnded
         {
             get => run?.ended ?? true;
@@ -31,20 +31,20 @@ public sealed partial class ProjectManager
 
         public RoguelikeRoomSaveData? LastRoom => run?.lr;
 
-        /// <summary>The rooms behind the doors of this floor.</summary>
+        /// <summary>The rooms behind the doors of the current floor.</summary>
         public IReadOnlyList<RoguelikeRoomSaveData>? NextRooms => run?.nr;
 
-        /// <summary>Those who fight, with the health that they have left.</summary>
+        /// <summary>The heroes who fight, with their remaining health.</summary>
         public IReadOnlyList<RoguelikeCharacterSaveData?>? Party => run?.c0;
 
-        /// <summary>All who came along.</summary>
+        /// <summary>All heroes who take part in the expedition.</summary>
         public IReadOnlyList<RoguelikeCharacterSaveData?>? Roster => run?.c1;
 
         public IReadOnlyList<RoguelikeRewardSaveData>? Rewards => run?.rw;
 
         public bool HasRewards => run is { rw.Count: > 0 };
 
-        /// <summary>Somebody who came along can still fight.</summary>
+        /// <summary>Whether any hero on the expedition can still fight.</summary>
         public bool HasStandingCharacter => Roster?.Any(static c => c.IsStanding()) == true;
 
         private int PartySize => Settings.slot.rosterLimit;
@@ -65,20 +65,20 @@ public sealed partial class ProjectManager
 
         public bool HasEmptyParty() => !HasCharacterParty();
 
-        /// <summary>-1 for none.</summary>
+        /// <summary>Returns the hero's place in the party; -1 if the party doesn't contain the hero.</summary>
         public int GetCharacterPartyIndex(string? characterId) => IndexOf(run?.c0, characterId);
 
-        /// <summary>The place of this very record; -1 for none.</summary>
+        /// <summary>Returns the place of exactly this record; -1 if the party doesn't contain it.</summary>
         public int GetCharacterPartyIndex(RoguelikeCharacterSaveData? record) => record.IsTaken() ? IndexOf(run?.c0, record) : -1;
 
-        /// <exception cref="IndexOutOfRangeException">There is no such place.</exception>
+        /// <exception cref="IndexOutOfRangeException">The place doesn't exist.</exception>
         public void SetCharacterParty(int index, RoguelikeCharacterSaveData? record)
         {
             WritableParty[index] = record;
             PingSystem.Ping(this, new RoguelikePartyUpdatedEvent());
         }
 
-        /// <summary>Places that there aren't are skipped.</summary>
+        /// <summary>Sets several places of the party. Places that don't exist are ignored.</summary>
         public void SetCharactersParty(IReadOnlyDictionary<int, RoguelikeCharacterSaveData?> records)
         {
             foreach (var (index, record) in records)
@@ -97,7 +97,7 @@ public sealed partial class ProjectManager
             PingSystem.Ping(this, new RoguelikePartyUpdatedEvent());
         }
 
-        /// <summary>The fallen leave the party.</summary>
+        /// <summary>Removes fallen heroes from the party.</summary>
         public void RemoveInvalidCharactersParty()
         {
             if (run == null || !Array.Exists(run.c0, static c => c.IsTaken() && !c.IsStanding())) return;
@@ -110,13 +110,13 @@ public sealed partial class ProjectManager
 
         public bool HasCharacterRoster(RoguelikeCharacterSaveData? record) => GetCharacterRosterIndex(record) >= 0;
 
-        /// <summary>-1 for none.</summary>
+        /// <summary>Returns the hero's place on the expedition; -1 if the hero doesn't take part.</summary>
         public int GetCharacterRosterIndex(string? characterId) => IndexOf(run?.c1, characterId);
 
-        /// <summary>The place of this very record; -1 for none.</summary>
+        /// <summary>Returns the place of exactly this record; -1 if there is none.</summary>
         public int GetCharacterRosterIndex(RoguelikeCharacterSaveData? record) => IndexOf(run?.c1, record);
 
-        /// <exception cref="IndexOutOfRangeException">There is no such place.</exception>
+        /// <exception cref="IndexOutOfRangeException">The place doesn't exist.</exception>
         public void SetCharacterRoster(int index, RoguelikeCharacterSaveData? record)
         {
             WritableRoster[index] = record;
@@ -128,7 +128,7 @@ public sealed partial class ProjectManager
             if (GetCharacterRosterIndex(record) is >= 0 and var index) SetCharacterRoster(index, null);
         }
 
-        /// <summary>Finds of one currency are added up.</summary>
+        /// <summary>Adds rewards to those found so far. Amounts of the same currency are added up.</summary>
         public void AddRewards(IEnumerable<RoguelikeRewardSaveData?> rewards)
         {
             foreach (var reward in rewards)

@@ -4,13 +4,16 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // The run on the server. One upload at a time: whoever asks meanwhile shares the next one.
+    // Saves the expedition on the server. There is only one upload at a time; calls during an upload share the next one.
     public sealed partial class RoguelikeModule
     {
         private readonly List<Action?> waiting = [];
         private bool isStoring;
 
-        /// <summary>Gets the run, unless there is one: that is always the newer one. A text that can't be read counts as none.</summary>
+        /// <summary>
+        /// Downloads the saved expedition, unless there already is one in memory, which is always newer. A saved text that can't be read
+        /// counts as no expedition.
+        /// </summary>
         public void DownloadSaveData(Action<BackendReturnObject?>? successCallback, Action<BackendReturnObject?>? errorCallback)
         {
             const string place = $"[{nameof(RoguelikeModule)}.{nameof(DownloadSaveData)}]";
@@ -25,7 +28,7 @@ public sealed partial class ProjectManager
             {
                 if (!reply.IsSuccess)
                 {
-                    // Who has never been on an expedition has none.
+                    // Not an error: the player has never been on an expedition.
                     if (reply.StatusCode == "404") Log.Info($"{place} empty.");
                     else Log.Warning($"{place} failed;\n{reply}");
                     errorCallback?.Invoke(reply);
@@ -69,7 +72,10 @@ public sealed partial class ProjectManager
             });
         }
 
-        /// <summary>Uploads the run as it is then. After a failure the player decides between another try and the game's end; one question stands for all who wait.</summary>
+        /// <summary>
+        /// Uploads the expedition in the state that it has when the upload starts. After a failure, the player can try again or quit the
+        /// game. There is only one question for all waiting calls.
+        /// </summary>
         public void Store(Action? onStored)
         {
             waiting.Add(onStored);
@@ -89,7 +95,7 @@ public sealed partial class ProjectManager
                 if (waiting.Count > 0 && !isStoring) StoreNext();
             }, _ =>
             {
-                // The waiting layer comes back when the run's end is sent again.
+                // Hides the waiting layer for the question. It is shown again when the upload is repeated.
                 if (isEnding) PingSystem.Ping(this, new UILoadDeactivateRequest(0));
                 SettingHub.I.UI.OpenRoguelikeUploadConfirmPopup(Localization.Get(Settings.uploadErrorTitleKey), Localization.Get(Settings.uploadErrorMessageKey), () =>
                 {

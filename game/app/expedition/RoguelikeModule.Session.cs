@@ -4,24 +4,24 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // A run from its first floor to its pay.
+    // The course of an expedition, from its first floor to its payment.
     public sealed partial class RoguelikeModule
     {
         private const string DueKey = "Due";
 
         private bool isEntering, isFighting, isEnding;
 
-        /// <summary>The run can still be ended. An ended one ends no more.</summary>
+        /// <summary>Whether the expedition can be ended: it has neither ended nor is it about to.</summary>
         public bool CanEnd => !IsEnded && !isEnding;
 
-        /// <summary>The run that ended last came higher than any before.</summary>
+        /// <summary>Whether the last expedition reached a higher floor than all before.</summary>
         public bool IsRecord { get; private set; }
 
         private GameSlot Slot => GameSlotFactory.Instance.Instances[Settings.slot.Id];
 
         /// <summary>
-        /// What the player is owed: the key while the run goes on, then the ended run's pay, named by its signature. A game
-        /// that was killed before the run was stored, or before it was paid, makes up for it at the next visit.
+        /// What the player is still owed: the id of the key while the expedition lasts, and then the signature of the ended expedition
+        /// until it is paid. If the game is killed before the expedition is saved or paid, the player gets it on the next visit.
         /// </summary>
         private string Due
         {
@@ -31,7 +31,9 @@ public sealed partial class ProjectManager
 
         private string Signature => $"{run!.fs} {run.fi} {run.lr?.t} {string.Join(' ', run.rw.Select(static r => $"{r.id}:{r.amount}"))}";
 
-        /// <summary>Takes a key, or what an advert gives instead. False when there is none.</summary>
+        /// <summary>
+        /// Pays for an expedition with a key or with the currency that an advert gives instead. Returns false if the player has none.
+        /// </summary>
         public bool TakeFee(Currency key)
         {
             if (!CurrencyTools.Consume(key, 1)) return false;
@@ -39,7 +41,7 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>Begins a new run with the bench.</summary>
+        /// <summary>Starts a new expedition with the heroes that the player has chosen.</summary>
         public void EnterSession() => SettingHub.I.UI.OpenRoguelikeOverlayDisplay(RoguelikeRoomType.Battle, () =>
         {
             StopTours();
@@ -54,7 +56,7 @@ public sealed partial class ProjectManager
             SettingHub.I.UI.OpenRoguelikeStationPopup();
         });
 
-        /// <summary>Goes on with the run that was interrupted.</summary>
+        /// <summary>Continues an expedition that was interrupted.</summary>
         public void RestartSession() => SettingHub.I.UI.OpenRoguelikeOverlayDisplay(RoguelikeRoomType.Battle, () =>
         {
             StopTours();
@@ -65,7 +67,7 @@ public sealed partial class ProjectManager
             if (!HasStandingCharacter) RoguelikeRoomSaveData.CreateDefeatRoom(FloorIndex).Select();
         });
 
-        /// <summary>Gives an interrupted run up. It pays nothing.</summary>
+        /// <summary>Ends an interrupted expedition without paying its rewards.</summary>
         public void AbandonSession()
         {
             if (!CanEnd) return;
@@ -82,7 +84,7 @@ public sealed partial class ProjectManager
             }));
         }
 
-        /// <summary>Ends the run and pays a part of what was found, rounded up.</summary>
+        /// <summary>Ends the expedition and pays a part of the rewards found, rounded up.</summary>
         public void ExitSession(bool isVictory, float rewardFactor)
         {
             if (!CanEnd) return;
@@ -96,7 +98,9 @@ public sealed partial class ProjectManager
             });
         }
 
-        /// <summary>Pays an ended run whose pay was never stored, and gives the key of a run back that never was.</summary>
+        /// <summary>
+        /// Pays an expedition that ended without its payment being saved. Returns the key of an expedition that was never saved.
+        /// </summary>
         public void PayDue()
         {
             if (!IsEnded || isEnding) return;
@@ -113,7 +117,7 @@ public sealed partial class ProjectManager
             }
         }
 
-        /// <summary>Puts the run away and sends the lanes back to their tours.</summary>
+        /// <summary>Leaves the ended expedition and sends the lanes back to their tours.</summary>
         public void CleanSession() => SettingHub.I.UI.OpenRoguelikeOverlayDisplay(run!.lr!.t, () =>
         {
             PingSystem.Ping(this, new RoguelikeSessionFinishedEvent());
@@ -147,10 +151,12 @@ public sealed partial class ProjectManager
             void Announce() => PingSystem.Ping(this, new RoguelikeNextRoomsUpdatedEvent());
         }
 
-        /// <summary>It lies behind a door of this floor, and no other is being entered.</summary>
+        /// <summary>
+        /// Returns whether the room can be entered: it is behind a door of the current floor, and no other room is being entered.
+        /// </summary>
         internal bool CanEnter(RoguelikeRoomSaveData room) => CanEnd && !isEntering && !isFighting && NextRooms?.Contains(room) == true;
 
-        /// <summary>Its battle is neither won nor being fought.</summary>
+        /// <summary>Returns whether the room's battle can start: it has neither been won nor is it in progress.</summary>
         internal bool CanFight(RoguelikeRoomSaveData room) => CanEnter(room) && LastRoom == room;
 
         /// <summary>Closes the curtain and opens a room behind it.</summary>
@@ -192,11 +198,13 @@ public sealed partial class ProjectManager
             });
         }
 
-        /// <summary>Fits a stored run to the game as it is today. Party and heroes share their records again.</summary>
+        /// <summary>
+        /// Adapts a saved expedition to the current version of the game. Party and participating heroes share their records again.
+        /// </summary>
         private void Repair(RoguelikeModuleSaveData stored)
         {
             stored.c1 = Fit(stored.c1, RosterSize, static c => RosterContainerExtensions.FindCharacter(c?.id) != null ? c : null);
-            // Those who fell last may have been stored before they had left the party.
+            // Fallen heroes are left out, because the expedition may have been saved before they were removed from the party.
             stored.c0 = Fit(stored.c0, PartySize, c => c.IsTaken() ? Array.Find(stored.c1, r => r?.id == c.id && r.IsStanding()) : null);
             if (stored.lr != null && !Enum.IsDefined(stored.lr.t)) stored.lr = null;
             int last = Settings.stage.LevelLimit;
@@ -219,7 +227,7 @@ public sealed partial class ProjectManager
         {
             if (run is not { lr.t: RoguelikeRoomType.Battle } || e.Damage.Target is not { isPlayerCharacter: true } target || target.genericMode?.Stage.Id != Settings.stage.Id) return false;
             if (Array.Find(run.c0, c => c.IsTaken() && c.id == target.ownerId) is not { } hero) return false;
-            // Whom this hit fells may have been healed by a skill that answered it, and falls all the same.
+            // After a deadly hit, a skill that reacts to it may have healed the hero, who still counts as fallen.
             hero.SetHealthPercent(e.Damage is { IsDefinitive: true, IsHeal: false } ? 0 : target.HealthNormal);
             return true;
         }

@@ -3,8 +3,8 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>
-    /// Expeditions: one run at a time, from floor to floor with the heroes that came along. The server keeps the run, the
-    /// player's storage the highest floor.
+    /// Expeditions: one at a time, from floor to floor, with heroes that the player has chosen. The expedition is saved on the server, the
+    /// highest floor in the player's storage.
     /// </summary>
     public sealed partial class RoguelikeModule(ProjectManager owner) : AbstractWritableModule(owner), IPingSender
     {
@@ -12,7 +12,7 @@ public sealed partial class ProjectManager
 
         private bool hasAlert;
 
-        /// <summary>After something that the context shows may have changed.</summary>
+        /// <summary>Called after anything that the context shows may have changed.</summary>
         public Action? onPropertyChanged;
 
         public override string Id => "Roguelike";
@@ -21,7 +21,9 @@ public sealed partial class ProjectManager
 
         public RoguelikeManagerContext Context { get; } = new();
 
-        /// <summary>An expedition waits. It stays until the player looks.</summary>
+        /// <summary>
+        /// Whether the menu marks the expedition because the player can start or continue one. Stays true until the player opens the lobby.
+        /// </summary>
         public bool HasAlert
         {
             get => hasAlert;
@@ -33,7 +35,7 @@ public sealed partial class ProjectManager
             }
         }
 
-        /// <summary>The highest floor that counts as reached, from 0. It never falls.</summary>
+        /// <summary>Index of the highest floor that counts as reached. It never decreases.</summary>
         public int FloorMax
         {
             get => Storage.GetItemInt(Id, FloorMaxKey, 0);
@@ -47,13 +49,13 @@ public sealed partial class ProjectManager
             }
         }
 
-        /// <summary>Where the next run begins: never so high that there is nothing left to fight.</summary>
+        /// <summary>Floor on which the next expedition starts. Always low enough that there is a battle left.</summary>
         public int NextFloorStart => Math.Clamp(FloorMax - Settings.floorRollbackAmount, 0, Math.Max(0, Settings.stage.LevelLimit - 1));
 
-        /// <summary>An expedition can set out, if need be for an advert.</summary>
+        /// <summary>Whether the player can start an expedition, with a key or for an advert.</summary>
         public bool HasKey => CurrencyOf(Settings.currency).Amount + CurrencyOf(Settings.advertisementCurrency).Amount > 0;
 
-        /// <summary>One is still on its way, also after a restart: its key is owed until it ends.</summary>
+        /// <summary>Whether an expedition has begun and not ended, even if the game has been restarted since.</summary>
         public bool IsOut => Due == Settings.currency!.Id;
 
         public void UploadLeaderboardScore(int levelIndex) =>
@@ -66,7 +68,7 @@ public sealed partial class ProjectManager
             if (!UIRoguelikeLobbyDisplay.IsValid) HasAlert |= IsOut || CurrencyTools.IsConsumable(CurrencyOf(Settings.currency), 1);
         }
 
-        /// <summary>Fills both kinds of keys up; whoever has more keeps them.</summary>
+        /// <summary>Refills both kinds of keys to their daily amounts. A player who has more keeps them.</summary>
         public void RechargeFee()
         {
             CurrencyTools.FillUp(CurrencyOf(Settings.currency), Settings.currencyRechargeAmount);

@@ -3,36 +3,41 @@ using System.Text.Json.Serialization;
 
 namespace Stellan.Beta;
 
-/// <summary>A run as the server keeps it. Its members are named by the stored text's keys and written in this order.</summary>
+/// <summary>
+/// An expedition in the form in which the server saves it. The names of the members are the keys of the saved text, and they are written in
+/// this order.
+/// </summary>
 public sealed class RoguelikeModuleSaveData
 {
     private static readonly JsonSerializerOptions Options = new() { IncludeFields = true, IgnoreReadOnlyProperties = true, RespectNullableAnnotations = true };
 
-    /// <summary>The floor of the doors that are offered, from 0, and the one on which the run began.</summary>
+    /// <summary>Index of the floor whose doors are offered, and index of the floor on which the expedition started.</summary>
     public int fi, fs;
 
-    /// <summary>The room entered last.</summary>
+    /// <summary>The room that was entered last.</summary>
     public RoguelikeRoomSaveData? lr;
 
     /// <summary>The rooms behind the doors.</summary>
     public List<RoguelikeRoomSaveData> nr = [];
 
-    /// <summary>The party, and all who came along. Both hold the same records.</summary>
+    /// <summary>The party, and all heroes who take part. Both contain the same records.</summary>
     public RoguelikeCharacterSaveData?[] c0 = [], c1 = [];
 
-    /// <summary>What was found, each currency once.</summary>
+    /// <summary>The rewards found, with one entry for each currency.</summary>
     public List<RoguelikeRewardSaveData> rw = [];
 
-    /// <summary>The run is over.</summary>
+    /// <summary>Whether the expedition has ended.</summary>
     public bool ended;
 
-    /// <summary>The stored text has no gaps: whatever is missing is written as a record without an id.</summary>
+    /// <summary>
+    /// Returns the text to be saved. Missing heroes and rooms are written as records without an id, because the text must not have gaps.
+    /// </summary>
     public string ToJson() => JsonSerializer.Serialize(new RoguelikeModuleSaveData
     {
         fi = fi, fs = fs, lr = lr ?? new RoguelikeRoomSaveData(), nr = nr, c0 = Filled(c0), c1 = Filled(c1), rw = rw, ended = ended,
     }, Options);
 
-    /// <summary>Null for a text that is no run.</summary>
+    /// <summary>Reads a saved expedition. Returns null if the text can't be read.</summary>
     public static RoguelikeModuleSaveData? FromJson(string? json)
     {
         try
@@ -48,13 +53,13 @@ public sealed class RoguelikeModuleSaveData
     private static RoguelikeCharacterSaveData[] Filled(RoguelikeCharacterSaveData?[] places) => Array.ConvertAll(places, static c => c ?? new RoguelikeCharacterSaveData());
 }
 
-/// <summary>A hero on a run, with the health that is left.</summary>
+/// <summary>A hero on an expedition, with the remaining health.</summary>
 public sealed class RoguelikeCharacterSaveData : ICharacterGameObjectSnapshot
 {
-    /// <summary>Whose; empty for a free place.</summary>
+    /// <summary>The hero's id; empty for a free place.</summary>
     public string id = "";
 
-    /// <summary>The part of the health that is left, from 0 to 1.</summary>
+    /// <summary>Remaining health as a fraction of the hero's maximum, from 0 to 1.</summary>
     public float hn;
 
     [JsonConstructor]
@@ -77,13 +82,13 @@ public sealed class RoguelikeCharacterSaveData : ICharacterGameObjectSnapshot
     private static float Limit(float value) => float.IsNaN(value) ? 0 : Math.Clamp(value, 0, 1);
 }
 
-/// <summary>An amount that was found.</summary>
+/// <summary>A reward that was found.</summary>
 public sealed class RoguelikeRewardSaveData
 {
-    /// <summary>The currency.</summary>
+    /// <summary>Id of the currency.</summary>
     public string id = "";
 
-    /// <summary>How much.</summary>
+    /// <summary>Amount of the currency.</summary>
     public int amount;
 
     [JsonConstructor]
@@ -94,12 +99,12 @@ public sealed class RoguelikeRewardSaveData
 
 public static class RoguelikeCharacterExtensions
 {
-    /// <summary>Somebody has this place.</summary>
+    /// <summary>Returns whether the place is taken by a hero.</summary>
     public static bool IsTaken([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this RoguelikeCharacterSaveData? character) => character is { id.Length: > 0 };
 
-    /// <summary>Somebody has this place who can fight.</summary>
+    /// <summary>Returns whether the place is taken by a hero who can fight.</summary>
     public static bool IsStanding([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this RoguelikeCharacterSaveData? character) => character.IsTaken() && character.GetHealthPercent() > 0;
 
-    /// <summary>Whose place it is; null for a free one.</summary>
+    /// <summary>Returns the hero who has this place; null for a free place.</summary>
     public static Character? Find(this RoguelikeCharacterSaveData? character) => RosterContainerExtensions.FindCharacter(character?.id);
 }

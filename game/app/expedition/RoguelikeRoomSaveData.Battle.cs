@@ -1,16 +1,16 @@
 namespace Stellan.Beta;
 
-// A battle room from its first blow to its end.
+// A battle room, from the start of the battle to its end.
 public sealed partial class RoguelikeRoomSaveData
 {
-    /// <summary>The stage's own level, the same for every room of that floor.</summary>
+    /// <summary>Returns the stage's own level, which all rooms of the same floor share.</summary>
     public GameStageLevel GetStageLevel() => Settings.stage[li];
 
-    /// <summary>Sends the party in. A room that is won, or isn't the one entered last, stays as it is.</summary>
+    /// <summary>Starts the battle. Does nothing if the battle has been won or another room was entered since.</summary>
     public void StartBattleRoomRound()
     {
         if (!Module.CanFight(this)) return;
-        // Those who fell last time may still be on their way out.
+        // Heroes who fell in the last battle may still be in the party.
         Module.RemoveInvalidCharactersParty();
         if (!Module.HasCharacterParty())
         {
@@ -35,22 +35,26 @@ public sealed partial class RoguelikeRoomSaveData
         Module.SetNextRoomsAfterVictory();
     }
 
-    /// <summary>Whoever fought has to rest. While somebody else stands, the same room can be tried again.</summary>
+    /// <summary>
+    /// Ends a lost battle: all heroes who fought count as fallen. As long as other heroes can fight, the player can try the same room
+    /// again.
+    /// </summary>
     public void SetBattleRoomDefeat()
     {
-        // Those who stand when time runs out are worn out as well: with healers nobody would fall, and the run never end.
+        // Heroes who are still standing when time runs out count as fallen too. A party with healers would otherwise never lose, and the
+        // expedition never end.
         foreach (var hero in Module.Party!) hero?.SetHealthPercent(0);
         PingSystem.Ping(Module, new RoguelikeBattleDefeatEvent());
-        // Otherwise a restart would raise the fallen.
+        // Saved at once, because the fallen heroes would otherwise be back after a restart.
         Module.Store(null);
         if (!Module.HasStandingCharacter) CreateDefeatRoom(fi).Select();
     }
 }
 
-/// <summary>Makes a stage's level the battle of a room.</summary>
+/// <summary>Turns a level of the stage into the battle of a room.</summary>
 public static class RoguelikeBattleRoomExtensions
 {
-    /// <summary>Null for one that the game no longer has.</summary>
+    /// <summary>Returns the room's kind of battle; null if the game no longer has it.</summary>
     public static RoguelikeBattleVariationAsset? GetVariation(this RoguelikeRoomSaveData room) => SettingHub.I.roguelike.battle.Find(room.vi);
 
     public static void OverrideTheme(this GameStageLevel level, RoguelikeRoomSaveData room) => level.ThemePrefab = SimpleCollectionTools.Pick(room.GetVariation()!.themes);
@@ -61,7 +65,7 @@ public static class RoguelikeBattleRoomExtensions
 
     public static void OverrideModifiers(this GameStageLevel level, RoguelikeRoomSaveData room) => level.Modifiers = room.md.Count > 0 ? room.GetVariation()!.GetModifiers(room.md) : null;
 
-    /// <summary>The variation's foes come, in the numbers and with the strength of the level.</summary>
+    /// <summary>Replaces the level's foes with those of the kind of battle. Their number and strength stay those of the level.</summary>
     public static void OverrideWaves(this GameStageLevel level, RoguelikeRoomSaveData room)
     {
         var variation = room.GetVariation()!;
@@ -70,7 +74,7 @@ public static class RoguelikeBattleRoomExtensions
             if (!foe.isBoss) foe.asset = SimpleCollectionTools.Pick(variation.creeps)!;
             else if (SimpleCollectionTools.Pick(variation.bosses) is { } boss) (foe.asset, foe.scale) = (boss.character, boss.scale);
             foe.element = level.Element;
-            // The names are those of the stage's own foes.
+            // The sprite names belong to the stage's own foes.
             foe.spriteNames = null;
         }
         level.BossVariantCount = variation.bosses.Length;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-// Rooms are drawn by the weights of the settings.
+// Creates rooms by the weights in the settings.
 public sealed partial class RoguelikeRoomSaveData
 {
     public static RoguelikeRoomSaveData CreateBattleRoom(int floorIndex)
@@ -38,7 +38,7 @@ public sealed partial class RoguelikeRoomSaveData
     public static RoguelikeRoomSaveData CreateEscapeRoom(int floorIndex) => new() { t = RoguelikeRoomType.Escape, fi = floorIndex };
     public static RoguelikeRoomSaveData CreateVictoryRoom(int floorIndex) => new() { t = RoguelikeRoomType.Victory, fi = floorIndex };
 
-    /// <exception cref="ArgumentOutOfRangeException">There is no such kind.</exception>
+    /// <exception cref="ArgumentOutOfRangeException">The type is unknown.</exception>
     public static RoguelikeRoomSaveData Create(RoguelikeRoomType type, int floorIndex) => type switch
     {
         RoguelikeRoomType.Battle => CreateBattleRoom(floorIndex),
@@ -51,7 +51,7 @@ public sealed partial class RoguelikeRoomSaveData
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
     };
 
-    /// <summary>No two rules of one group, and none twice.</summary>
+    /// <summary>Draws the special rules of a battle: no two from the same group, and none twice.</summary>
     private static List<string> DrawModifiers(RoguelikeBattleVariationAsset variation, int level)
     {
         var battle = Settings.battle;
@@ -66,7 +66,7 @@ public sealed partial class RoguelikeRoomSaveData
         return ids;
     }
 
-    /// <summary>Each currency once at most.</summary>
+    /// <summary>Draws the rewards of a battle, each currency at most once.</summary>
     private static List<RoguelikeRewardSaveData> DrawRewards(int level)
     {
         var battle = Settings.battle;

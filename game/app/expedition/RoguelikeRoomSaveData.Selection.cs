@@ -1,10 +1,10 @@
 namespace Stellan.Beta;
 
-// What happens when a door is opened.
+// Enters rooms when the player opens their doors.
 public sealed partial class RoguelikeRoomSaveData
 {
-    /// <summary>Enters the room. Doors of an earlier offer, and a second one while the first is being entered, stay shut.</summary>
-    /// <exception cref="NotImplementedException">There is no such kind.</exception>
+    /// <summary>Enters the room. Does nothing if the room is no longer offered or another one is being entered.</summary>
+    /// <exception cref="NotImplementedException">The type is unknown.</exception>
     public void Select()
     {
         bool isOffered = t is not (RoguelikeRoomType.Defeat or RoguelikeRoomType.Abort) || Module.NextRooms?.Contains(this) == true;
@@ -40,7 +40,7 @@ public sealed partial class RoguelikeRoomSaveData
     private void Restore()
     {
         PingSystem.Ping(Module, new RoguelikeSelectRestorationEvent());
-        // Whoever lacks least comes first.
+        // Heroes who have lost the least health are healed first.
         var healed = new List<RoguelikeApplyRestorationTargetData>();
         foreach (var hero in Module.Roster!.Where(static c => c.IsStanding() && c.GetHealthPercent() < 1).OrderByDescending(static c => c!.GetHealthPercent()).Take(hc).ToArray())
         {

@@ -2,34 +2,34 @@ using System.Text.Json.Serialization;
 
 namespace Stellan.Beta;
 
-/// <summary>A room behind a door. What a kind doesn't need stays empty.</summary>
+/// <summary>A room behind a door. Fields that a type of room doesn't use are empty.</summary>
 public sealed partial class RoguelikeRoomSaveData
 {
-    /// <summary>The kind.</summary>
+    /// <summary>Type of the room.</summary>
     public RoguelikeRoomType t;
 
-    /// <summary>Its floor, from 0.</summary>
+    /// <summary>Index of the room's floor.</summary>
     public int fi;
 
-    /// <summary>A battle's variation.</summary>
+    /// <summary>Id of the battle's kind.</summary>
     public string vi = "";
 
-    /// <summary>A battle's level.</summary>
+    /// <summary>Index of the battle's level.</summary>
     public int li;
 
-    /// <summary>The element of a battle's foes.</summary>
+    /// <summary>Id of the element that the battle's foes have.</summary>
     public string el = "";
 
-    /// <summary>A battle's rules.</summary>
+    /// <summary>Ids of the battle's special rules.</summary>
     public List<string> md = [];
 
-    /// <summary>What a battle brings.</summary>
+    /// <summary>Rewards of the battle.</summary>
     public List<RoguelikeRewardSaveData> rw = [];
 
-    /// <summary>How many a rest heals, and how much of their health each gets: 1 is all of it.</summary>
+    /// <summary>Number of heroes that a rest heals, and the part of their health that each gets: 1 is all of it.</summary>
     public int hc, hf;
 
-    /// <summary>How many a bell wakes.</summary>
+    /// <summary>Number of fallen heroes that are resurrected.</summary>
     public int rc;
 
     public RoguelikeRoomType Type => t;
@@ -47,7 +47,7 @@ public sealed partial class RoguelikeRoomSaveData
 
     [JsonIgnore] public string Title => Localization.Get(Settings.GetRoom(t).titleKey);
 
-    /// <summary>Empty for a battle.</summary>
+    /// <summary>Text that says what the room does; empty for a battle.</summary>
     [JsonIgnore] public string Description => Settings.GetRoom(t) is not RoguelikeSettings.DescribedRoomSettings room ? "" : Localization.Get(room.descriptionKey, t switch
     {
         RoguelikeRoomType.Restoration => hc,
@@ -59,17 +59,17 @@ public sealed partial class RoguelikeRoomSaveData
 
     public SceneObject GetViewTemplate() => Settings.GetRoom(t).view.Value!;
 
-    /// <summary>Puts its card into the parent.</summary>
+    /// <summary>Adds the room's card to the parent.</summary>
     public void Render(SceneObject parent)
     {
         var view = GetViewTemplate().Copy(parent);
         (view.Get<IRoom>() ?? view.GetBelow<IRoom>())!.SetRoom(this);
     }
 
-    /// <summary>It has become the room entered last.</summary>
+    /// <summary>Called when the room becomes the one that was entered last.</summary>
     public void Initialize() => Settings.GetRoom(t);
 
-    /// <summary>Another one will.</summary>
+    /// <summary>Called when another room is about to become the one that was entered last.</summary>
     public void Deinitialize() => Settings.GetRoom(t);
 }
 

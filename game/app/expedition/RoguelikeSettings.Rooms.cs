@@ -1,43 +1,43 @@
 namespace Stellan.Beta;
 
-// What lies behind the doors.
+// Settings of the rooms.
 public sealed partial class RoguelikeSettings
 {
-    /// <summary>What all kinds of rooms have.</summary>
+    /// <summary>Settings that all types of rooms have.</summary>
     public abstract class RoomSettings
     {
-        /// <summary>The card that stands for such a room at the station.</summary>
+        /// <summary>The card that shows such a room to the player.</summary>
         [Authored(Required = true)] public Lazy<SceneObject?> view;
 
-        /// <summary>Text key: what such a room is called.</summary>
+        /// <summary>Text key of the room's name.</summary>
         [Authored, TextKey] public string titleKey = "";
     }
 
-    /// <summary>A room that tells what it does.</summary>
+    /// <summary>Settings of a room with a description.</summary>
     public abstract class DescribedRoomSettings : RoomSettings
     {
-        /// <summary>Text key: what it does, with the number that counts as {0}.</summary>
+        /// <summary>Text key of the description; {0} is the room's number or percentage.</summary>
         [Authored, TextKey] public string descriptionKey = "";
     }
 
     public sealed class BattleVariationTable
     {
-        /// <summary>Where it is fought, and against whom.</summary>
+        /// <summary>The kind of battle.</summary>
         [Authored(Required = true)] public RoguelikeBattleVariationAsset variation;
 
-        /// <summary>How likely it is beside the others.</summary>
+        /// <summary>Weight with which it is drawn.</summary>
         [Authored] public int weight;
     }
 
     public sealed class BattleSettings : RoomSettings
     {
-        /// <summary>What battles there are, each with its weight.</summary>
+        /// <summary>The kinds of battles and their weights.</summary>
         [Authored] public BattleVariationTable[] variationTables = [];
 
-        /// <summary>Rules of a battle: one more every so many floors, at least and at most.</summary>
+        /// <summary>Number of special rules of a battle: increases by one every few floors, from a minimum to a maximum.</summary>
         [Authored] public int modifierCountStep = 1, modifierCountMin, modifierCountMax;
 
-        /// <summary>Finds of a battle: one more every so many floors, at least and at most.</summary>
+        /// <summary>Number of different rewards of a battle: increases by one every few floors, from a minimum to a maximum.</summary>
         [Authored] public int rewardCountStep = 1, rewardCountMin, rewardCountMax;
 
         public RoguelikeBattleVariationAsset? Find(string variationId) => Array.Find(variationTables, t => t.variation.Id == variationId)?.variation;
@@ -45,10 +45,10 @@ public sealed partial class RoguelikeSettings
 
     public abstract class ValueTable
     {
-        /// <summary>The number that may be drawn.</summary>
+        /// <summary>The number that can be drawn.</summary>
         [Authored] public int value;
 
-        /// <summary>How likely it is beside the others.</summary>
+        /// <summary>Weight with which it is drawn.</summary>
         [Authored] public int weight;
     }
 
@@ -58,35 +58,35 @@ public sealed partial class RoguelikeSettings
 
     public sealed class RestorationSettings : DescribedRoomSettings
     {
-        /// <summary>How many of the party are healed, drawn by weight.</summary>
+        /// <summary>Number of heroes that are healed, drawn by weight.</summary>
         [Authored] public RestorationValueTable[] countTables = [];
 
-        /// <summary>How much of their health they get: 1 is all of it.</summary>
+        /// <summary>Part of their health that the heroes get, drawn by weight: 1 is all of it.</summary>
         [Authored] public RestorationValueTable[] amountTables = [];
 
-        /// <summary>Text key: so many were healed.</summary>
+        /// <summary>Text key of the message with the number of healed heroes.</summary>
         [Authored, TextKey] public string informationKey = "";
     }
 
     public sealed class ResurrectionSettings : DescribedRoomSettings
     {
-        /// <summary>How many of the fallen wake, drawn by weight.</summary>
+        /// <summary>Number of fallen heroes that are resurrected, drawn by weight.</summary>
         [Authored] public ResurrectionValueTable[] countTables = [];
 
-        /// <summary>Text key: so many woke.</summary>
+        /// <summary>Text key of the message with the number of resurrected heroes.</summary>
         [Authored, TextKey] public string informationKey = "";
     }
 
     public sealed class EndSessionSettings : DescribedRoomSettings
     {
-        /// <summary>The part of the finds that is paid.</summary>
+        /// <summary>Part of the rewards found that is paid.</summary>
         [Authored] public float rewardFactor;
 
-        /// <summary>That part in hundredths, rounded up.</summary>
+        /// <summary>The same part in percent, rounded up.</summary>
         public int Percent => (int)MathF.Ceiling(rewardFactor * 100);
     }
 
-    /// <exception cref="NotImplementedException">There is no such kind.</exception>
+    /// <exception cref="NotImplementedException">The type is unknown.</exception>
     public RoomSettings GetRoom(RoguelikeRoomType type) => type switch
     {
         RoguelikeRoomType.Battle => battle,

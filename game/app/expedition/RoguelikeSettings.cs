@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A room of a run: three to enter, four that end it.</summary>
+/// <summary>Types of rooms: three to enter, and four that end the expedition.</summary>
 public enum RoguelikeRoomType
 {
     Battle = 0,
@@ -17,104 +17,113 @@ public sealed partial class SettingHub
     [Authored] public RoguelikeSettings roguelike = new();
 }
 
-/// <summary>Runs from room to room with one party.</summary>
+/// <summary>Settings of expeditions, on which one group of heroes fights its way from room to room.</summary>
 public sealed partial class RoguelikeSettings : AbstractAsset
 {
-    /// <summary>What may lie behind the doors of one floor.</summary>
+    /// <summary>The rooms that one floor can offer.</summary>
     public sealed class ProgressSettings
     {
-        /// <summary>Which rooms may lie there, each with its weight.</summary>
+        /// <summary>The types of rooms and their weights.</summary>
         [Authored] public ProgressRoomTypeTable[] roomTypes = [];
     }
 
     public sealed class ProgressRoomTypeTable
     {
-        /// <summary>The room that may lie there.</summary>
+        /// <summary>Type of the room.</summary>
         [Authored] public RoguelikeRoomType type;
 
-        /// <summary>How likely it is beside the others.</summary>
+        /// <summary>Weight with which it is drawn.</summary>
         [Authored] public int weight;
     }
 
     public sealed class RewardTable
     {
-        /// <summary>What may be found.</summary>
+        /// <summary>The currency.</summary>
         [Authored(Required = true)] public CurrencyDefinition currency;
 
-        /// <summary>How much on the first floor.</summary>
+        /// <summary>Amount on the first floor.</summary>
         [Authored] public int amountBase;
 
-        /// <summary>How much more on each further one.</summary>
+        /// <summary>Increase on each further floor, as a fraction of <see cref="amountBase"/>.</summary>
         [Authored] public float factor;
 
-        /// <summary>How likely it is beside the others.</summary>
+        /// <summary>Weight with which it is drawn.</summary>
         [Authored] public int weight;
     }
 
     public sealed class RoomCountPickupTable
     {
-        /// <summary>Doors to choose from.</summary>
+        /// <summary>Number of doors.</summary>
         [Authored] public int count;
 
-        /// <summary>How likely that is beside the others.</summary>
+        /// <summary>Weight with which it is drawn.</summary>
         [Authored] public int weight;
     }
 
-    /// <summary>Floors that the next run begins below the highest one.</summary>
+    /// <summary>Number of floors by which the next expedition starts below the highest floor reached.</summary>
     [Authored] public int floorRollbackAmount;
 
-    /// <summary>Where its battles are fought.</summary>
+    /// <summary>The lane in which the battles take place.</summary>
     [Authored(Required = true)] public GameSlotDefinition slot;
 
-    /// <summary>What its battles are made from.</summary>
+    /// <summary>The stage from whose levels the battles are made.</summary>
     [Authored(Required = true)] public GameStageDefinition stage;
 
-    /// <summary>The saved party from which those are taken who come along.</summary>
+    /// <summary>The saved party that contains the heroes chosen for the expedition.</summary>
     [Authored(Required = true)] public LoadoutDefinition loadout;
 
-    /// <summary>Pays for a run, and what an advert gives instead.</summary>
+    /// <summary>The key that pays for an expedition, and the currency that an advert gives instead.</summary>
     [Authored] public CurrencyDefinition? currency, advertisementCurrency;
 
-    /// <summary>So many of these come back every day.</summary>
+    /// <summary>Amounts to which both are refilled every day.</summary>
     [Authored] public int currencyRechargeAmount, advertisementCurrencyRechargeAmount;
 
-    /// <summary>Names the run in the cloud save.</summary>
+    /// <summary>Name of the expedition's table on the server.</summary>
     [Authored] public string tableName = "Roguelike";
 
-    /// <summary>Keeps the highest floor.</summary>
+    /// <summary>The storage in which the highest floor is saved.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDataDefinition;
 
-    /// <summary>The run is saved when a room is entered, and when new doors are seen.</summary>
+    /// <summary>Whether the expedition is saved when a room is entered, and when new rooms are offered.</summary>
     [Authored] public bool uploadSaveDataOnSetLastRoom, uploadSaveDataOnSetNextRooms;
 
-    /// <summary>The ranking that each run is uploaded to.</summary>
+    /// <summary>The ranking to which the highest floor is uploaded.</summary>
     [Authored(Required = true)] public RoguelikeLeaderboardAsset leaderboard;
 
-    /// <summary>One entry a floor of a run. The first floor has only battles, the last one only the way out: both entries are never read.</summary>
+    /// <summary>
+    /// One entry for each floor of an expedition. The first floor offers only battles and the last one only the exit, so those two entries
+    /// are never read.
+    /// </summary>
     [Authored] public ProgressSettings[] progressTables = [];
 
-    /// <summary>What battles may bring, drawn by weight.</summary>
+    /// <summary>The rewards that battles can have, drawn by weight.</summary>
     [Authored] public RewardTable[] rewardTables = [];
 
-    /// <summary>How many doors there are.</summary>
+    /// <summary>Number of doors on a floor, drawn by weight.</summary>
     [Authored] public RoomCountPickupTable[] roomCountPickupTables = [];
 
-    /// <summary>The battles behind doors.</summary>
+    /// <summary>Settings of the battles.</summary>
     [Authored] public BattleSettings battle = new();
 
-    /// <summary>What rooms look like and do that heal.</summary>
+    /// <summary>Settings of the rooms that heal heroes.</summary>
     [Authored] public RestorationSettings restoration = new();
 
-    /// <summary>Rooms that wake the fallen.</summary>
+    /// <summary>Settings of the rooms that resurrect fallen heroes.</summary>
     [Authored] public ResurrectionSettings resurrection = new();
 
-    /// <summary>The ways in which a run ends: everyone has fallen, the player gives up, leaves by a door, or has come to the last one.</summary>
+    /// <summary>
+    /// Settings of the ways in which an expedition ends: all heroes have fallen, the player gives up, leaves through a door, or reaches the
+    /// last floor.
+    /// </summary>
     [Authored] public EndSessionSettings defeat = new(), abort = new(), escape = new(), victory = new();
 
-    /// <summary>Text keys of refusals: no connection, an empty bench, an empty party, one that can't fight, a full one.</summary>
+    /// <summary>
+    /// Text keys of the messages that there is no connection, that no heroes are chosen, and that the party is empty, unable to fight or
+    /// full.
+    /// </summary>
     [Authored, TextKey] public string connectErrorMessageKey = "", benchEmptyMessageKey = "", partyEmptyMessageKey = "", partyUnavailableMessageKey = "", partyFullMessageKey = "";
 
-    /// <summary>Text keys of the question after a failed save, and before a new run.</summary>
+    /// <summary>Text keys of the questions after a failed save and before a new expedition.</summary>
     [Authored, TextKey] public string uploadErrorTitleKey = "", uploadErrorMessageKey = "", restartConfirmTitleKey = "", restartConfirmMessageKey = "";
 
     public override string ID => Id;

@@ -1,35 +1,38 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>Watches over a goal while it is the player's. Only then it may achieve it.</summary>
+/// <summary>The logic of a goal while the player follows it. Watches the game and marks the goal as achieved.</summary>
 public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstance.AbstractModule(owner)
 {
-    /// <summary>Takes up the progress that is saved, and begins to watch.</summary>
+    /// <summary>Loads the saved progress and begins to watch the game.</summary>
     public abstract void Activate();
 
-    /// <summary>Ends what <see cref="Activate"/> has begun.</summary>
+    /// <summary>Reverses <see cref="Activate"/>.</summary>
     public virtual void Deactivate() => Unlisten();
 
     public virtual Sprite? Icon => null;
 
-    /// <summary>How far the bar goes.</summary>
+    /// <summary>Value at which the progress bar is full.</summary>
     public virtual int Max => 1;
 
     public virtual int Value => 0;
 
-    /// <summary>The panel's button leads to the place; without it the script begins again.</summary>
+    /// <summary>
+    /// Whether the button on the goal's panel leads to the place where the goal is met. If not, a lesson starts again and a task shows the
+    /// reason.
+    /// </summary>
     public virtual bool HasNavigation => false;
 
-    /// <summary>What it is about: a lane.</summary>
+    /// <summary>Id of the lane that the goal is about; empty if there is none.</summary>
     public virtual string Condition => "";
 
     public override void Initialize() { }
 
     public virtual void OnNavigate() { }
 
-    /// <summary>Leads to what has to come before; false when nothing has.</summary>
+    /// <summary>Leads the player to something that has to be done first. Returns false if there is nothing.</summary>
     public virtual bool Prepare() => false;
 
-    /// <summary>The player has touched what the goal has put on a screen.</summary>
+    /// <summary>Called when the player has pressed what the goal shows on a screen.</summary>
     public virtual void OnInvoke() { }
 
     public virtual void OnAchieve() { }

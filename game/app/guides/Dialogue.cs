@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>One line of a talk, or a reward in its midst.</summary>
+/// <summary>A line of a dialogue, or a reward that is given during the dialogue.</summary>
 public sealed class Dialogue
 {
     public enum DialogueType
@@ -11,22 +11,22 @@ public sealed class Dialogue
         Craft = 4,
     }
 
-    /// <summary>A line, or which kind of reward.</summary>
+    /// <summary>Whether this is a line, or else the type of the reward.</summary>
     [Authored] public DialogueType dialogueType;
 
-    /// <summary>The line: its text key.</summary>
+    /// <summary>The line's text.</summary>
     [Authored] public TextData textData;
 
-    /// <summary>The currency that comes.</summary>
+    /// <summary>The currency that is given.</summary>
     [Authored] public GrantData? grantData;
 
-    /// <summary>The hero who joins, unless he has already.</summary>
+    /// <summary>The hero who joins, unless the player already has the hero.</summary>
     [Authored] public SummonData? summonData;
 
-    /// <summary>The weapon or armour that comes, unless the player has it.</summary>
+    /// <summary>The weapon or armour that is given, unless the player already has it.</summary>
     [Authored] public CraftData? craftData;
 
-    /// <summary>What it gives; null for a line, and for what the player has already.</summary>
+    /// <summary>Returns the reward; null for a line, and if the player already has the hero or item.</summary>
     internal AbstractWrapper? FindReward() => dialogueType switch
     {
         DialogueType.Grant => new CurrencyWrapper(grantData!.currency, grantData.amount),
@@ -35,18 +35,18 @@ public sealed class Dialogue
         _ => null,
     };
 
-    /// <summary>What a line says. It may begin with one tag: who speaks, or what is seen.</summary>
-    /// <param name="textKey">The text's key.</param>
+    /// <summary>The text of a line. It can begin with a tag that names the speaker or a picture of an event.</summary>
+    /// <param name="textKey">Key of the text.</param>
     public readonly record struct TextData(string textKey)
     {
         private const string ActorTag = "<actor=", EventTag = "<event=";
 
         public static TextData Parse(string textKey) => new(textKey);
 
-        /// <summary>The speaker's picture: a name, perhaps with a mood behind a dot. Empty for the narrator.</summary>
+        /// <summary>Returns the name of the speaker's picture, with an optional mood after a dot. Empty for the narrator.</summary>
         public string GetActor() => Find(ActorTag);
 
-        /// <summary>The picture of a moment, or empty.</summary>
+        /// <summary>Returns the name of the event's picture; empty if there is none.</summary>
         public string GetEvent() => Find(EventTag);
 
         public string GetText()
@@ -75,28 +75,28 @@ public sealed class Dialogue
 
     public sealed class GrantData
     {
-        /// <summary>What the player is given while the words are read.</summary>
+        /// <summary>The currency that is given during the dialogue.</summary>
         [Authored(Required = true)] public CurrencyDefinition currency;
 
-        /// <summary>How much of it the player is given.</summary>
+        /// <summary>Amount of the currency.</summary>
         [Authored(Min = 1)] public int amount;
     }
 
     public sealed class SummonData
     {
-        /// <summary>The hero who joins the player then.</summary>
+        /// <summary>The hero who joins during the dialogue.</summary>
         [Authored(Required = true)] public CharacterDefinition character;
 
-        /// <summary>The grade that he comes with.</summary>
+        /// <summary>Grade of the hero.</summary>
         [Authored(Min = 0)] public int grade;
     }
 
     public sealed class CraftData
     {
-        /// <summary>The weapon or the armour that the player gets then.</summary>
+        /// <summary>The weapon or armour that is given during the dialogue.</summary>
         [Authored(Required = true)] public ItemDefinition item;
 
-        /// <summary>The grade that it comes with.</summary>
+        /// <summary>Grade of the item.</summary>
         [Authored(Min = 0)] public int grade;
     }
 }

@@ -1,27 +1,27 @@
 namespace Stellan.Beta;
 
-/// <summary>A tale: released by a goal, paid once, and read as often as one likes.</summary>
+/// <summary>A tale of the story. It is unlocked by a goal, gives one reward, and can be read as often as the player likes.</summary>
 public sealed class DialogueAsset : AbstractAsset
 {
-    /// <summary>Its place among all tales.</summary>
+    /// <summary>Position among all tales.</summary>
     [Authored] public int index;
 
-    /// <summary>Its lines, in the order in which they are read.</summary>
+    /// <summary>The lines in the order in which they are read.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
-    /// <summary>What the first reading pays.</summary>
+    /// <summary>Currency of the reward.</summary>
     [Authored(Required = true)] public CurrencyDefinition reward;
 
-    /// <summary>How much the player gets for reading it, once.</summary>
+    /// <summary>Amount of the reward, which is given once.</summary>
     [Authored(Min = 1)] public int rewardAmount;
 
-    /// <summary>Stands beside the tale's name in the list.</summary>
+    /// <summary>Icon next to the tale's name in the list.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Text key: what it is called.</summary>
+    /// <summary>Text key of the name.</summary>
     [Authored, TextKey] public string nameKey = "";
 
-    /// <summary>Text key: what it is about.</summary>
+    /// <summary>Text key of the description.</summary>
     [Authored, TextKey] public string descriptionKey = "";
 
     public override string ID => Id;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A tale as it stands for the player: closed, released, or paid.</summary>
+/// <summary>The player's state of a tale: whether it is unlocked and its reward has been taken.</summary>
 public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetInstance<DialogueAssetInstance, DialogueAsset>(asset), IPingReceiver, IPingSender
 {
     private const int IdLength = 10;
@@ -31,7 +31,7 @@ public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetIn
         }
     }
 
-    /// <summary>The reward was taken.</summary>
+    /// <summary>Whether the reward has been taken.</summary>
     public bool IsGranted
     {
         get => isGranted;
@@ -66,7 +66,7 @@ public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetIn
         SettingHub.I.UI.OpenDialogueOverlay(Asset.dialogue, null, null);
     }
 
-    /// <summary>Marks the reward as taken and hands it to the caller, who has to grant it.</summary>
+    /// <summary>Marks the reward as taken and returns it. The caller has to give it to the player.</summary>
     public bool TrySettle(out CurrencyWrapper? reward)
     {
         reward = null;
@@ -97,7 +97,10 @@ public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetIn
         return true;
     }
 
-    /// <summary>Short keys of older saves become whole words. The oldest noted that a reward still waits.</summary>
+    /// <summary>
+    /// Copies the values of older saves, which have short keys. The oldest ones contain whether the reward is still waiting instead of
+    /// whether it has been taken.
+    /// </summary>
     private void UpdateData()
     {
         if (!Storage.HasItemKey(AssetID, nameof(IsUnlocked))) SavedKeys.Copy(Storage, AssetID, "iu", Storage, AssetID, nameof(IsUnlocked));
@@ -115,7 +118,7 @@ public sealed class DialogueAssetInstance(DialogueAsset asset) : AbstractAssetIn
     }
 }
 
-/// <summary>Shows a tale, reads it and takes its reward.</summary>
+/// <summary>Shows a tale, and lets the player read it and take its reward.</summary>
 public sealed class DialogueAssetInstanceContext() : TableContext<DialogueAssetInstanceContext>(Table)
 {
     private static readonly ContextTable<DialogueAssetInstanceContext> Table = new()
@@ -153,7 +156,7 @@ public sealed class DialogueAssetInstanceContext() : TableContext<DialogueAssetI
     }
 }
 
-/// <summary>All tales, in the settings' order.</summary>
+/// <summary>All tales, in the order of the settings.</summary>
 public sealed class DialogueAssetInstanceCollection : AbstractAssetInstanceCollection<DialogueAssetInstance, DialogueAsset>
 {
     public DialogueAssetInstanceCollection() => Database.AddRange(SettingHub.I.Dialogue.Values.Select(static a => a.GetAssetInstance()));

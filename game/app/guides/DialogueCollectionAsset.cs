@@ -3,19 +3,19 @@ namespace Stellan.Beta;
 /// <summary>A chapter of the story.</summary>
 public sealed class DialogueCollectionAsset : AbstractAsset
 {
-    /// <summary>Its place among all chapters.</summary>
+    /// <summary>Position among all chapters.</summary>
     [Authored] public int index;
 
-    /// <summary>Its tales, as they are read.</summary>
+    /// <summary>The chapter's tales in the order in which they are read.</summary>
     [Authored] public List<DialogueAsset> dialogues = [];
 
-    /// <summary>Stands for the chapter in the list; none when left out.</summary>
+    /// <summary>Icon of the chapter in the list; none if left out.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Text key: what it is called.</summary>
+    /// <summary>Text key of the name.</summary>
     [Authored, TextKey] public string nameKey = "";
 
-    /// <summary>Text key: what it is about.</summary>
+    /// <summary>Text key of the description.</summary>
     [Authored, TextKey] public string descriptionKey = "";
 
     public override string ID => Id;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A chapter as it stands for the player. It opens with its first tale.</summary>
+/// <summary>The player's state of a chapter. It is unlocked together with its first tale.</summary>
 public sealed class DialogueCollectionAssetInstance(DialogueCollectionAsset asset)
     : AbstractAssetInstance<DialogueCollectionAssetInstance, DialogueCollectionAsset>(asset), IPingReceiver, IPingSender
 {
@@ -30,7 +30,7 @@ public sealed class DialogueCollectionAssetInstance(DialogueCollectionAsset asse
         }
     }
 
-    /// <summary>A reward waits in it.</summary>
+    /// <summary>Whether the reward of any tale is waiting.</summary>
     public bool HasGrantable
     {
         get => hasGrantable;
@@ -40,7 +40,7 @@ public sealed class DialogueCollectionAssetInstance(DialogueCollectionAsset asse
         }
     }
 
-    /// <summary>All rewards were taken.</summary>
+    /// <summary>Whether the rewards of all tales have been taken.</summary>
     public bool IsComplete
     {
         get => isComplete;
@@ -109,7 +109,7 @@ public sealed class DialogueCollectionAssetInstance(DialogueCollectionAsset asse
     }
 }
 
-/// <summary>Shows a chapter and opens it.</summary>
+/// <summary>Shows a chapter and lets the player open it.</summary>
 public sealed class DialogueCollectionAssetInstanceContext() : TableContext<DialogueCollectionAssetInstanceContext>(Table)
 {
     private static readonly ContextTable<DialogueCollectionAssetInstanceContext> Table = new()
@@ -147,7 +147,7 @@ public sealed class DialogueCollectionAssetInstanceContext() : TableContext<Dial
     }
 }
 
-/// <summary>All chapters, in the settings' order.</summary>
+/// <summary>All chapters, in the order of the settings.</summary>
 public sealed class DialogueCollectionAssetInstanceCollection : AbstractAssetInstanceCollection<DialogueCollectionAssetInstance, DialogueCollectionAsset>
 {
     public DialogueCollectionAssetInstanceCollection() => Database.AddRange(SettingHub.I.Dialogue.CollectionValues.Select(static a => a.GetAssetInstance()));

@@ -2,20 +2,20 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Keeps the record of all tales and chapters, and knows whether one of them still pays.</summary>
+    /// <summary>Provides the storage of all tales and chapters, and whether the reward of any tale is waiting.</summary>
     public sealed class DialogueModule(ProjectManager owner) : AbstractModule(owner)
     {
         private UserData? _backendData;
 
-        /// <summary>After each look, whether or not it found a change.</summary>
+        /// <summary>Called after each check, even if nothing has changed.</summary>
         public Action? onPropertyChanged;
 
         public DialogueManagerContext Context { get; } = new();
 
-        /// <exception cref="KeyNotFoundException">The player's data isn't loaded yet.</exception>
+        /// <exception cref="KeyNotFoundException">The player's data hasn't been loaded yet.</exception>
         public UserData BackendData => _backendData ??= UserDataFactory.Instance.Instances[SettingHub.I.Dialogue.dataDefinition.Id];
 
-        /// <summary>The reward of a tale waits.</summary>
+        /// <summary>Whether the reward of any tale is waiting.</summary>
         public bool HasGrantable { get; private set; }
 
         public override void Initialize()
@@ -31,7 +31,9 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>The little book beside a goal's reward was this.</summary>
+        /// <summary>
+        /// Tells the player which tale has been unlocked. Before that, only a small book next to the goal's reward has announced it.
+        /// </summary>
         private bool OnReleased(DialogueUnlockComplete e)
         {
             if (!Owner.UI.IsKingdomUnlocked) return false;

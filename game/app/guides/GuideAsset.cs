@@ -3,16 +3,16 @@ namespace Stellan.Beta;
 /// <summary>One goal of the chain that leads the player through the game.</summary>
 public sealed class GuideAsset : AbstractAsset
 {
-    /// <summary>Its place in the chain, from 0.</summary>
+    /// <summary>Position in the chain, from 0.</summary>
     [Authored] public int index;
 
-    /// <summary>Names of goals that are gone: who stood there goes on here.</summary>
+    /// <summary>Ids of removed goals. Players who had reached one of them continue with this goal.</summary>
     [Authored] public string[] formerly = [];
 
-    /// <summary>What is to be done, what it pays and what it opens.</summary>
+    /// <summary>What has to be done, the reward and what is unlocked.</summary>
     [Authored] public GuideSpecData spec = new();
 
-    /// <summary>Its title, its words and who asks for it.</summary>
+    /// <summary>The title, the description and the character who asks for it.</summary>
     [Authored] public GuideDecorationData decoration = new();
 
     public override string ID => Id;
@@ -20,67 +20,69 @@ public sealed class GuideAsset : AbstractAsset
     public GuideAssetInstance GetAssetInstance() => new(this);
 }
 
-/// <summary>What a goal asks for, what it pays and what it opens.</summary>
+/// <summary>What a goal asks for, its reward and what it unlocks.</summary>
 public sealed class GuideSpecData
 {
-    /// <summary>A lesson, an exercise or a task.</summary>
+    /// <summary>Whether the goal is a lesson, an exercise or a task.</summary>
     [Authored] public ContentCategory category;
 
-    /// <summary>Which lesson; of meaning to lessons only.</summary>
+    /// <summary>The type of a lesson; ignored for other goals.</summary>
     [Authored] public TutorialType tutorialType;
 
-    /// <summary>Which exercise; of meaning to exercises only.</summary>
+    /// <summary>The type of an exercise; ignored for other goals.</summary>
     [Authored] public PracticeType practiceType;
 
-    /// <summary>Which task; of meaning to tasks only.</summary>
+    /// <summary>The type of a task; ignored for other goals.</summary>
     [Authored] public GuideType guideType;
 
-    /// <summary>The details, of the kind that belongs to the type.</summary>
+    /// <summary>The details. Their class has to belong to the type.</summary>
     [Authored(Required = true)] public AbstractGuideData data = new IntroductionTutorialGuideData();
 
-    /// <summary>What it pays, if anything.</summary>
+    /// <summary>Currency of the reward; none if left out.</summary>
     [Authored] public CurrencyDefinition? rewardDefinition;
 
-    /// <summary>How much of that reaching it pays.</summary>
+    /// <summary>Amount of the reward.</summary>
     [Authored] public int rewardAmount;
 
-    /// <summary>The goal after it; none after the last.</summary>
+    /// <summary>The next goal; none after the last one.</summary>
     [Authored] public GuideAsset? next;
 
-    /// <summary>Reaching it opens the lane below.</summary>
+    /// <summary>Whether the goal unlocks <see cref="gameSlot"/>.</summary>
     [Authored] public bool isGameSlotUnlock;
 
-    /// <summary>The lane that opens; counts only with isGameSlotUnlock.</summary>
+    /// <summary>The lane that is unlocked if <see cref="isGameSlotUnlock"/> is set.</summary>
     [Authored] public GameSlotDefinition? gameSlot;
 
-    /// <summary>Reaching it opens the stage below.</summary>
+    /// <summary>Whether the goal unlocks <see cref="gameStage"/>.</summary>
     [Authored] public bool isGameStageUnlock;
 
-    /// <summary>The stage that opens; counts only with isGameStageUnlock.</summary>
+    /// <summary>The stage that is unlocked if <see cref="isGameStageUnlock"/> is set.</summary>
     [Authored] public GameStageDefinition? gameStage;
 
-    /// <summary>The last of its levels that opens with it, from 0, where a victory doesn't open the next.</summary>
+    /// <summary>
+    /// Last level, from 0, that is unlocked with the stage. Used for stages in which a victory doesn't unlock the next level.
+    /// </summary>
     [Authored(Min = 0)] public int gameStageLevel;
 
-    /// <summary>Reaching it opens the feature below, or closes it.</summary>
+    /// <summary>Whether the goal unlocks or locks <see cref="uiUnlockType"/>.</summary>
     [Authored] public bool isUIUnlock;
 
-    /// <summary>Off, the feature closes instead.</summary>
+    /// <summary>Whether the feature is unlocked; if false, it is locked instead.</summary>
     [Authored] public bool isUIUnlockValue = true;
 
-    /// <summary>The feature that is meant; counts only with isUIUnlock.</summary>
+    /// <summary>The feature that is changed if <see cref="isUIUnlock"/> is set.</summary>
     [Authored] public UILockType uiUnlockType;
 
-    /// <summary>Reaching it releases the tale below.</summary>
+    /// <summary>Whether the goal unlocks <see cref="dialogue"/>.</summary>
     [Authored] public bool isDialogueUnlock;
 
-    /// <summary>The tale that can be read from then on; counts only with isDialogueUnlock.</summary>
+    /// <summary>The tale that is unlocked if <see cref="isDialogueUnlock"/> is set.</summary>
     [Authored] public DialogueAsset? dialogue;
 
-    /// <summary>From then on stamp cards, notices and events open by themselves.</summary>
+    /// <summary>Whether stamp cards, notices and events open automatically from then on.</summary>
     [Authored] public bool isStampUnlock;
 
-    /// <summary>The type's own name, as saved games and reports know it.</summary>
+    /// <summary>Name of the type, as used in saves and reports.</summary>
     public string TypeId => category switch
     {
         ContentCategory.Guide => guideType.ToString(),
@@ -88,7 +90,7 @@ public sealed class GuideSpecData
         _ => tutorialType.ToString(),
     };
 
-    /// <summary>The name of the class that the details must have.</summary>
+    /// <summary>Name of the class that the details must have.</summary>
     internal string DataName => category switch
     {
         ContentCategory.Guide => $"{guideType}GuideData",
@@ -97,34 +99,37 @@ public sealed class GuideSpecData
     };
 }
 
-/// <summary>The words of a goal.</summary>
+/// <summary>Texts and picture of a goal.</summary>
 public sealed class GuideDecorationData
 {
-    /// <summary>Text key: what is to be done.</summary>
+    /// <summary>Text key of what has to be done.</summary>
     [Authored, TextKey] public string titleKey = "";
 
-    /// <summary>Text key: why, or how.</summary>
+    /// <summary>Text key of the reason or the way to do it.</summary>
     [Authored, TextKey] public string descriptionKey = "";
 
-    /// <summary>Text key: why one can't be led there now.</summary>
+    /// <summary>Text key of the reason why the player can't be led to the goal now.</summary>
     [Authored, TextKey] public string errorKey = "";
 
-    /// <summary>The picture of whoever asks for it, beside the goal's words.</summary>
+    /// <summary>Picture of the character who asks for it, next to the goal's texts.</summary>
     [Authored(Required = true)] public Sprite face;
 }
 
-/// <summary>The details of a goal, as they are authored.</summary>
+/// <summary>The authored details of a goal.</summary>
 public abstract class AbstractGuideData
 {
-    /// <summary>Nothing brings it nearer today: its keys or tickets are used up, or it lasts for weeks or comes by itself.</summary>
+    /// <summary>
+    /// Whether the player can't do any more for the goal today: the keys or tickets are used up, or the goal takes weeks or is met without
+    /// the player's help.
+    /// </summary>
     public virtual bool IsSpent => IsOutOfKeys;
 
-    /// <summary>It costs a key or a ticket, and the day's are used up, those for an advert too.</summary>
+    /// <summary>Whether the goal needs keys or tickets and those of the day are used up, including those that adverts give.</summary>
     public virtual bool IsOutOfKeys => false;
 
-    /// <summary>Text key: what comes then with the new day.</summary>
+    /// <summary>Text key of what the next day brings in that case.</summary>
     public virtual string TomorrowKey => "Guide.Tomorrow";
 
-    /// <summary>What watches over the goal while it is the player's.</summary>
+    /// <summary>Creates the logic of the goal.</summary>
     public abstract AbstractGuide GetScript(GuideAssetInstance instance);
 }

@@ -2,12 +2,12 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>The goal that the player follows now: its state, its reward, and what it opens.</summary>
+/// <summary>The player's state of the current goal: its progress, its reward and what it unlocks.</summary>
 public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAssetInstance, GuideAsset>, IPingSender
 {
     private const int IdLength = 10;
 
-    /// <summary>After each change.</summary>
+    /// <summary>Called after each change.</summary>
     public Action? onPropertyChanged;
 
     private bool isActive, isAchieved, isComplete, _isBeginning;
@@ -20,10 +20,10 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         Context = new GuideAssetInstanceContext { Instance = this };
     }
 
-    /// <summary>What belongs to a goal and lives with it.</summary>
+    /// <summary>A part of the goal's state.</summary>
     public abstract class AbstractModule(GuideAssetInstance owner) : Stellan.AbstractModule<GuideAssetInstance>(owner);
 
-    /// <summary>One kind of thing that a goal opens.</summary>
+    /// <summary>Types of objects that a goal can unlock.</summary>
     public enum UnlockType
     {
         GameSlot = 0,
@@ -33,12 +33,12 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         Stamp = 4,
     }
 
-    /// <summary>The asset's place in the chain, from 0.</summary>
+    /// <summary>Position of the goal in the chain, from 0.</summary>
     public int assetIndex => Asset.index;
 
     public string typeId => Spec.TypeId;
 
-    /// <summary>Empty when it pays nothing.</summary>
+    /// <summary>Id of the reward's currency; empty if there is no reward.</summary>
     public string rewardId => HasReward ? Spec.rewardDefinition!.Id : "";
 
     public int rewardAmount => HasReward ? Spec.rewardAmount : 0;
@@ -53,7 +53,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
 
     public GuideAssetInstanceContext Context { get; }
 
-    /// <summary>What is saved; there while the goal is active.</summary>
+    /// <summary>The saved values; available while the goal is active.</summary>
     public GuideAssetInstanceData Data { get; private set; } = null!;
 
     public Sprite? Icon => Core.Icon;
@@ -72,14 +72,14 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         private set => Change(ref isActive, value);
     }
 
-    /// <summary>How many goals the player has reached before it.</summary>
+    /// <summary>Number of goals that the player has reached before this one.</summary>
     public int Index
     {
         get => index;
         set => Change(ref index, value);
     }
 
-    /// <summary>It is reached; the reward may still wait.</summary>
+    /// <summary>Whether the goal has been met. The reward may still be waiting.</summary>
     public bool IsAchieved
     {
         get => isAchieved;
@@ -91,13 +91,13 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         }
     }
 
-    /// <summary>The player had done it before anybody asked.</summary>
+    /// <summary>Whether the player had already met the goal when it began.</summary>
     public bool WasAhead { get; private set; }
 
-    /// <summary>What to say of a goal that is reached.</summary>
+    /// <summary>Text key of the message that the goal has been met.</summary>
     public string AchievedKey => WasAhead ? "Guide.Ahead" : SettingHub.I.Guide.guideAchievedMsgKey;
 
-    /// <summary>The reward was taken.</summary>
+    /// <summary>Whether the reward has been taken.</summary>
     public bool IsComplete
     {
         get => isComplete;
@@ -109,10 +109,10 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         }
     }
 
-    /// <summary>The player has asked for its lesson himself.</summary>
+    /// <summary>Whether the player has asked for the lesson.</summary>
     public bool IsAsked { get; private set; }
 
-    /// <summary>The script's own notes. Changing them tells nobody.</summary>
+    /// <summary>Progress of the goal's logic, in a format of its own. Changes aren't announced.</summary>
     public string Detail
     {
         get => detail;
@@ -152,7 +152,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         PingSystem.Ping(this, new GuideActivateEnd(ID));
     }
 
-    /// <summary>Leaves the storage clean for the next goal.</summary>
+    /// <summary>Ends the goal and resets its saved values, because the next goal uses the same ones.</summary>
     public void Deactivate()
     {
         if (!isActive) return;
@@ -166,13 +166,16 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         IsActive = false;
     }
 
-    /// <summary>The script looks at the game anew, with its notes kept: a lesson begins again where it was left, but not while it still speaks or points. Whoever asks for it gets it at once, also while a boss is fought.</summary>
+    /// <summary>
+    /// Starts the goal's logic again with its saved progress, because the player has asked for it: a lesson continues where it was left,
+    /// even while a boss is being fought. Does nothing while the lesson still speaks or points.
+    /// </summary>
     public void Resume()
     {
         IsAsked = true;
         Floor.Answer();
         Floor.LeaveFights();
-        // What is new is told before any lesson.
+        // News is shown before any lesson.
         Floor.Hurry(Turn.HomeNews);
         Floor.Hurry(Turn.Goal);
         if (!isActive || isComplete || Floor.IsWantedBy(Turn.Talk, Turn.Goal) || (Floor.IsWantedBy(Turn.Hand) && !GuidePointer.IsLost)) return;
@@ -182,7 +185,10 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         InvokePropertyChanged();
     }
 
-    /// <summary>Leads the player to what is asked, or to the reward that waits. A task that has no place says why, a lesson begins again.</summary>
+    /// <summary>
+    /// Leads the player to the place where the goal is met, or to its reward. If a task has no such place, shows the reason; a lesson
+    /// starts again.
+    /// </summary>
     public void Navigate()
     {
         if (isAchieved) Resume();
@@ -194,7 +200,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
 
     public void Invoke() => Core.OnInvoke();
 
-    /// <summary>The goal is reached.</summary>
+    /// <summary>Marks the goal as met.</summary>
     public void Achieve()
     {
         if (isAchieved) return;
@@ -206,7 +212,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         PingSystem.Ping(this, new GuideAchieve(AssetID, ID));
     }
 
-    /// <summary>Takes the reward. What follows from it is saved together with it.</summary>
+    /// <summary>Takes the reward, which is saved together with everything that the goal unlocks.</summary>
     public void Complete()
     {
         if (!isAchieved || isComplete) return;
@@ -217,10 +223,10 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         else Finish();
     }
 
-    /// <summary>What was reached or read holds, whatever ends the game.</summary>
+    /// <summary>Saves soon, so that the progress isn't lost if the game is killed.</summary>
     public void SaveNow() => BackEndTransactionManager.Instance?.BoostAutoFlushDelta();
 
-    /// <summary>Opens one kind of thing, if the goal does so at all.</summary>
+    /// <summary>Unlocks one type of object, if the goal does that.</summary>
     public void Unlock(UnlockType type) => Spec.Unlock(type, this);
 
     private void Finish()
@@ -232,7 +238,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
     private IEnumerator<Wait?> TellAchieved()
     {
         yield return Wait.Seconds(SettingHub.I.Guide.achieveMessageDelay);
-        // Whoever has taken the reward knows.
+        // Not shown if the goal has ended, because the player has then taken the reward.
         UIMessageOverlay.Tell(() => isActive ? (Localization.Get(AchievedKey), Localization.Get(Asset.decoration.titleKey)) : null);
     }
 

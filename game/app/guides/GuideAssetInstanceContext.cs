@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>Shows a goal, and what the player can do about it.</summary>
+/// <summary>Shows a goal, and lets the player navigate to it and take its reward.</summary>
 public sealed class GuideAssetInstanceContext() : TableContext<GuideAssetInstanceContext>(Table)
 {
     private static readonly ContextTable<GuideAssetInstanceContext> Table = new()

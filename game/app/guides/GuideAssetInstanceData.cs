@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>A goal's saved state. It shares its item with the module's own values.</summary>
+/// <summary>The saved values of the current goal, in the same item as those of the module.</summary>
 public sealed class GuideAssetInstanceData(ProjectManager.GuideModule module)
 {
     private const string Id = ProjectManager.GuideModule.GuideModuleData.Id;
@@ -27,7 +27,7 @@ public sealed class GuideAssetInstanceData(ProjectManager.GuideModule module)
 
     private UserData Fallback => module.FallbackBackendData;
 
-    /// <summary>Short keys of older saves become whole words.</summary>
+    /// <summary>Copies the values of older saves, which have short keys.</summary>
     public void UpdateData()
     {
         Update("ica", nameof(IsAchieved), (data, key) => IsAchieved = data.GetBool(key, false));
@@ -35,7 +35,9 @@ public sealed class GuideAssetInstanceData(ProjectManager.GuideModule module)
         Update("cd", nameof(Detail), (data, key) => Detail = data.GetString(key, ""));
     }
 
-    /// <summary>The oldest saves note the key as an item, and keep its value beside all items.</summary>
+    /// <summary>
+    /// Copies a value from an older save. In the oldest ones, an item has the key as its name, and the value is outside of all items.
+    /// </summary>
     private void Update(string oldKey, string newKey, Action<UserData, string> copyOldest)
     {
         if (Active.HasItemKey(Id, newKey) || SavedKeys.Copy(Active, Id, oldKey, Active, Id, newKey)) return;

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Whether the reward of a tale waits.</summary>
+/// <summary>Provides whether the reward of any tale is waiting.</summary>
 public sealed class DialogueManagerContext() : AbstractManagerContext<DialogueManagerContext, ProjectManager.DialogueModule>(Table)
 {
     private static readonly ContextTable<DialogueManagerContext> Table = new()
@@ -14,19 +14,19 @@ public sealed class DialogueManagerContext() : AbstractManagerContext<DialogueMa
     protected override void Follow(ProjectManager.DialogueModule module, Action refresh) => module.onPropertyChanged += refresh;
 }
 
-/// <summary>Whether the reward of a tale waits.</summary>
+/// <summary>Provides whether the reward of any tale is waiting to all objects below it.</summary>
 public sealed class DialogueManagerContextHolder : ContextHolder<DialogueManagerContext>
 {
     protected override void OnCreate() => Context = ProjectManager.I.Dialogue.Context;
 }
 
-/// <summary>Whether the reward of the goal waits.</summary>
+/// <summary>Provides whether the goal's reward is waiting to all objects below it.</summary>
 public sealed class GuideManagerContextHolder : ContextHolder<ProjectManager.GuideModule.GuideModuleContext>
 {
     protected override void OnCreate() => Context = ProjectManager.I.Guide.Context;
 }
 
-/// <summary>Shows a goal to everything below it.</summary>
+/// <summary>Provides a goal to all objects below it.</summary>
 public sealed class GuideAssetInstanceContextHolder : ContextHolder<GuideAssetInstanceContext>
 {
     public void SetContext(GuideAssetInstance? instance)
@@ -39,7 +39,7 @@ public sealed class GuideAssetInstanceContextHolder : ContextHolder<GuideAssetIn
     protected override void OnDestroy() => RemoveContext();
 }
 
-/// <summary>Shows the goal that the player follows now. Without one it shows nothing.</summary>
+/// <summary>Provides the current goal to all objects below it. Has no context if there is none.</summary>
 public sealed class ActiveGuideAssetInstanceContextHolder : ContextHolder<GuideAssetInstanceContext>
 {
     private ProjectManager.GuideModule _module = null!;
@@ -56,7 +56,7 @@ public sealed class ActiveGuideAssetInstanceContextHolder : ContextHolder<GuideA
     private void Refresh() => Context = _module.Current?.Context;
 }
 
-/// <summary>Shows a tale to everything below it.</summary>
+/// <summary>Provides a tale to all objects below it.</summary>
 public sealed class DialogueAssetInstanceContextHolder : AssetInstanceContextHolder<DialogueAssetInstanceContext, DialogueAsset, DialogueAssetInstance>
 {
     protected override DialogueAssetInstance? Find(DialogueAsset value) => DataHub.Dialogues[value];
@@ -64,7 +64,7 @@ public sealed class DialogueAssetInstanceContextHolder : AssetInstanceContextHol
     protected override DialogueAssetInstanceContext ContextOf(DialogueAssetInstance value) => value.Context;
 }
 
-/// <summary>Shows a chapter to everything below it.</summary>
+/// <summary>Provides a chapter to all objects below it.</summary>
 public sealed class DialogueCollectionAssetInstanceContextHolder
     : AssetInstanceContextHolder<DialogueCollectionAssetInstanceContext, DialogueCollectionAsset, DialogueCollectionAssetInstance>
 {
@@ -73,10 +73,10 @@ public sealed class DialogueCollectionAssetInstanceContextHolder
     protected override DialogueCollectionAssetInstanceContext ContextOf(DialogueCollectionAssetInstance value) => value.Context;
 }
 
-/// <summary>Hands a tale's reward down.</summary>
+/// <summary>Shows a tale's reward.</summary>
 public sealed class DialogueRewardSetter : HolderContextSetter<DialogueAssetInstanceContext>
 {
-    /// <summary>Shows the reward to everything below it.</summary>
+    /// <summary>The holder that provides the reward.</summary>
     [Authored(Required = true)] public CurrencyContextHolder rewardContextHolder;
 
     protected override bool Set(DialogueAssetInstanceContext context)

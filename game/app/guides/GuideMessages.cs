@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Buttons that guides show for a while.</summary>
+/// <summary>Buttons that goals show for a while.</summary>
 public enum UIShowType
 {
     Invasion = 100,

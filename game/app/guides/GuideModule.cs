@@ -2,32 +2,38 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Leads the player along one chain of goals, and remembers how far he is.</summary>
+    /// <summary>Leads the player through a chain of goals, and saves the progress.</summary>
     public sealed partial class GuideModule(ProjectManager owner) : AbstractModule(owner), IPingSender
     {
-        /// <summary>After the goal has changed, was reached or was rewarded.</summary>
+        /// <summary>Called when the goal has changed or been met, or its reward has been taken.</summary>
         public Action? onPropertyChanged;
 
         public GuideModuleContext Context { get; } = new();
 
         public GuideModuleData? Data { get; private set; }
 
-        /// <summary>An older storage that is only read.</summary>
+        /// <summary>The older storage, which is only read.</summary>
         public UserData FallbackBackendData { get; private set; } = null!;
 
         public UserData ActiveBackendData { get; private set; } = null!;
 
-        /// <summary>The goal that the player follows now; none before play.</summary>
+        /// <summary>The current goal; null before play begins.</summary>
         public GuideAssetInstance? Current { get; private set; }
 
-        /// <summary>Somebody speaks or points, or is about to.</summary>
+        /// <summary>Whether a guide speaks or points, or is about to.</summary>
         public bool IsLeading => Floor.IsWantedBy(Turn.Talk, Turn.Hand);
 
-        /// <summary>Somebody holds the player, or will as soon as no boss is fought: until then no lane turns to one by itself. Where nobody plays, nobody is held, nor does anybody wait for whoever is busy.</summary>
+        /// <summary>
+        /// Whether a guide blocks the player, or will do so as soon as no boss is being fought. Lanes don't start such a fight by
+        /// themselves meanwhile. False if the player only watches, and usually also if the player is busy.
+        /// </summary>
         public bool IsHolding => Owner.UI.IsAttended
             && (GuideShade.IsDark || ((GuidePointer.IsHolding || Floor.IsDue(Turn.Talk, Turn.Goal)) && !Floor.IsBusy(0)));
 
-        /// <summary>A boss is fought, and gold may save somebody there: no lesson covers the lanes by itself. Whoever has asked for it, and does as he is told, is led on.</summary>
+        /// <summary>
+        /// Whether lessons must not cover the lanes by themselves, because a boss is being fought and the player can save a hero with gold.
+        /// False if the player has asked for the lesson and follows it.
+        /// </summary>
         public bool IsKeptFromLanes => HardFight.IsOnAnywhere && !(Current is { IsAsked: true } && Floor.IsFollowed);
 
         private static GuideSettings Settings => SettingHub.I.Guide;
@@ -51,7 +57,7 @@ public sealed partial class ProjectManager
         {
             if (GuideSettings.IsOff)
             {
-                // Nothing waits for goals that never come. Lands have trials that open them, too.
+                // Unlocks the stages that goals would unlock. Lands are left out, because they have trials that unlock them.
                 foreach (var guide in Settings.Values)
                     if (guide.spec.gameStage is not { mode: Corvane.Halcyte.GameModes.Tour }) guide.spec.Unlock(GuideAssetInstance.UnlockType.GameStage, this);
                 return false;
@@ -61,7 +67,7 @@ public sealed partial class ProjectManager
             Data = new GuideModuleData();
             Data.Initialize(this);
             Begin(FindSaved() ?? Settings.startingGuide, Data.Index);
-            // Killed between the reward and the next goal.
+            // The game was killed after the reward had been taken and before the next goal began.
             if (Current is { IsComplete: true, Asset.spec: var spec })
             {
                 spec.UnlockAll(this);
@@ -85,13 +91,13 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>The last goal stays.</summary>
+        /// <summary>Begins the next goal. The last goal stays.</summary>
         private void Advance()
         {
             if (Current!.Asset.spec.next is not { } next) return;
             Current.Deactivate();
             Current.Deinitialize();
-            // Written first: what the next goal saves belongs to it.
+            // Saved first, so that the values that the next goal saves belong to it.
             (Data!.CurrentAssetID, Data.Index) = (next.ID, Data.Index + 1);
             Begin(next, Data.Index);
         }
@@ -104,10 +110,10 @@ public sealed partial class ProjectManager
             Current.Activate();
         }
 
-        /// <summary>The module's saved values.</summary>
+        /// <summary>The saved values of the module.</summary>
         public sealed class GuideModuleData
         {
-            /// <summary>The item that holds them.</summary>
+            /// <summary>Name of the item that contains the values.</summary>
             public const string Id = "Guide";
 
             private GuideModule instance = null!;
@@ -116,14 +122,14 @@ public sealed partial class ProjectManager
 
             public UserData ActiveData => instance.ActiveBackendData;
 
-            /// <summary>How many goals the player has reached.</summary>
+            /// <summary>Number of goals that the player has reached.</summary>
             public int Index
             {
                 get => ActiveData.GetItemInt(Id, nameof(Index), 0);
                 set => ActiveData.SetItemInt(Id, nameof(Index), value);
             }
 
-            /// <summary>Empty until the first goal was reached.</summary>
+            /// <summary>Id of the current goal; empty until the first one has been reached.</summary>
             public string CurrentAssetID
             {
                 get => ActiveData.GetItemString(Id, "CurrentID", "");
@@ -138,7 +144,7 @@ public sealed partial class ProjectManager
 
             public void Deinitialize() => instance = null!;
 
-            /// <summary>Short keys of older saves become whole words.</summary>
+            /// <summary>Copies the values of older saves, which have short keys.</summary>
             public void UpdateData()
             {
                 Update("i", nameof(Index));
@@ -152,7 +158,7 @@ public sealed partial class ProjectManager
             }
         }
 
-        /// <summary>Whether a reward waits.</summary>
+        /// <summary>Provides whether the goal's reward is waiting.</summary>
         public sealed class GuideModuleContext() : AbstractManagerContext<GuideModuleContext, GuideModule>(Table)
         {
             private static readonly ContextTable<GuideModuleContext> Table = new()

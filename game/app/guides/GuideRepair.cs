@@ -2,11 +2,13 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // Where the player goes on, and what he must have by then.
+    // Finds the goal with which the player continues, and repairs what has to be unlocked by then.
     public sealed partial class GuideModule
     {
-        /// <summary>Opens everything that the goals before that place open, and gives the first hero the grade that they pay.</summary>
-        /// <param name="max">The place in the chain, not counted itself.</param>
+        /// <summary>
+        /// Unlocks everything that the goals before a position unlock, and gives the first hero the grade that they bring.
+        /// </summary>
+        /// <param name="max">Position in the chain. The goal at this position isn't included.</param>
         public void CheckIrregularity(int max)
         {
             int grade = 0;
@@ -19,7 +21,7 @@ public sealed partial class ProjectManager
             if (hero != null && hero.Grade < grade) hero.SetGrade(grade);
         }
 
-        /// <summary>For developers: the player stands at that goal, with all that lies before it.</summary>
+        /// <summary>Developer action: moves the player to a goal and unlocks everything before it.</summary>
         public void GoTo(GuideAsset goal)
         {
             Current?.Deactivate();
@@ -29,20 +31,24 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>The goal that was saved, repaired; none for a new player.</summary>
+        /// <summary>Returns the saved goal after repairing its state; null for a new player.</summary>
         private GuideAsset? FindSaved()
         {
             var chain = Settings.SortedValues;
             string id = Data!.CurrentAssetID;
             var saved = chain.Find(g => g.ID == id);
             if (saved == null && id.Length > 0) saved = FindSuccessor(chain, id);
-            // A coupon may bring a second hero while the first reward still waits: that goal is noted by then.
+            // An account with several heroes and no saved goal is older than the goals. A coupon can give a new player a second hero before
+            // the first reward is taken, but a goal has been saved by then.
             else if (saved == null && !ActiveBackendData.HasItem(GuideModuleData.Id) && CharacterFactory.Instance.Instances.Count > 1) saved = FindByProgress(chain);
             if (saved != null) CheckIrregularity(saved.index);
             return saved;
         }
 
-        /// <summary>Where a goal is gone another has taken its place. What was counted for it means nothing there; a reward that waits, waits.</summary>
+        /// <summary>
+        /// Returns the goal that replaces a removed one. Progress towards the removed goal is deleted, but a waiting reward can still be
+        /// taken.
+        /// </summary>
         private GuideAsset FindSuccessor(List<GuideAsset> chain, string id)
         {
             var guide = chain.Find(g => g.formerly.Contains(id)) ?? chain[Math.Clamp(Data!.Index, 0, chain.Count - 1)];
@@ -51,7 +57,10 @@ public sealed partial class ProjectManager
             return guide;
         }
 
-        /// <summary>An account that is older than the goals: nothing that it used may close, and it goes on behind the last land it has come through.</summary>
+        /// <summary>
+        /// Returns the goal for an account that is older than the goals: the one after the last land that the player has completed. Unlocks
+        /// all features, because none that the player has used may be locked again.
+        /// </summary>
         private GuideAsset FindByProgress(List<GuideAsset> chain)
         {
             Owner.UI.UnlockAll();

@@ -4,10 +4,13 @@ using System.Text.RegularExpressions;
 
 namespace Stellan.Beta;
 
-/// <summary>Goals and talks in the content check: each goal has the details of its type, the chain has no gap, and everybody who speaks has a face.</summary>
+/// <summary>
+/// Checks goals and dialogues in the content check: each goal has the details of its type, the chain has no gap, and each speaker has a
+/// picture.
+/// </summary>
 internal static partial class GuideRules
 {
-    /// <summary>What follows in the chain waits for the goal.</summary>
+    /// <summary>Number of days whose keys have to be enough for a goal, because the rest of the chain waits for it.</summary>
     private const int DaysOfKeys = 2;
 
     private static readonly Lazy<HashSet<string>> Actors = new(FindPictures<UIDialogueOverlayActor>), Moments = new(FindPictures<UIDialogueOverlayEvent>);

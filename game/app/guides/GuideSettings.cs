@@ -5,24 +5,24 @@ public sealed partial class SettingHub
     [Authored] public GuideSettings Guide = new();
 }
 
-/// <summary>The guides that lead through the game, one after another.</summary>
+/// <summary>Settings of the goals that lead the player through the game, one after another.</summary>
 public sealed class GuideSettings : AbstractAssetDictionaryAsset<GuideSettings, GuideAsset>
 {
-    /// <summary>The goal with which a new player begins.</summary>
+    /// <summary>The first goal of a new player.</summary>
     [Authored(Required = true)] public GuideAsset startingGuide;
 
-    /// <summary>Seconds before a reached goal is announced.</summary>
+    /// <summary>Time in seconds before the message that a goal has been met.</summary>
     [Authored] public float achieveMessageDelay;
 
-    /// <summary>Keeps the way so far; the first is an older storage that is only read.</summary>
+    /// <summary>The storages of the progress. The first one is older and only read.</summary>
     [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
-    /// <summary>Text key: a goal is reached.</summary>
+    /// <summary>Text key of the message that a goal has been met.</summary>
     [Authored, TextKey] public string guideAchievedMsgKey = "";
 
     static GuideSettings() => World.Resetting += static () => IsOff = false;
 
-    /// <summary>Nobody leads the player, and everything is open at once: for tools and tests.</summary>
+    /// <summary>Whether there are no guides and everything is unlocked from the start. Used by tools and tests.</summary>
     public static bool IsOff { get; set; }
 
     public override string ID => nameof(GuideSettings);

@@ -1,8 +1,8 @@
 namespace Stellan.Beta;
 
-// The numbers of all three are part of the content's contract and never change.
+// The numeric values of the three enums are part of the content format and must not change.
 
-/// <summary>What kind of goal it is.</summary>
+/// <summary>The kind of a goal: a lesson, an exercise or a task.</summary>
 public enum ContentCategory
 {
     Tutorial = 0,

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What a goal opens, at its end and again for a player who is past it.</summary>
+/// <summary>Unlocks what belongs to a goal: when it is completed, and again for players who have already passed it.</summary>
 internal static class GuideUnlocks
 {
     public static void UnlockAll(this GuideSpecData spec, IPingSender sender)
@@ -25,7 +25,7 @@ internal static class GuideUnlocks
                 PingSystem.Ping(sender, new DialogueUnlockRequest(spec.dialogue!.ID));
                 break;
             case GuideAssetInstance.UnlockType.Stamp when spec.isStampUnlock:
-                // Nothing is news to somebody who has just begun: it greets him when he comes back.
+                // Existing notices aren't news for a new player. They open after the next start of the game.
                 if (!ProjectManager.I.ServerNotices.AutoPopup) ProjectManager.I.ServerNotices.GreetedAt = ProjectManager.I.ServerTime.UtcNow;
                 ProjectManager.I.Stamp.AutoPopup = true;
                 ProjectManager.I.ServerNotices.SetAutoPopup(true);
@@ -34,7 +34,9 @@ internal static class GuideUnlocks
         }
     }
 
-    /// <summary>Whoever has won all levels that were open goes on to the next.</summary>
+    /// <summary>
+    /// Unlocks a stage up to a level. If the player has won all levels that were unlocked before, the stage moves on to the next one.
+    /// </summary>
     private static void OpenStage(GameStage stage, int level)
     {
         stage.SetIsUnlocked(true);

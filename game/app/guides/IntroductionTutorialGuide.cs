@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A few words, and the goal is reached.</summary>
+/// <summary>A lesson that consists only of a few lines.</summary>
 public sealed class IntroductionTutorialGuideData : AbstractGuideData
 {
     /// <summary>The lines that have to be read.</summary>

@@ -16,20 +16,11 @@ public sealed partial class ProjectManager
 
         public bool IsUpgradeDisplayActive => UICharacterUpgradeDisplay.HasInstance && UICharacterUpgradeDisplay.I!.IsActive;
 
-        private UpgradeCalls Calling => field ??= new(Enum.GetValues<CharacterUpgradeType>().Length, i => HasAlert((CharacterUpgradeType)i) ? FindRisers((CharacterUpgradeType)i).Count() : 0, () => onPropertyChanged?.Invoke());
-
         public override void Initialize()
         {
             Context.Bind(this);
             Listen<AppReadyEvent>(OnAppReady, StartOrder.Modules);
             Listen<CharacterPropertyChanged>(OnPropertyChanged);
-            Owner.updateAction += Calling.Update;
-        }
-
-        public override void Deinitialize()
-        {
-            Owner.updateAction -= Calling.Update;
-            base.Deinitialize();
         }
 
         /// <summary>The player has seen it.</summary>
@@ -58,15 +49,6 @@ public sealed partial class ProjectManager
             _ => false,
         };
 
-        /// <summary>Heroes in lanes with something to win who can rise in that way and gain by it, the strongest first. Those who only earn or watch can wait: others may be saving for the same. So can a limit that nobody has reached.</summary>
-        public static IEnumerable<Character> FindRisers(CharacterUpgradeType type) => DataHub.CharacterContexts
-            .Where(c => c.Instance is { } hero && LaneProgress.GetNeed(hero) > 1 && CanRise(c, type)
-                && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
-            .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
-
-        /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
-        public bool Calls(CharacterUpgradeType type) => HasAlert(type) && Calling[(int)type] > 0;
-
         /// <summary>The hero's score before and after his next step of that kind: a grade, or all levels that the next limit opens. Null where there is none, and for skills and elements.</summary>
         public static (int Before, int After)? FindRise(Character hero, CharacterUpgradeType type)
         {
@@ -84,14 +66,14 @@ public sealed partial class ProjectManager
         public static int FindLaneGain(Character hero, (int Before, int After)? rise) =>
             hero.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot) && LaneProgress.Of(slot) is { } lane && rise is var (before, after) ? lane.GetGain(hero, after) - lane.GetGain(hero, before) : 0;
 
-        /// <summary>What the player would upgrade next. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
+        /// <summary>What the player would upgrade next. Where it helps nobody who fights, that is the first way that is marked. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
         public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
         {
             var ui = Owner.UI;
             bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
             if (isOpen.Count(static o => o) < 2) return default;
             var ways = Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w]).OrderByDescending(HasAlert);
-            return ways.Select(w => (w, Hero: FindRisers(w).MaxBy(h => (LaneProgress.GetNeed(h), FindLaneGain(h, FindRise(h, w)))))).FirstOrDefault(static r => r.Hero != null);
+            return ways.Select(w => (w, Hero: FindRisers(w).MaxBy(h => FindLaneGain(h, FindRise(h, w))))).FirstOrDefault(static r => r.Hero != null, (ways.First(), null));
         }
 
         /// <summary>The page of whoever is worth training most.</summary>
@@ -99,6 +81,12 @@ public sealed partial class ProjectManager
         {
             if (HeroProspects.Best is [var hero, ..]) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
         }
+
+        /// <summary>Heroes in lanes with something to win who can rise in that way and gain by it, the strongest first. Those who only earn or watch can wait: others may be saving for the same. So can a limit that nobody has reached.</summary>
+        private static IEnumerable<Character> FindRisers(CharacterUpgradeType type) => DataHub.CharacterContexts
+            .Where(c => c.Instance is { } hero && LaneProgress.GetNeed(hero) > 1 && CanRise(c, type)
+                && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
+            .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
 
         private static bool CanAny(CharacterUpgradeType type)
         {

@@ -5,30 +5,32 @@ public sealed partial class SettingHub
     [Authored] public CharacterSettings Character = new();
 }
 
-/// <summary>The first character, and those that the shrine makes likelier for a while.</summary>
+/// <summary>Settings of the first hero, and of heroes who are summoned more often for a while.</summary>
 public sealed class CharacterSettings : AbstractAsset
 {
-    /// <summary>The hero with whom a new player begins.</summary>
+    /// <summary>The first hero of a new player.</summary>
     [Authored(Required = true)] public CharacterDefinition defaultCharacter;
 
-    /// <summary>The grade that the first character comes with.</summary>
+    /// <summary>Grade of the first hero.</summary>
     [Authored] public int grade;
 
-    /// <summary>Title-data keys of the likelier character: id, last day, how much likelier.</summary>
+    /// <summary>
+    /// Title-data keys for the hero who is summoned more often at the normal shrine: id, last day, and factor of the probability.
+    /// </summary>
     [Authored] public string normalPickUpCharacterId = "", normalPickUpEndDate = "", normalPickUpFactor = "";
 
-    /// <summary>The same of the special shrine.</summary>
+    /// <summary>The same keys for the special shrine.</summary>
     [Authored] public string specialPickUpCharacterId = "", specialPickUpEndDate = "", specialPickUpFactor = "";
 
-    /// <summary>The shrine's banners of those characters.</summary>
+    /// <summary>The banners for those heroes.</summary>
     [Authored] public PickUpItem[] items = [];
 
-    /// <summary>Text key: no character is chosen.</summary>
+    /// <summary>Text key of the message that no hero is selected.</summary>
     [Authored, TextKey] public string notSelectedMsgKey = "";
 
     public override string ID => nameof(CharacterSettings);
 
-    /// <summary>For a character without a banner, false and the first one.</summary>
+    /// <summary>Returns the banner of a hero. If there is none, returns false and the first banner.</summary>
     public bool TryGetItem(string id, out UIShrineWindowPanelPickUpController? controller)
     {
         var item = Array.Find(items, i => i.Id == id);
@@ -38,10 +40,10 @@ public sealed class CharacterSettings : AbstractAsset
 
     public sealed class PickUpItem
     {
-        /// <summary>The character who comes more often while his banner hangs.</summary>
+        /// <summary>Id of the hero.</summary>
         [Authored(Required = true)] public string Id = "";
 
-        /// <summary>The banner that says so.</summary>
+        /// <summary>The banner.</summary>
         [Authored(Required = true)] public UIShrineWindowPanelPickUpController controller;
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class SettingHub
     [Authored] public AppSettings App = new();
 }
 
-/// <summary>How the program as a whole runs.</summary>
+/// <summary>General settings of the program.</summary>
 public sealed class AppSettings : AbstractAsset
 {
     public enum ServerStateType
@@ -23,43 +23,43 @@ public sealed class AppSettings : AbstractAsset
         OneStore = 1,
     }
 
-    /// <summary>What this build is for.</summary>
+    /// <summary>The environment for which the game was built.</summary>
     [Authored] public Environments environment = Environments.Production;
 
-    /// <summary>Builds for it run also while the server is off.</summary>
+    /// <summary>The environment whose builds also run while the server is off.</summary>
     [Authored] public Environments offlineEnvironment = Environments.Development;
 
-    /// <summary>The store that this build is for.</summary>
+    /// <summary>The store for which the game was built.</summary>
     [Authored] public AndroidSubPlatformNames androidSubPlatformName;
 
-    /// <summary>Takes the server's state from the title data.</summary>
+    /// <summary>Whether the server's state is read from the title data.</summary>
     [Authored] public bool useServerState = true;
 
-    /// <summary>The title data's key of the server's state.</summary>
+    /// <summary>Title-data key of the server's state.</summary>
     [Authored] public string serverStateKey = "ServerState";
 
-    /// <summary>The server's state where the title data does not tell.</summary>
+    /// <summary>The server's state if it isn't in the title data.</summary>
     [Authored] public ServerStateType serverState = ServerStateType.Production;
 
-    /// <summary>Objects that are there once and last as long as the program.</summary>
+    /// <summary>Templates of objects that exist once and as long as the program runs.</summary>
     [Authored] public SceneObject[] persistantGameObjects = [];
 
-    /// <summary>Templates by their paths, made when the service host is ready.</summary>
+    /// <summary>Paths of templates that are created after all modules have been initialised.</summary>
     [Authored] public string[] gameObjectPaths = [];
 
-    /// <summary>The voice of labels whose language has none of its own.</summary>
+    /// <summary>Default font of labels.</summary>
     [Authored] public Font defaultFontAssets = Font.Body;
 
-    /// <summary>The voice of labels by language.</summary>
+    /// <summary>Fonts of labels by language.</summary>
     [Authored] public Dictionary<DeviceLanguage, Font> fontAssets = [];
 
     /// <summary>Text keys of the question before the game ends.</summary>
     [Authored, TextKey] public string exitTitleKey = "", exitMessageKey = "";
 
-    /// <summary>Text keys of the alert while the server is prepared.</summary>
+    /// <summary>Text keys of the alert that the server is being prepared.</summary>
     [Authored, TextKey] public string preparationTitleKey = "", preparationMessageKey = "", preparationInformationKey = "";
 
-    /// <summary>Text keys of the alert when the server sends the player away.</summary>
+    /// <summary>Text keys of the alert that the server has ended the player's session.</summary>
     [Authored, TextKey] public string kickTitleKey = "", kickMessageKey = "";
 
     public override string ID => nameof(AppSettings);

@@ -1,6 +1,9 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>The run-time state of authored things, and the contexts that screens show. States come before contexts, which read them.</summary>
+/// <summary>
+/// Holds the run-time instances of authored assets, and the contexts that screens show. The instances are initialised first, because the
+/// contexts read them.
+/// </summary>
 public sealed class DataManager : AbstractSingletonInstance<DataManager>
 {
     private IAssetInstanceCollection[] assetInstanceCollections = [];
@@ -73,7 +76,7 @@ public sealed class DataManager : AbstractSingletonInstance<DataManager>
     }
 }
 
-/// <summary>The way to the data manager's collections.</summary>
+/// <summary>Short access to the collections of the data manager.</summary>
 public static class DataHub
 {
     public static ProductAssetInstanceCollection Products => DataManager.I.ProductAssetInstances;

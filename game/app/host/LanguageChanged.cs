@@ -1,4 +1,4 @@
 namespace Stellan.Beta;
 
-/// <summary>The player's language is another one now.</summary>
+/// <summary>Sent when the player has changed the language.</summary>
 public readonly record struct LanguageChanged;

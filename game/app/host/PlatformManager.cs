@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>The first thing that the host starts. The sign-in waits for it.</summary>
+/// <summary>The service that is started first. The sign-in waits for it.</summary>
 public sealed class PlatformManager : AbstractSingletonInstance<PlatformManager>
 {
     public bool IsInitialized { get; private set; }
@@ -17,11 +17,11 @@ public sealed class PlatformManager : AbstractSingletonInstance<PlatformManager>
         IsInitialized = false;
     }
 
-    /// <summary>Once a frame, before all modules.</summary>
+    /// <summary>Called once per frame, before all modules.</summary>
     public void Update() { }
 }
 
-/// <summary>Makes the objects that last as long as the program, and the data that screens are bound to.</summary>
+/// <summary>Creates the objects that exist as long as the program runs, and the data that screens show.</summary>
 public static class SystemManager
 {
     static SystemManager() => World.Resetting += static () => IsInitialized = false;

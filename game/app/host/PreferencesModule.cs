@@ -4,15 +4,17 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>What the player chose for this device, and what happens while nobody touches it.</summary>
+    /// <summary>The player's preferences for this device, and power saving while there is no input.</summary>
     public sealed class PreferencesModule(ProjectManager owner) : AbstractModule(owner)
     {
-        /// <summary>A machine with more memory than this shows as many frames as its screen.</summary>
+        /// <summary>Memory in megabytes above which the frame rate is limited only by the screen.</summary>
         private const int LargeMemoryMegabytes = 4096;
 
         private const string SaveNowCooldownKey = "SaveNowCooldown", UsePowerSaverKey = "UsePowerSaver", UseAutoScreenSaverKey = "UseAutoScreenSaver", UseChatKey = "UseChat";
 
-        /// <summary>Seconds since the player last saved by hand, as far as they matter.</summary>
+        /// <summary>
+        /// Time in seconds since the player last saved manually. Doesn't increase any further once the player can save again.
+        /// </summary>
         public float SaveNowCooldown
         {
             get => Tools.PlayerPref.Load(SaveNowCooldownKey, Settings.saveNowCooltime);
@@ -30,14 +32,14 @@ public sealed partial class ProjectManager
             }
         }
 
-        /// <summary>The screen saver opens by itself.</summary>
+        /// <summary>Whether the screen saver opens automatically.</summary>
         public bool UseAutoScreenSaver
         {
             get => Tools.PlayerPref.Load(UseAutoScreenSaverKey, Settings.initialAutoScreenSaverFlag);
             set => Tools.PlayerPref.Save(UseAutoScreenSaverKey, value);
         }
 
-        /// <summary>The chat is shown at home.</summary>
+        /// <summary>Whether the home screen shows the chat.</summary>
         public bool UseChat
         {
             get => Tools.PlayerPref.Load(UseChatKey, true);
@@ -48,7 +50,7 @@ public sealed partial class ProjectManager
             }
         }
 
-        /// <summary>Seconds since the last key or press.</summary>
+        /// <summary>Time in seconds since the last key or press.</summary>
         public float AutoScreenSaverDelta { get; set; }
 
         private static PreferencesSettings Settings => SettingHub.I.Preferences;
@@ -63,7 +65,7 @@ public sealed partial class ProjectManager
 
         public override void Deinitialize() => Owner.updateAction -= Update;
 
-        /// <summary>Called whenever one of the two savers opens or closes.</summary>
+        /// <summary>Updates the frame rate. Called when the power saver or the screen saver opens or closes.</summary>
         public void RefreshTargetFrameRate() => Application.TargetFrameRate =
             UIPowerSaverOverlay.IsValid || UIScreenSaverPopup.IsValid ? Settings.targetFrameRateOnPowerSaver
             : Device.MemoryMegabytes > LargeMemoryMegabytes ? int.MaxValue

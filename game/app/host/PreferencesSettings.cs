@@ -5,31 +5,31 @@ public sealed partial class SettingHub
     [Authored] public PreferencesSettings Preferences = new();
 }
 
-/// <summary>How the game spares the machine, and how often players may ask for a save.</summary>
+/// <summary>Settings of power saving and of manual saves.</summary>
 public sealed class PreferencesSettings : AbstractAsset
 {
-    /// <summary>The account level at which the bonuses of the first days begin.</summary>
+    /// <summary>Account level at which the bonuses of the first days begin.</summary>
     [Authored] public int firstActivateLevel;
 
-    /// <summary>Hours that the bonuses of the first days last.</summary>
+    /// <summary>Duration in hours of the bonuses of the first days.</summary>
     [Authored] public int firstActivationDuration;
 
-    /// <summary>Seconds between two saves that the player asks for.</summary>
+    /// <summary>Shortest time in seconds between two manual saves.</summary>
     [Authored] public float saveNowCooltime = 60;
 
-    /// <summary>Whether the screen saver opens by itself until the player decides.</summary>
+    /// <summary>Whether the screen saver opens automatically until the player changes that.</summary>
     [Authored] public bool initialAutoScreenSaverFlag = true;
 
-    /// <summary>Seconds without input before the screen saver opens; 0 for never.</summary>
+    /// <summary>Time in seconds without input after which the screen saver opens; 0 for never.</summary>
     [Authored] public float inputSaverInterval = 300;
 
-    /// <summary>Seconds on one screen after which the player counts as away.</summary>
+    /// <summary>Time in seconds on the same screen after which the player counts as away.</summary>
     [Authored] public float canvasSaverInterval = 300;
 
-    /// <summary>Pictures a second.</summary>
+    /// <summary>Frames per second.</summary>
     [Authored] public int targetFrameRate = 60;
 
-    /// <summary>Pictures a second while power is saved.</summary>
+    /// <summary>Frames per second while power is saved.</summary>
     [Authored] public int targetFrameRateOnPowerSaver = 30;
 
     public override string ID => Id;

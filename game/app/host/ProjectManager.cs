@@ -2,12 +2,12 @@ namespace Wendmoor.Fablewick;
 
 public readonly record struct ProjectInitializeComplete;
 
-/// <summary>The service host: makes all feature services at start-up, holds them and drives them while the game runs.</summary>
+/// <summary>Creates all feature services at the start, holds them and updates them while the game runs.</summary>
 public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender, IPingReceiver
 {
     private static ProjectManager? _instance;
 
-    // Modules add their handlers here and take them off again. They run in the order in which they came.
+    // Handlers that modules add and remove. They run in the order in which they were added.
     private Action? updateAction;
     private Action? fixedUpdateAction;
     private Action<bool>? onApplicationFocusEvent;
@@ -20,7 +20,7 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
 
     public static bool HasInstance => _instance is { Exists: true };
 
-    /// <summary>The host; made when there is none.</summary>
+    /// <summary>The instance, which is created when it is first needed.</summary>
     public static ProjectManager I
     {
         get
@@ -78,7 +78,7 @@ public sealed partial class ProjectManager : AbstractHalcyteManager, IPingSender
         PlatformManager.I.Deinitialize();
     }
 
-    /// <summary>One module that throws stops no other.</summary>
+    /// <summary>Calls all handlers. An exception in one of them doesn't prevent the others from running.</summary>
     private static void Run<T>(T? handlers, Action<T> call) where T : Delegate
     {
         foreach (var handler in Delegate.EnumerateInvocationList(handlers))

@@ -1,6 +1,7 @@
 namespace Wendmoor.Fablewick;
 
-// The modules. They are there from the start, but do nothing before they are initialised, in this order: their order in the host's lists follows from it.
+// The modules. They are created at once but do nothing before they are initialised. That happens in this order, which also determines the
+// order of their handlers.
 public sealed partial class ProjectManager
 {
     private readonly AbstractModule[] modules;

@@ -2,7 +2,9 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Tells the menus when artifacts could be levelled up or bought. Looks once a frame, however much changed.</summary>
+    /// <summary>
+    /// Tells menus whether artifacts can be raised or bought. Checks once per frame, regardless of the number of changes.
+    /// </summary>
     public sealed class ArtifactModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const int DayOrder = 100;
@@ -21,7 +23,7 @@ public sealed partial class ProjectManager
         public ItemDefinition[] Definitions =>
             _definitions ??= [.. ItemFactory.Instance.Definitions.Values.Where(static d => d.category == ItemCategory.Artifact)];
 
-        /// <summary>None is lost any more: a further one only leaves dust.</summary>
+        /// <summary>Whether the player has all artifacts, so that further ones only leave dust.</summary>
         public bool HasAll => Array.TrueForAll(Definitions, static d => ItemFactory.Instance.Instances.ContainsKey(d.Id));
 
         public override void Initialize()
@@ -41,13 +43,13 @@ public sealed partial class ProjectManager
             base.Deinitialize();
         }
 
-        /// <summary>Levels every artifact up as far as the player can pay, one after another.</summary>
+        /// <summary>Raises each artifact, one after the other, as far as the player can pay.</summary>
         public void CompleteAll()
         {
             for (int i = 0; i < DataHub.ArtifactContexts.Count; i++) ArtifactLevelTable.Instance.TryPromoteAsMuch(DataHub.ArtifactContexts[i].Instance!, out _);
         }
 
-        /// <summary>The player has seen the store.</summary>
+        /// <summary>Removes the mark, because the player has seen the store.</summary>
         public void TogglerAlert()
         {
             HasStoreAlert = false;

@@ -5,31 +5,31 @@ public sealed partial class SettingHub
     [Authored] public CurrencySettings Currency = new();
 }
 
-/// <summary>Currencies that screens name directly.</summary>
+/// <summary>Currencies to which screens refer directly, and texts about their limits.</summary>
 public sealed class CurrencySettings : AbstractAsset
 {
-    /// <summary>What common fights pay.</summary>
+    /// <summary>The currency that normal fights pay.</summary>
     [Authored(Required = true)] public CurrencyDefinition defaultCurrency;
 
-    /// <summary>Whoever is about to spend much of it is asked first.</summary>
+    /// <summary>The currency of which high expenses need the player's confirmation.</summary>
     [Authored] public CurrencyDefinition? iapCurrency;
 
-    /// <summary>Pays for a summon of that kind.</summary>
+    /// <summary>The currencies that pay for normal and for advanced summons.</summary>
     [Authored] public CurrencyDefinition? normalScrollCurrency, advancedScrollCurrency;
 
-    /// <summary>Text keys of the question before a currency overflows, and of the refusal.</summary>
+    /// <summary>Text keys of the question before a currency exceeds its limit, and of the message that it has reached it.</summary>
     [Authored, TextKey] public string hardLimitWarningTitleKey = "", hardLimitWarningMsgKey = "", hardLimitErrorMsgKey = "";
 
     public override string ID => nameof(CurrencySettings);
 
-    /// <summary>Goes on at once, or asks first when the purse couldn't hold all of the gain.</summary>
+    /// <summary>Calls the action. If the gain would exceed the currency's limit, asks the player first.</summary>
     public void AskIfFull(CurrencyDefinition currency, int gain, Action goOn)
     {
         if (HasRoom(currency, gain)) goOn();
         else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(hardLimitWarningTitleKey), string.Format(CultureInfo.InvariantCulture, Localization.Get(hardLimitWarningMsgKey), LimitOf(currency)), goOn, null, false, "Answer.GoOn");
     }
 
-    /// <summary>The same for all that a purchase brings: the first that doesn't fit is asked about.</summary>
+    /// <summary>Does the same for several gains. Asks only about the first one that would exceed its limit.</summary>
     public void AskIfFull(IEnumerable<KeyValuePair<CurrencyDefinition, int>> gains, Action goOn)
     {
         foreach (var (currency, gain) in gains)

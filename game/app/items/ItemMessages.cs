@@ -10,7 +10,7 @@ public enum UIEquipmentShrineType
 public readonly record struct ArtifactSummonComplete(string summonType, string summonId, int summonCount);
 public readonly record struct ItemSummonComplete(string summonType, string summonId, int summonCount);
 
-/// <summary>What can be paid of one kind of upgrade may have changed.</summary>
+/// <summary>Sent when it may have changed which upgrades of this type the player can pay for.</summary>
 public readonly record struct ItemPropertyChanged(ItemUpgradeType type);
 
 public readonly record struct ArtifactPropertyChanged;

@@ -18,19 +18,10 @@ public sealed partial class ProjectManager
 
         public bool IsUpgradeDisplayActive => UIItemUpgradeDisplay.HasInstance && UIItemUpgradeDisplay.I!.IsActive;
 
-        private UpgradeCalls Calling => field ??= new(Enum.GetValues<ItemUpgradeType>().Length, i => HasAlert((ItemUpgradeType)i) ? FindRisers((ItemUpgradeType)i).Count() : 0, () => onPropertyChanged?.Invoke());
-
         public override void Initialize()
         {
             Context.Bind(this);
             Listen<ItemPropertyChanged>(OnPropertyChanged);
-            Owner.updateAction += Calling.Update;
-        }
-
-        public override void Deinitialize()
-        {
-            Owner.updateAction -= Calling.Update;
-            base.Deinitialize();
         }
 
         /// <summary>The player has seen it.</summary>
@@ -39,10 +30,6 @@ public sealed partial class ProjectManager
             SetAlert(upgradeType, false);
             onPropertyChanged?.Invoke();
         }
-
-        /// <summary>Weapons and armour in lanes with something to win that can rise in that way and gain by it.</summary>
-        public static IEnumerable<Item> FindRisers(ItemUpgradeType type) => DataHub.ItemContexts
-            .Where(c => c.Instance is { } item && HelpsLane(item) && IsDue(item, type)).Select(static c => c.Instance!);
 
         /// <summary>Its hero fights in a lane.</summary>
         public static bool IsWornInLane(Item item) => FindWearer(item)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);
@@ -83,26 +70,23 @@ public sealed partial class ProjectManager
             return (1 + LaneProgress.GetNeed(wearer) * 2 + (isDue ? 1 : 0), isDue ? CharacterModule.FindLaneGain(wearer, FindRise(wearer, item, type)) : 0);
         }
 
-        /// <summary>Nobody has seen it yet, and somebody who fights gains by it.</summary>
-        public bool Calls(ItemUpgradeType type) => HasAlert(type) && Calling[(int)type] > 0;
-
-        public bool CallsAny => Calls(ItemUpgradeType.GradeLevel) || Calls(ItemUpgradeType.LimitLevel) || Calls(ItemUpgradeType.Option);
-
-        /// <summary>What the mark on the way to upgrades stands for: the first way that calls, with the item that should rise in it first. No item while nothing calls.</summary>
-        public (ItemUpgradeType Way, Item? Item) FindCall() => Enum.GetValues<ItemUpgradeType>().Where(Calls)
-            .Select(static w => (Way: w, Item: FindRisers(w).MaxBy(i => GetNeed(i, w)))).FirstOrDefault(static c => c.Item != null);
+        /// <summary>What the mark on the way to upgrades stands for: the first way in which an item could rise, with the one that should do so first. No item where nothing is marked, or the means are spent.</summary>
+        public (ItemUpgradeType Way, Item? Item) FindCall() => Enum.GetValues<ItemUpgradeType>().Where(HasAlert)
+            .Select(static w => (Way: w, Item: DataHub.ItemContexts.Where(c => CanRise(c, w)).Select(static c => c.Instance).MaxBy(i => GetNeed(i!, w)))).FirstOrDefault();
 
         public static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
+
+        private static bool CanRise(ItemContext item, ItemUpgradeType type) => type switch
+        {
+            ItemUpgradeType.GradeLevel => item.CanGradeLevelUp,
+            ItemUpgradeType.LimitLevel => item.CanLimitLevelUp,
+            _ => item.CanOptionChange,
+        };
 
         private static bool CanAny(ItemUpgradeType type)
         {
             foreach (var item in DataHub.ItemContexts)
-                if (type switch
-                {
-                    ItemUpgradeType.GradeLevel => item.CanGradeLevelUp,
-                    ItemUpgradeType.LimitLevel => item.CanLimitLevelUp,
-                    _ => item.CanOptionChange,
-                }) return true;
+                if (CanRise(item, type)) return true;
             return false;
         }
 

@@ -5,16 +5,16 @@ public sealed partial class SettingHub
     [Authored] public ItemSettings Item = new();
 }
 
-/// <summary>What the upgrades of items say and do by themselves.</summary>
+/// <summary>Settings of item upgrades.</summary>
 public sealed class ItemSettings : AbstractAsset
 {
-    /// <summary>Automatic upgrades raise items too.</summary>
+    /// <summary>Whether the level-up button of the home screen also raises items.</summary>
     [Authored] public bool includeInAutomation;
 
-    /// <summary>Text keys of the question before a good option is changed.</summary>
+    /// <summary>Text keys of the question before a good bonus is replaced.</summary>
     [Authored, TextKey] public string highTierChangeWarningTitleKey = "", highTierChangeWarningMsgKey = "";
 
-    /// <summary>Text key: no item is chosen.</summary>
+    /// <summary>Text key of the message that no item is selected.</summary>
     [Authored, TextKey] public string notSelectedMsgKey = "";
 
     public override string ID => nameof(ItemSettings);

@@ -3,11 +3,10 @@ namespace Stellan.Beta;
 /// <summary>What filling a lane's party would make of it now.</summary>
 /// <param name="lane">The lane.</param>
 /// <param name="countsScores">Only scores count, not who does best there.</param>
-/// <param name="goal">What the lane will have to win where it goes; null for where it is.</param>
-internal sealed class LaneFill(GameSlot lane, bool countsScores = false, GameStageLevel? goal = null)
+internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 {
     /// <summary>What the lane has to win next.</summary>
-    private readonly GameStageLevel? _here = goal ?? LaneProgress.Of(lane)?.Ahead;
+    private readonly GameStageLevel? _here = LaneProgress.Of(lane)?.Ahead;
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 

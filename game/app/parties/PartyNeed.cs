@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What a lane or a party needs now, one thing at a time.</summary>
+/// <summary>The one thing that a lane or a party needs now.</summary>
 public enum NeedKind
 {
     None, // It gets on by itself.
@@ -20,9 +20,9 @@ public enum NeedKind
 /// What brings a party past a level that it is too weak for or has lost. What costs nothing comes first, then what brings most for its price.
 /// Home, the lane's page, lessons and the help after a defeat all show this answer, each with as many words as it has room for.
 /// </summary>
-/// <param name="level">What is to be won.</param>
-/// <param name="party">Who fights there.</param>
-/// <param name="first">What helps before any step; none when left out.</param>
+/// <param name="level">The level that the party has to win.</param>
+/// <param name="party">The heroes that fight there.</param>
+/// <param name="first">What helps before any step; <see cref="NeedKind.None"/> if the steps decide.</param>
 public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind first = NeedKind.None)
 {
     private static bool CanCall => SettingHub.I.Currency.normalScrollCurrency is { } ticket && CurrencyTools.IsConsumable(ticket, 1);
@@ -32,10 +32,10 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
     /// <summary>How much the party lacks, and which steps bring it nearer.</summary>
     public PartyOutlook Outlook => field ??= new PartyOutlook(level, party);
 
-    /// <summary>What to do about it now; null where no step is due, or where it is only saved for.</summary>
+    /// <summary>The best step that can be taken today; null if another need comes first, or if the player can only save gold for a step.</summary>
     public PartyWay? Way => Kind == NeedKind.Step ? Outlook.Ways.FirstOrDefault() : null;
 
-    /// <summary>What a lane's party needs for the level ahead; null while it gets on.</summary>
+    /// <summary>Returns what a lane's party needs for the level ahead; null while the lane gets on.</summary>
     public static PartyNeed? Of(LaneProgress lane)
     {
         if (lane is not { NeedsAdvice: true, Ahead: { } level }) return null;
@@ -52,7 +52,7 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
         PartyNeed Find(NeedKind first) => new(level, slot.GetParty(), first);
     }
 
-    /// <summary>What a lane needs first, be it for its party or another land. After a defeat by a boss the player is told once what helps, then he may try again with the party as it is.</summary>
+    /// <summary>Returns what a lane needs first: help for its party, a fight or another land. After a defeat by a boss the player is told once what helps, then the party may try again as it is.</summary>
     public static NeedKind FindFirst(LaneProgress lane) => lane switch
     {
         { NeedsAdvice: true } when LaneDestination.FindBetter(lane) != null => NeedKind.EasierLand,
@@ -66,14 +66,14 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
         _ => NeedKind.Time,
     };
 
-    /// <summary>What the party needs that has lost in a special place.</summary>
+    /// <summary>Returns what a party needs that has lost in a special place.</summary>
     public static PartyNeed At(GameStageLevel lost)
     {
         var fill = new TrialFill(lost);
         return new PartyNeed(lost, fill.Party, fill.FindChange().HasComers ? NeedKind.Party : NeedKind.None);
     }
 
-    /// <summary>The boss may be beaten by the party as it is, and gold does more in that fight than before it: levels are dear, or it has begun.</summary>
+    /// <summary>Returns whether the party may beat the boss as it is, and gold does more in that fight than before it, because levels are expensive or the fight has begun.</summary>
     private static bool IsWorthTry(LaneProgress lane, GameStageLevel boss) => boss.BossVariantCount > 0 && !lane.HasLost && lane.IsHopeful(boss)
         && (lane.Slot.Manager is { IsPlaying: true } battle && boss.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(boss, lane.Slot.GetParty()));
 }

@@ -131,9 +131,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             if (levels == 0) return;
             if (!isAtLimit)
             {
-                // Who has read of it may raise him on the way there.
-                int advised = hero.Level + levels;
-                AddHero(hero, levels > 1 ? "Levels" : "Level", h => h.Level += levels, [(gold, sum)], () => Screens.OpenCharacterDetailPopup(hero, null, advised), levels);
+                AddHero(hero, levels > 1 ? "Levels" : "Level", h => h.Level += levels, [(gold, sum)], () => Screens.OpenCharacterDetailPopup(hero, null), levels);
                 return;
             }
             if (!Locks.IsLimitLevelUpUnlocked || CharacterLimitLevelUpTools.IsLimitLevelMost(hero) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What takes long to find out, while pages ask for it many times at once and gold comes with every foe: an answer counts for a few seconds.</summary>
+/// <summary>Keeps a slowly computed value for a few seconds, because pages read it many times at once and the purse changes with every foe.</summary>
 internal sealed class Recent<T> where T : class
 {
     private const double SecondsKept = 3;

@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;
 
-// Lanes win together: one upload at a time, else an older score could land last.
+// Uploads scores one at a time. Several lanes can win at once, and an older score could otherwise arrive last.
 public abstract partial class AbstractLeaderboardAsset
 {
     private const string RowInDateKey = "r", ScoreCacheKey = "s", UploadTimestampKey = "u";
@@ -15,17 +15,20 @@ public abstract partial class AbstractLeaderboardAsset
 
     private Upload? _running, _waiting;
 
-    /// <summary>The log says already that lower scores stay behind the best: the lanes bring one every few seconds.</summary>
+    /// <summary>
+    /// Whether the log already says that lower scores aren't uploaded. The lanes reach such scores every few seconds, so it is logged only
+    /// once.
+    /// </summary>
     private bool _saidClamped;
 
-    /// <summary>Names the player's row in the ranking's table; empty before the first upload.</summary>
+    /// <summary>Id of the player's row in the ranking's table; empty before the first upload.</summary>
     public string RowInDate
     {
         get => Module.Storage.GetItemString(Id, RowInDateKey, "");
         protected set => Module.Storage.SetItemString(Id, RowInDateKey, value);
     }
 
-    /// <summary>The score that was uploaded last, in the server's form.</summary>
+    /// <summary>The score that was last uploaded, encoded as the server ranks it.</summary>
     public long ScoreCache
     {
         get => Module.Storage.GetItemLong(Id, ScoreCacheKey, 0);
@@ -42,16 +45,19 @@ public abstract partial class AbstractLeaderboardAsset
         set => Module.Storage.SetItemDateTime(Id, UploadTimestampKey, value);
     }
 
-    /// <summary>Until the next upload the player stands at this score.</summary>
+    /// <summary>Sets the score that counts as uploaded until the next upload.</summary>
     public void ResetScoreCache(long score = 0) => ScoreCache = score;
 
     protected BackendParam BuildParamInternally(long score, object? extraData) =>
         new BackendParam().Add("score", score).Add("extraData", WithScore(OwnProfile(extraData), score).ToString());
 
-    /// <summary>The profile as it will be once the score counts.</summary>
+    /// <summary>Returns the profile with the changes that this score will bring.</summary>
     protected virtual AccountProfileData WithScore(AccountProfileData profile, long score) => profile;
 
-    /// <summary>A score that isn't worth an upload counts as uploaded. Of several that wait, the last one goes; all callers hear how that ended.</summary>
+    /// <summary>
+    /// Uploads a score. A score that needn't be uploaded counts as a success. If several scores wait for the end of an upload, only the
+    /// latest is uploaded (the highest, if <see cref="progressionOnly"/> is set), and all callers get its result.
+    /// </summary>
     protected void UploadMyRecordInternally(long score, BackendParam parameters, Action? successCallback, Action<BackendReturnObject>? errorCallback)
     {
         var upload = new Upload(score, parameters, successCallback, errorCallback);
@@ -93,7 +99,7 @@ public abstract partial class AbstractLeaderboardAsset
     {
         AllocateRowInDate.QuickInvoke(leaderboardTableName, upload.Parameters, reply =>
         {
-            // Without a name for the row every upload would add a further one.
+            // Without the row's id, every upload would add another row.
             if (reply.InDate.Length == 0)
             {
                 OnFailed(reply);
@@ -116,7 +122,7 @@ public abstract partial class AbstractLeaderboardAsset
         if (!reply.IsSuccess)
         {
             Log.Error($"{UploadPlace} failed; {Name}\n{reply}");
-            // A score belongs to the season in which it was reached.
+            // The score isn't uploaded to a new season, because it belongs to the season in which it was reached.
             RenewUuid(Fail, Fail);
             return;
         }
@@ -149,7 +155,7 @@ public abstract partial class AbstractLeaderboardAsset
         }
     }
 
-    /// <summary>The own place as the server knows it: after a crash the saved score may be older.</summary>
+    /// <summary>Raises the cached score to the one on the server. After a crash, the saved one may be older.</summary>
     private void RaiseScoreCache(List<LeaderboardEntry> entries)
     {
         if (!progressionOnly) return;

@@ -4,76 +4,76 @@ using Wendmoor.Fablewick.Types;
 namespace Stellan.Beta;
 
 /// <summary>
-/// A ranking of the server. It downloads pages of the best and the player's own place, each at most once in a while, and
-/// uploads the player's score together with the profile that others see beside it.
+/// A ranking on the server. Downloads pages of the top places and the player's own place, both with a pause between two requests, and
+/// uploads the player's score together with the profile that others see next to it.
 /// </summary>
 public abstract partial class AbstractLeaderboardAsset : ProjectManager.AbstractWritableModuleItem<ProjectManager.LeaderboardModule>, IPingSender
 {
     private const string Domain = "Leaderboard";
 
-    /// <summary>Which ranking it is and how long it runs stands in the title data, because it changes.</summary>
+    /// <summary>Whether the ranking's id and dates are read from the title data, because they change with each season.</summary>
     [Authored] public bool isTitleDataBased;
 
-    /// <summary>Title-data keys of the ranking's id, and of the seconds since 1970 at which it starts and ends.</summary>
+    /// <summary>Title-data keys of the ranking's id, and of its start and end in seconds since 1970.</summary>
     [Authored] public string leaderboardUuidKey = "", leaderboardStartDateTimeKey = "", leaderboardEndDateTimeKey = "";
 
-    /// <summary>The ranking's id when the title data doesn't tell it.</summary>
+    /// <summary>The ranking's id if it isn't in the title data.</summary>
     [Authored] public string leaderboardUuid = "";
 
-    /// <summary>The server's table that holds the player's row.</summary>
+    /// <summary>Name of the server's table that contains the player's row.</summary>
     [Authored] public string leaderboardTableName = "";
 
-    /// <summary>The player's own place is asked for at the start of the game.</summary>
+    /// <summary>Whether the player's own place is downloaded at the start of the game.</summary>
     [Authored] public bool downloadOnAppReady;
 
-    /// <summary>Places on a page.</summary>
+    /// <summary>Number of places on a page.</summary>
     [Authored] public int topRecordsLimit = 10;
 
-    /// <summary>Seconds for which a page, and the player's own place, are shown again without asking.</summary>
+    /// <summary>Time in seconds for which a page, and the player's own place, aren't downloaded again.</summary>
     [Authored] public float topRecordsCooltime = 300, myRecordsCooltime = 300;
 
-    /// <summary>Neighbours on each side that come with the player's own place.</summary>
+    /// <summary>Number of neighbours on each side that are downloaded with the player's own place.</summary>
     [Authored] public int myRecordsLimit;
 
-    /// <summary>A score below the best one is never uploaded.</summary>
+    /// <summary>Whether only scores that aren't lower than the last uploaded one are uploaded.</summary>
     [Authored] public bool progressionOnly;
 
-    /// <summary>Uploads keep a distance.</summary>
+    /// <summary>Whether there is a minimum time between two uploads.</summary>
     [Authored] public bool useUploadInterval;
 
-    /// <summary>Seconds of that distance.</summary>
+    /// <summary>The minimum time in seconds between two uploads.</summary>
     [Authored] public float uploadInterval;
 
-    /// <summary>The screen that shows it.</summary>
+    /// <summary>The popup that shows the ranking.</summary>
     [Authored] public Lazy<UILeaderboardPopup?>? popupTemplate;
 
-    /// <summary>The last page that can be looked at, counted from 0.</summary>
+    /// <summary>Index of the last page that the player can open.</summary>
     [Authored] public int pageIndexMax = 9;
 
     private int? _count;
 
     public override ProjectManager.LeaderboardModule Module => ProjectManager.I.Leaderboard;
 
-    /// <summary>Empty when the title data doesn't name the running season.</summary>
+    /// <summary>Id of the ranking; empty if the title data doesn't contain the running season.</summary>
     public string Uuid => isTitleDataBased ? FablewickTitleDatabase.Instance.GetString(leaderboardUuidKey, "") : leaderboardUuid;
 
     public bool IsTitleDataBased => isTitleDataBased;
     public bool DownloadOnAppReady => downloadOnAppReady;
     public UILeaderboardPopup? PopupTemplate => popupTemplate?.Value;
 
-    /// <summary>The last page on which anybody stands, as far as that is known.</summary>
+    /// <summary>Index of the last page that the player can open and that isn't empty, as far as that is known.</summary>
     public int PageIndexMax => _count is > 0 and var count ? Math.Min(pageIndexMax, (count - 1) / topRecordsLimit) : pageIndexMax;
 
-    /// <summary>Null while it isn't known.</summary>
+    /// <summary>Start of the ranking; null if it isn't known.</summary>
     public DateTime? StartDateTime => isTitleDataBased ? DateFrom(leaderboardStartDateTimeKey) : GetDefinition()?.RankStartDateTime;
 
-    /// <summary>Null while it isn't known.</summary>
+    /// <summary>End of the ranking; null if it isn't known.</summary>
     public DateTime? EndDateTime => isTitleDataBased ? DateFrom(leaderboardEndDateTimeKey) : GetDefinition()?.RankEndDateTime;
 
-    /// <summary>Pages by index, as far as they were looked at; null before the first one.</summary>
+    /// <summary>The downloaded pages by index; null if there are none.</summary>
     public IReadOnlyDictionary<int, LeaderboardRecords>? TopRecords => InternalTopRecords;
 
-    /// <summary>Null while the player has no place.</summary>
+    /// <summary>The player's own place and its neighbours; null if the player has no place.</summary>
     public LeaderboardRecords? MyRecords => InternalMyRecords;
 
     internal Dictionary<int, LeaderboardRecords>? InternalTopRecords { get; private set; }
@@ -90,12 +90,12 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
 
     public abstract IAccountProfileExtraDataProvider? GetAccountProfileExtraDataProvider();
 
-    /// <summary>The form in which the server ranks a score.</summary>
+    /// <summary>Converts a score into the number by which the server ranks it.</summary>
     public virtual long EncodeScore(long rawScore) => rawScore;
 
     public virtual long DecodeScore(long encodedScore) => encodedScore;
 
-    /// <summary>Null until the descriptions were downloaded.</summary>
+    /// <summary>Returns the server's description of the ranking; null if it hasn't been downloaded.</summary>
     public LeaderboardData? GetDefinition() => Module.LeaderboardInfoTable?.GetValueOrDefault(Uuid);
 
     public void OpenPopup() => SettingHub.I.UI.OpenLeaderboardPopup(this);
@@ -111,7 +111,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
         errorCallback?.Invoke(reply);
     });
 
-    /// <summary>Gets a page, unless a fresh one is there.</summary>
+    /// <summary>Downloads a page, unless it was downloaded a short time ago.</summary>
     public void DownloadTopRecords(int pageIndex, Action? successCallback, Action<BackendReturnObject>? errorCallback, bool force)
     {
         const string place = $"[{Domain}.{nameof(DownloadTopRecords)}]";
@@ -147,7 +147,9 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
         }
     }
 
-    /// <summary>Gets the player's own place, unless a fresh one is there. Having none is a success too.</summary>
+    /// <summary>
+    /// Downloads the player's own place, unless it was downloaded a short time ago. Also succeeds if the player has no place.
+    /// </summary>
     public void DownloadMyRecords(Action? successCallback, Action<BackendReturnObject>? errorCallback, bool force)
     {
         const string place = $"[{Domain}.{nameof(DownloadMyRecords)}]";
@@ -184,7 +186,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
         }
     }
 
-    /// <summary>Gets a page and then the player's own place. The first failure ends it.</summary>
+    /// <summary>Downloads a page and then the player's own place. Stops after the first failure.</summary>
     public void DownloadRecords(int pageIndex, Action? successCallback, Action<BackendReturnObject>? errorCallback, bool force) =>
         DownloadTopRecords(pageIndex, () => DownloadMyRecords(() =>
         {
@@ -194,11 +196,14 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
 
     public void ForceDownload() => DownloadRecords(0, null, null, true);
 
-    /// <summary>The player as others see him on this ranking.</summary>
+    /// <summary>Returns the player's profile as others see it in this ranking.</summary>
     public AccountProfileData OwnProfile(object? extraData = null) =>
         App.Instance.AccountData is IAccountProfileSnapshot me ? AccountProfileData.Parse(me, GetAccountProfileExtraDataProvider(), extraData) : AccountProfileData.Default;
 
-    /// <summary>Who has a place. The server knows the player himself as he was when he reached his score; his name and face are today's.</summary>
+    /// <summary>
+    /// Returns the profile of the player who has this place. For the player's own place, the current name and portrait replace those from
+    /// the time of the upload.
+    /// </summary>
     public AccountProfileData ProfileOf(LeaderboardEntry place)
     {
         var profile = AccountProfileData.Parse(place.ExtraData);
@@ -207,17 +212,20 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
         return profile with { Nickname = me.Nickname, Portrait = me.Portrait };
     }
 
-    /// <summary>The season is over.</summary>
+    /// <summary>Deletes the downloaded places, because the season has ended.</summary>
     protected void ForgetRecords() => (InternalTopRecords, InternalMyRecords, _count) = (null, null, null);
 
-    /// <summary>The game has ended; the asset may live on.</summary>
+    /// <summary>Deletes the state of the ended game, because the asset may outlive it.</summary>
     internal void Forget()
     {
         ForgetRecords();
         (_running, _waiting) = (null, null);
     }
 
-    /// <summary>After a season's end the server doesn't know the old one any more. When that was the reason, the new one is there to be asked for.</summary>
+    /// <summary>
+    /// Checks after a failure whether a new season has begun, because the server no longer knows the former one. If so, the caller can
+    /// repeat the request for the new season.
+    /// </summary>
     private void RenewUuid(Action onNewSeason, Action onFailed)
     {
         if (!isTitleDataBased)
@@ -238,7 +246,10 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
         });
     }
 
-    /// <summary>A clock that was set back doesn't make it wait longer.</summary>
+    /// <summary>
+    /// Returns whether less than this number of seconds has passed. Uses the absolute difference, so that a clock that was set back doesn't
+    /// prolong the wait.
+    /// </summary>
     private static bool IsWithin(DateTime since, float seconds) => Math.Abs((Now - since).TotalSeconds) < seconds;
 
     private static DateTime? DateFrom(string titleDataKey) =>
@@ -247,8 +258,8 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
             ? DateTimeOffset.FromUnixTimeSeconds(seconds).UtcDateTime : null;
 }
 
-/// <typeparam name="TExtraData">What the ranking tells besides the score.</typeparam>
-/// <typeparam name="TItemView">Shows one place of it.</typeparam>
+/// <typeparam name="TExtraData">Data that the ranking shows in addition to the score.</typeparam>
+/// <typeparam name="TItemView">The view that shows one place of the ranking.</typeparam>
 public abstract class AbstractLeaderboardAsset<TExtraData, TItemView> : AbstractLeaderboardAsset, IAccountProfileExtraDataProvider where TItemView : AbstractLeaderboardItemView<TExtraData>
 {
     public override IAccountProfileExtraDataProvider GetAccountProfileExtraDataProvider() => this;

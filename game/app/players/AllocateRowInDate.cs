@@ -2,7 +2,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>Inserts one new row into a table of the server; the answer names it. Used once.</summary>
+/// <summary>Inserts a new row into a table on the server and returns its id in the answer. Each instance can be used once.</summary>
 public sealed class AllocateRowInDate(string tableName, BackendParam param) : IDisposable
 {
     private string? _tableName = tableName;
@@ -23,11 +23,11 @@ public sealed class AllocateRowInDate(string tableName, BackendParam param) : ID
     public void InvokeOnce(Action<BackendReturnObject>? successCallback, Action<BackendReturnObject>? errorCallback) =>
         InvokeAndRetry(successCallback, errorCallback, null, 0, 0);
 
-    /// <param name="successCallback">Gets the answer that names the row.</param>
-    /// <param name="errorCallback">Gets the last failure.</param>
-    /// <param name="routineHost">Waits between two tries; without it there is one try only.</param>
-    /// <param name="retryInterval">Seconds of game time between two tries.</param>
-    /// <param name="retryCountMax">Tries after the first one; below 0 it never gives up.</param>
+    /// <param name="successCallback">Called with the answer that contains the row's id.</param>
+    /// <param name="errorCallback">Called with the answer to the last attempt if all have failed.</param>
+    /// <param name="routineHost">The component whose routine waits between two attempts. If null, there is only one attempt.</param>
+    /// <param name="retryInterval">Time in seconds, in game time, between two attempts.</param>
+    /// <param name="retryCountMax">Number of attempts after the first one; unlimited if negative.</param>
     public void InvokeAndRetry(Action<BackendReturnObject>? successCallback, Action<BackendReturnObject>? errorCallback, Component? routineHost, float retryInterval, int retryCountMax)
     {
         (_successCallback, _errorCallback) = (successCallback, errorCallback);

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Ranks arena scores, with the battle score beside them. The arena uploads them.</summary>
+/// <summary>Ranks players by their arena score and shows their battle score next to it. The arena uploads the scores.</summary>
 public sealed class ArenaLeaderboardAsset : AbstractLeaderboardAsset<int, ArenaLeaderboardItemView>, IPingReceiver
 {
     private PingSubscriptions Subscriptions => field ??= new(this);
@@ -11,7 +11,9 @@ public sealed class ArenaLeaderboardAsset : AbstractLeaderboardAsset<int, ArenaL
 
     public override IReadOnlyList<string>? BuildExtraDataToUpload(int extraData) => ArenaLeaderboardItemView.BuildExtraDataToUpload(extraData);
 
-    /// <summary>The ranking of the season starts where the season does; the other one goes on.</summary>
+    /// <summary>
+    /// Sets the season's ranking to the score with which the player starts the new season. The ranking of all seasons keeps its score.
+    /// </summary>
     private bool OnSeasonReset(ArenaSeasonResetEvent _)
     {
         ForgetRecords();

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Whether the player is in a channel, and the command that opens the chat.</summary>
+/// <summary>Tells views whether the player is in a chat channel, and opens the chat.</summary>
 public sealed class ChatManagerContext() : AbstractManagerContext<ChatManagerContext, ProjectManager.ChatModule>(Table)
 {
     private static readonly ContextTable<ChatManagerContext> Table = new()
@@ -18,7 +18,7 @@ public sealed class ChatManagerContext() : AbstractManagerContext<ChatManagerCon
     protected override void Follow(ProjectManager.ChatModule module, Action refresh) => module.onPropertyChanged += refresh;
 }
 
-/// <summary>Shows the state of the chat.</summary>
+/// <summary>Provides the state of the chat to all objects below it.</summary>
 public sealed class ChatManagerContextHolder : ContextHolder<ChatManagerContext>
 {
     protected override void OnCreate() => Context = ProjectManager.I.Chat.Context;

@@ -1,6 +1,6 @@
 using Services;
 
-// What the chat's callbacks become on the bus.
+// Messages that pass the chat's callbacks on to the rest of the game.
 public readonly record struct ChatChannelJoinedEvent(ChatChannel channelInfo);
 public readonly record struct ChatChannelLeftEvent(ChatChannel channelInfo);
 public readonly record struct ChatChannelPlayerJoinedEvent(ChatChannel channelInfo, ChatPlayer playerInfo);
@@ -10,15 +10,15 @@ public readonly record struct ChatChannelMessageReceivedEvent(ChatChannel channe
 public readonly record struct ChatChannelMessageHiddenEvent(ChatChannel channelInfo, ChatMessage messageInfo);
 public readonly record struct ChatChannelMessageDeletedEvent(ChatChannel channelInfo, ChatMessage messageInfo);
 
-/// <summary>Null when no channel is chosen any more.</summary>
+/// <summary>Sent when another channel is selected; null if there is none.</summary>
 public readonly record struct ChatChannelSelectedEvent(ChatChannel? channelInfo);
 
 public readonly record struct ChatMessagesTranslatedEvent(List<ChatMessage> messages);
 public readonly record struct ChatPlayerNicknameChangedEvent(ChatPlayer playerInfo, string oldNickname, string newNickname);
 
-/// <summary>The chat didn't take what the player wrote.</summary>
+/// <summary>Sent when the chat has rejected the player's message.</summary>
 public readonly record struct ChatMessageRefusedEvent(string message);
 
-// Also after a failure: whoever shows the list reads it again.
+// Also sent after a failure, so that lists of blocked players are updated.
 public readonly record struct ChatPlayerBlockAddedEvent;
 public readonly record struct ChatPlayerBlockRemovedEvent;

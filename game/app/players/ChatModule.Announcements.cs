@@ -4,8 +4,8 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // The game tells the channel when something great happens to the player. It travels as tag, kind and ids with tabs
-    // between; each reader's game makes the sentence.
+    // Announces great events of the player's game in the channel. An announcement contains a tag, the kind of event and ids, separated by
+    // tabs. The game of each reader turns them into a sentence.
     public sealed partial class ChatModule
     {
         private const int LeastTier = 3;
@@ -15,12 +15,14 @@ public sealed partial class ProjectManager
 
         public bool IsAnnouncementCooldown => AnnouncementCooldownNormalized < 1;
 
-        /// <summary>1 and more when the next one may go.</summary>
+        /// <summary>Elapsed part of the pause after an announcement; 1 or more when the next one can be sent.</summary>
         public float AnnouncementCooldownNormalized => (float)((Clock.RealSeconds - _lastAnnouncementTime) / Settings.announceCooldown);
 
         public void QueueAnnounceMessage(string text) => _announcements.Enqueue(text);
 
-        /// <summary>Sends the oldest one when its time has come. One that can't be sent goes to the end.</summary>
+        /// <summary>
+        /// Sends the oldest announcement if the pause is over. If that fails, the announcement goes to the end of the queue.
+        /// </summary>
         public void DequeueAnnounceMessage()
         {
             if (_announcements.Count == 0 || IsAnnouncementCooldown) return;
@@ -36,7 +38,10 @@ public sealed partial class ProjectManager
         private static bool IsGreat(string characterId, [NotNullWhen(true)] out Character? character) =>
             CharacterFactory.Instance.Instances.TryGetValue(characterId, out character) && character.Definition.tier?.level >= LeastTier;
 
-        /// <summary>False when this game doesn't know what it is about. Anybody can send one: nothing but ids, a number and the name is taken from it.</summary>
+        /// <summary>
+        /// Turns an announcement into a sentence. Returns false if this version of the game doesn't know its subject. Players could send a
+        /// forged announcement, so only ids, a number and the sender's name are read from it.
+        /// </summary>
         private static bool TryTranslateAnnouncement(ChatMessage message)
         {
             string[] parts = message.Message.Split(Separator);
@@ -52,7 +57,7 @@ public sealed partial class ProjectManager
                         Coloured(Settings.characterUpgradeGradeColor, number.ToString(CultureInfo.InvariantCulture)));
                     break;
                 case [_, ChatSettings.message_tag_rc_cleared, var id, .. var rest] when GameStageFactory.Instance.Definitions.TryGetValue(id, out var stage):
-                    // Each level of the guardians' stage is another guardian. Older games don't tell the level.
+                    // Each level of the guardians' stage is a different guardian. Older versions of the game don't send the level.
                     int level = rest is [var text, ..] && int.TryParse(text, CultureInfo.InvariantCulture, out int told) ? Math.Clamp(told, 0, stage.LevelLimit) : 0;
                     message.Message = Localization.Get(Settings.rcClearedAnnouncementKey, sender, Coloured(Settings.rcClearedNameColor, Localization.Get(stage.GetLevel(level).ProgressNameKey)));
                     break;

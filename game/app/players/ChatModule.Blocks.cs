@@ -4,24 +4,24 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // Whom the player doesn't want to hear, what he reports, and how the chat answers.
+    // Players whom the player has blocked, reports of messages, and the chat's answers.
     public sealed partial class ChatModule
     {
-        /// <summary>A reason to report a message: what the chat calls it, and the key of its text.</summary>
+        /// <summary>A reason to report a message: its name in the chat service and the key of its text.</summary>
         public readonly record struct ReportData(string key, string value);
 
         private List<ChatBlockedPlayer>? _blockedPlayers;
         private List<ReportData>? _reportReasons;
 
-        /// <summary>Asked for once, and again after each change. Empty without a connection.</summary>
+        /// <summary>The blocked players. Read from the chat when first needed and after each change; empty without a connection.</summary>
         public List<ChatBlockedPlayer> BlockedPlayers => _client == null ? [] : _blockedPlayers ??= [.. _client.BlockedPlayers];
 
-        /// <summary>Empty without a connection.</summary>
+        /// <summary>The reasons for a report; empty without a connection.</summary>
         public List<ReportData> ReportReasons => _client == null ? [] : _reportReasons ??= [.. _client.ReportReasons.Select(static r => new ReportData(r.Key, r.Value))];
 
         public bool IsBlocked(string gamerName) => BlockedPlayers.Exists(p => p.GamerName == gamerName);
 
-        /// <summary>Asks first; says so when it can't be done.</summary>
+        /// <summary>Asks the player whether to block another player, or shows why that isn't possible.</summary>
         public void AskToBlock(string gamerName)
         {
             if (RefusalOfBlock(gamerName) is { } refusal)
@@ -100,7 +100,7 @@ public sealed partial class ProjectManager
                     break;
                 case ChatError.AddBlockFailed: TellBlocks(new ChatPlayerBlockAddedEvent()); break;
                 case ChatError.RemoveBlockFailed: TellBlocks(new ChatPlayerBlockRemovedEvent()); break;
-                // Nobody has asked for it yet; whoever opens the chat hears of it.
+                // Not shown, because the player may not want to chat. Opening the chat shows that it isn't available.
                 case ChatError.ConnectFailed: break;
                 default:
                     UIMessageOverlay.ShowMessage(MessageType.System, error.ToString(), "");
@@ -111,7 +111,9 @@ public sealed partial class ProjectManager
         private string? RefusalOfBlock(string gamerName) =>
             IsBlocked(gamerName) ? Settings.alreadyBlockPlayerErrorMsgKey : BlockedPlayers.Count >= Settings.maxBlockCount ? Settings.blockGamerMaxErrorMsgKey : null;
 
-        /// <summary>The player wrote nothing when an announcement is refused.</summary>
+        /// <summary>
+        /// Tells the player that the last message was rejected. Says nothing about announcements, because the player hasn't written them.
+        /// </summary>
         private void RefuseMessage(string textKey)
         {
             if (CurrentMessage.MessageType == ChatMessageType.System) return;
@@ -119,7 +121,9 @@ public sealed partial class ProjectManager
             PingSystem.Ping(this, new ChatMessageRefusedEvent(CurrentMessage.Message));
         }
 
-        /// <summary>After a failure, too, the chat's own list counts.</summary>
+        /// <summary>
+        /// Sends a message after a change of the blocked players. The list is read from the chat again, because the change may have failed.
+        /// </summary>
         private void TellBlocks<T>(T message)
         {
             _blockedPlayers = null;

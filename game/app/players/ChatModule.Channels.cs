@@ -4,18 +4,18 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // The channels that the player is in, by group, name and number, and which of them he reads.
+    // The channels that the player has joined, by group, name and number, and the selected one.
     public sealed partial class ChatModule
     {
         private readonly OrderedDictionary<string, OrderedDictionary<string, OrderedDictionary<ulong, ChatChannel>>> _channels = [];
         private (string Group, string Name, ulong Number) _current = ("", "", 0);
 
-        /// <summary>The channel that the player reads.</summary>
+        /// <summary>The channel whose messages the player sees.</summary>
         public ChatChannel? CurrentChannel => _current is { Group.Length: > 0, Name.Length: > 0, Number: > 0 } ? Find(_current.Group, _current.Name, _current.Number) : null;
 
         public bool IsCurrentChannel(ChatChannel channelInfo) => (channelInfo.ChannelGroup, channelInfo.ChannelName, channelInfo.ChannelNumber) == _current;
 
-        /// <summary>Nothing happens when the player isn't in that channel.</summary>
+        /// <summary>Selects a channel. Does nothing if the player hasn't joined it.</summary>
         public void SelectChannel(string channelGroup, string channelName, ulong channelNumber)
         {
             if (Find(channelGroup, channelName, channelNumber) is { } channel) Select((channelGroup, channelName, channelNumber), channel);

@@ -4,7 +4,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // What the player says, and what others say.
+    // Messages from the player and from others.
     public sealed partial class ChatModule
     {
         private const char Separator = '\t';
@@ -15,12 +15,12 @@ public sealed partial class ProjectManager
 
         public bool IsMessageCooldown => MessageCooldownNormalized < 1;
 
-        /// <summary>1 and more when the player may write again.</summary>
+        /// <summary>Elapsed part of the pause after a message; 1 or more when the player can write again.</summary>
         public float MessageCooldownNormalized => (float)((Clock.RealSeconds - _lastMessageTime) / Settings.messageCooldown);
 
-        /// <summary>Says something in the current channel.</summary>
-        /// <param name="text">What the player typed; "/w NAME " before it makes it a whisper.</param>
-        /// <param name="errorKey">Text key of the refusal.</param>
+        /// <summary>Sends a message from the player to the current channel.</summary>
+        /// <param name="text">The message. With "/w NAME " at its beginning, it is a whisper.</param>
+        /// <param name="errorKey">Text key of the reason if the message can't be sent.</param>
         public bool SendChatMessage(string text, out string errorKey)
         {
             errorKey = string.IsNullOrEmpty(text) ? Settings.messageEmptyErrorMsgKey
@@ -88,7 +88,9 @@ public sealed partial class ProjectManager
                 PingSystem.Ping(this, new ChatChannelMessageDeletedEvent(channel, messageInfo));
         }
 
-        /// <summary>Makes a message ready to be shown. False when it says nothing that this game knows.</summary>
+        /// <summary>
+        /// Prepares a message for being shown. Returns false if it is an announcement that this version of the game doesn't know.
+        /// </summary>
         public bool TryModifyMessage(ChatChannel channelInfo, ChatMessage messageInfo)
         {
             bool isConsecutive = false;
@@ -118,7 +120,10 @@ public sealed partial class ProjectManager
             channel.Messages.Add(message);
         }
 
-        /// <summary>Only whispers and announcements have parts: nobody can write the like of them.</summary>
+        /// <summary>
+        /// Prepares a message from a channel. Tabs separate the parts of whispers and announcements, so they are removed from all other
+        /// messages; players can't imitate a whisper with them.
+        /// </summary>
         private bool TryReadPublic(ChatChannel channel, ChatMessage message)
         {
             if (!IsAnnouncement(message.Message)) message.Message = message.Message.Replace(Separator, ' ');

@@ -6,15 +6,15 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>
-    /// The player's place in the chat: who he is there, his channels, whom he doesn't hear. What the chat tells becomes
-    /// messages on the bus, what it refuses becomes toasts. Without a connection the game goes on.
+    /// The player's chat: own profile, channels and blocked players. Passes the chat's events on as messages and shows its errors to the
+    /// player. The game continues without a connection.
     /// </summary>
     public sealed partial class ChatModule(ProjectManager owner) : AbstractModule(owner), IPingSender, IChatListener
     {
         private const string TimeFormat = "yyyy-MM-dd HH:mm:ss";
         private const string Unknown = "-";
 
-        /// <summary>Another channel is the current one, or none.</summary>
+        /// <summary>Called when another channel or none has been selected.</summary>
         public Action? onPropertyChanged;
 
         private IChatClient? _client;
@@ -23,7 +23,7 @@ public sealed partial class ProjectManager
 
         public ChatPlayer CurrentPlayer { get; } = new();
 
-        /// <summary>What the player or the game sent last.</summary>
+        /// <summary>The last message that the player or the game has sent.</summary>
         public ChatMessage CurrentMessage { get; } = new();
 
         private static ChatSettings Settings => SettingHub.I.Chat;
@@ -105,7 +105,7 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>Others see the player's place in the journey beside his name.</summary>
+        /// <summary>Updates the player's place in the ranking of progress, which others see next to the player's name.</summary>
         private bool OnMyRecordsDownloaded(LeaderboardMyRecordsDownloadedEvent e)
         {
             var settings = SettingHub.I.Leaderboard;

@@ -4,7 +4,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>How the server describes one of its rankings. The texts stand as they came.</summary>
+/// <summary>The server's description of a ranking. Most values are kept as the texts that the server sends.</summary>
 public sealed class LeaderboardData(JsonElement row)
 {
     private static readonly StringBuilder Lines = new();
@@ -12,7 +12,7 @@ public sealed class LeaderboardData(JsonElement row)
     public string Uuid { get; } = row.GetText("uuid");
     public string Title { get; } = row.GetText("title");
 
-    /// <summary>The table whose column is ranked.</summary>
+    /// <summary>The table that contains the ranked column.</summary>
     public string TableName { get; } = row.GetText("table");
 
     public string TableColumn { get; } = row.GetText("column");
@@ -30,14 +30,14 @@ public sealed class LeaderboardData(JsonElement row)
     /// <summary>Name of a <see cref="LeaderboardDateType"/>.</summary>
     public string DateType { get; } = row.GetText("date");
 
-    /// <summary>It starts anew after each period.</summary>
+    /// <summary>Whether the ranking starts anew after each period.</summary>
     public bool IsReset { get; } = IsTrue(row, "isReset");
 
     public string InitializationDateTime { get; } = row.GetText("initializationTime");
     public DateTime? RankStartDateTime { get; } = DateOf(row, "rankStartDateAndTime");
     public DateTime? RankEndDateTime { get; } = DateOf(row, "rankEndDateAndTime");
 
-    /// <summary>By language, or one text that is its own key.</summary>
+    /// <summary>Titles of the reward mail by language. If the server sends only one text, it is both key and value.</summary>
     public IReadOnlyDictionary<string, string>? RewardPostTitle { get; } = TitlesOf(row);
 
     public override string ToString()

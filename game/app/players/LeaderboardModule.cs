@@ -5,7 +5,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Drives the rankings, and keeps what the server says about them. They store their own values in its storage.</summary>
+    /// <summary>Starts and ends the rankings, keeps the server's descriptions of them, and provides the storage for their values.</summary>
     public sealed class LeaderboardModule(ProjectManager owner) : AbstractWritableModule(owner)
     {
         private const int MostRetries = 3;
@@ -16,10 +16,10 @@ public sealed partial class ProjectManager
 
         public LeaderboardSettings Settings => SettingHub.I.Leaderboard;
 
-        /// <summary>The rankings from which something was downloaded.</summary>
+        /// <summary>The rankings of which places have been downloaded, by id.</summary>
         public IReadOnlyDictionary<string, AbstractLeaderboardAsset> LeaderboardIdCache => _leaderboardIdCache;
 
-        /// <summary>By uuid; null until it was downloaded.</summary>
+        /// <summary>The server's descriptions of its rankings, by ranking id; null before they are downloaded.</summary>
         public IReadOnlyDictionary<string, LeaderboardData>? LeaderboardInfoTable { get; private set; }
 
         public void DownloadLeaderboardInfoTable(Action? successCallback, Action<BackendReturnObject>? errorCallback) => GameServices.Backend.Rankings.GetLeaderboards().Send(reply =>
@@ -64,7 +64,7 @@ public sealed partial class ProjectManager
 
         protected override bool OnAppReady(AppReadyEvent e)
         {
-            // In scenes nobody signs in.
+            // Test scenes have no signed-in player.
             if (!GameServices.Backend.Account.IsSignedIn) return false;
             foreach (var leaderboard in Settings.leaderboards)
                 if (leaderboard.DownloadOnAppReady) Download(leaderboard, 0);

@@ -3,7 +3,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>Places of a ranking as they were when they were asked for.</summary>
+/// <summary>Places of a ranking, as they were when they were downloaded.</summary>
 public sealed class LeaderboardRecords(IEnumerable<LeaderboardEntry> entries) : IReadOnlyList<LeaderboardEntry>
 {
     private readonly LeaderboardEntry[] _entries = [.. entries];
@@ -12,7 +12,7 @@ public sealed class LeaderboardRecords(IEnumerable<LeaderboardEntry> entries) : 
 
     public int Count => _entries.Length;
 
-    /// <summary>When that was, by the server's clock.</summary>
+    /// <summary>Server time of the download.</summary>
     public DateTime Timestamp { get; } = ProjectManager.I.ServerTime.UtcNow;
 
     public IEnumerator<LeaderboardEntry> GetEnumerator() => _entries.AsEnumerable().GetEnumerator();

@@ -7,27 +7,27 @@ public sealed partial class SettingHub
     [Authored] public LeaderboardSettings Leaderboard = new();
 }
 
-/// <summary>All rankings, and those that screens name directly.</summary>
+/// <summary>Lists all rankings, and those that screens refer to directly.</summary>
 public sealed class LeaderboardSettings : AbstractAsset
 {
-    /// <summary>Keeps the player's own records.</summary>
+    /// <summary>The storage in which the player's own records are saved.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>Every ranking that is uploaded and can be opened.</summary>
+    /// <summary>All rankings to which the game uploads scores and that players can open.</summary>
     [Authored] public AbstractLeaderboardAsset[] leaderboards = [];
 
-    /// <summary>One ranking of the arena.</summary>
+    /// <summary>The arena's rankings over all seasons and of the running season.</summary>
     [Authored] public ArenaLeaderboardAsset? arenaAllTimeLeaderboard, arenaSeasonLeaderboard;
 
-    /// <summary>By the damage of one battle.</summary>
+    /// <summary>Ranking by the damage in one battle.</summary>
     [Authored(Required = true)] public DamageTotalBasedLeaderboardAsset damageTotalBasedLeaderboard;
 
-    /// <summary>By the way through the stages.</summary>
+    /// <summary>Ranking by progress through the lands.</summary>
     [Authored] public ProgressBasedLeaderboardAsset? progressBasedLeaderboard;
 
     public override string ID => Id;
 
-    /// <summary>The player's own place, as it was last downloaded.</summary>
+    /// <summary>The player's own place as last downloaded; null if there is none.</summary>
     public LeaderboardEntry? DamageTotalBasedRecord => OwnRecord(damageTotalBasedLeaderboard);
 
     /// <inheritdoc cref="DamageTotalBasedRecord"/>

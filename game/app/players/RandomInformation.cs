@@ -3,7 +3,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>A player whom the server drew by chance among those of a like score.</summary>
+/// <summary>A player whom the server has chosen at random among those with a similar score.</summary>
 public sealed class RandomInformation : IDisposable
 {
     public const string OwnerInDateKey = "gamerInDate", ScoreKey = "score", GuildInDateKey = "guildInDate", GuildNameKey = "guildName";
@@ -11,10 +11,10 @@ public sealed class RandomInformation : IDisposable
     public string? UserInDate { get; private set; }
     public long Score { get; private set; }
 
-    /// <summary>Null without a guild.</summary>
+    /// <summary>Id of the player's guild; null without one.</summary>
     public string? GUildInDate { get; private set; }
 
-    /// <summary>Null without a guild.</summary>
+    /// <summary>Name of the player's guild; null without one.</summary>
     public string? GuildName { get; private set; }
 
     /// <exception cref="FormatException">The row has no player or no score.</exception>
@@ -26,7 +26,9 @@ public sealed class RandomInformation : IDisposable
         GuildName = TextOf(json, GuildNameKey),
     };
 
-    /// <summary>By the players' ids. A player's first row counts; one that can't be read is left out.</summary>
+    /// <summary>
+    /// Reads the players by their ids. If a player has several rows, the first one counts. Rows that can't be read are skipped.
+    /// </summary>
     public static Dictionary<string, RandomInformation> ParseDictionary(BackendReturnObject result)
     {
         var players = new Dictionary<string, RandomInformation>(StringComparer.Ordinal);

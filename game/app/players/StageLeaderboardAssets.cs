@@ -2,13 +2,13 @@ using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;
 
-/// <summary>Ranks what a lane reaches on some stages; each victory there is uploaded.</summary>
+/// <summary>Ranks players by their results on certain stages. The result of each victory there is uploaded.</summary>
 public abstract class AbstractStageLeaderboardAsset<TItemView> : AbstractLeaderboardAsset<GameStageLevel, TItemView>, IPingReceiver where TItemView : AbstractLeaderboardItemView<GameStageLevel>
 {
-    /// <summary>The stages that count, in their order.</summary>
+    /// <summary>The stages whose results count, in their order.</summary>
     [Authored(Required = true)] public GameStageDefinition[] targetStages = [];
 
-    /// <summary>By id.</summary>
+    /// <summary>The same stages by id.</summary>
     public IReadOnlyDictionary<string, GameStageDefinition> TargetStageDictionary { get; private set; } = new Dictionary<string, GameStageDefinition>();
 
     private PingSubscriptions Subscriptions => field ??= new(this);
@@ -31,7 +31,7 @@ public abstract class AbstractStageLeaderboardAsset<TItemView> : AbstractLeaderb
     }
 }
 
-/// <summary>Ranks the damage of one battle.</summary>
+/// <summary>Ranks players by the damage in one battle.</summary>
 public sealed class DamageTotalBasedLeaderboardAsset : AbstractStageLeaderboardAsset<DamageTotalBasedLeaderboardItemView>
 {
     public override IReadOnlyList<string>? BuildExtraDataToUpload(GameStageLevel extraData) => null;
@@ -40,20 +40,24 @@ public sealed class DamageTotalBasedLeaderboardAsset : AbstractStageLeaderboardA
         UploadMyRecord(level.GetStage()!.Slot!.DamageTotal, level, () => DownloadRecords(0, null, null, true), null);
 }
 
-/// <summary>Ranks the way through the lands: 1000 for each land behind the player, and the level reached in the next one.</summary>
+/// <summary>
+/// Ranks players by their progress through the lands: 1000 points for each completed land, plus the level reached in the next one.
+/// </summary>
 public sealed class ProgressBasedLeaderboardAsset : AbstractStageLeaderboardAsset<ProgressBasedLeaderboardItemView>
 {
     public const int ScorePerStage = 1000;
 
     public override IReadOnlyList<string>? BuildExtraDataToUpload(GameStageLevel extraData) => ProgressBasedLeaderboardItemView.BuildExtraDataToUpload(extraData);
 
-    /// <summary>The level that a score stands for, as players count.</summary>
+    /// <summary>Returns the text for the level that a score stands for. Players count levels from 1.</summary>
     public static string LevelText(long score) => Localization.Get("Common.Level", score % ScorePerStage + 1);
 
     public long GetScoreFromStageLevel(GameStageLevel stageLevel) =>
         stageLevel.StageLevel + ScorePerStage * Array.FindIndex(targetStages, s => s.Id == stageLevel.StageId);
 
-    /// <summary>Null for a score that no player can have: others' scores come from outside.</summary>
+    /// <summary>
+    /// Returns the level that a score stands for; null if the score is impossible. Other players' scores aren't checked before.
+    /// </summary>
     public GameStageLevel? GetStageLevelFromScore(long score)
     {
         if (score < 0 || score / ScorePerStage >= targetStages.Length) return null;

@@ -1,4 +1,4 @@
 namespace Stellan.Beta;
 
-/// <summary>What one player may know of another. All of it is the other's own text; any part may be empty.</summary>
+/// <summary>Information about another player. Its texts come from that player, and each can be empty.</summary>
 public sealed record UserInfo(string uuid, string nickname, string portrait, string message, string progress, string season, string inDate);

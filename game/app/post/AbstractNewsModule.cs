@@ -5,7 +5,10 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Fetches one kind of news page by page, newest first, again and again, and opens it by itself when it may.</summary>
+    /// <summary>
+    /// Downloads one kind of news, page by page, at regular intervals. Keeps it sorted by date, the newest first, and opens new items
+    /// automatically if that is allowed.
+    /// </summary>
     public abstract class AbstractNewsModule<TNews>(ProjectManager owner) : AbstractWritableModule(owner), IPingSender where TNews : AbstractServerNews
     {
         private const string AutoPopupKey = "AutoPopup";
@@ -15,7 +18,7 @@ public sealed partial class ProjectManager
 
         public bool IsDownloading { get; private set; }
 
-        /// <summary>The day on which the player wanted no more of it; empty when there is none.</summary>
+        /// <summary>Date on which the player chose not to see such news again that day; empty if there is none.</summary>
         public string DoNotDisturbDate
         {
             get => Engine.Preferences.GetString($"{Id}.DoNotDisturbDate");
@@ -26,10 +29,10 @@ public sealed partial class ProjectManager
             }
         }
 
-        /// <summary>An older date no longer counts.</summary>
+        /// <summary>Whether the player doesn't want to see such news again today.</summary>
         public bool IsQuietToday => DoNotDisturbDate == Today;
 
-        /// <summary>It may open by itself. Turning that on opens it at once when there is something.</summary>
+        /// <summary>Whether news can open automatically. Turning this on opens new items at once.</summary>
         public bool AutoPopup
         {
             get => Storage.GetItemBool(Id, AutoPopupKey, false);
@@ -42,10 +45,10 @@ public sealed partial class ProjectManager
 
         protected abstract AbstractNewsSettings NewsSettings { get; }
 
-        /// <summary>What is asked for first may open first.</summary>
+        /// <summary>Order in which the kinds of news are downloaded. The first one can also open first.</summary>
         protected virtual long DownloadOrder => 0;
 
-        /// <summary>Where the next page begins; kept after a failure.</summary>
+        /// <summary>Key of the next page. Kept after a failure, so that the next attempt continues there.</summary>
         private string Offset { get; set; } = "";
 
         private static string Today => Device.LocalTime.GetDatestamp();
@@ -59,10 +62,10 @@ public sealed partial class ProjectManager
 
         public void SetDoNotDisturbToday(bool value) => DoNotDisturbDate = value ? Today : "";
 
-        /// <summary>Opens what is new by itself, if it may.</summary>
+        /// <summary>Opens new items automatically, if that is allowed.</summary>
         protected abstract void OnAutoPopup();
 
-        /// <summary>As above, once the news of this run is there.</summary>
+        /// <summary>Opens new items automatically, if that is allowed, after the first download of this run.</summary>
         protected abstract void OnFirstDownload();
 
         protected abstract void OpenList();
@@ -92,7 +95,7 @@ public sealed partial class ProjectManager
             AskPage(successCallback, errorCallback);
         }
 
-        /// <summary>Says in the log why nothing opens.</summary>
+        /// <summary>Returns whether news may open automatically, and logs the reason if not.</summary>
         protected bool MayOpen(string place)
         {
             string? refusal = !LanguageSupported ? "Language is not supported." : !AutoPopup ? "Auto popup disabled." : IsQuietToday ? $"Ignored by user; {Today}" : null;
@@ -113,7 +116,7 @@ public sealed partial class ProjectManager
             }
             foreach (var item in ServerRows.ReadAll(reply.Rows, Parse))
             {
-                // What is known may run on: an event has other dates in the next month.
+                // Known items are replaced, because they can change: an event can get new dates in the next month.
                 if (_rows.FindIndex(r => r.Uuid == item.Uuid) is >= 0 and var place) _rows[place] = item;
                 else _rows.Add(item);
             }
@@ -131,7 +134,7 @@ public sealed partial class ProjectManager
             Wait(NewsSettings.refreshInterval, successCallback, errorCallback);
         });
 
-        /// <summary>Asks for all pages again: what is there already gets its words in the player's new language.</summary>
+        /// <summary>Downloads all pages again, to show the known items in the player's new language.</summary>
         private void Translate(string offset) => Ask(NewsSettings.downloadAmount, offset).Send(reply =>
         {
             if (!reply.IsSuccess)

@@ -2,19 +2,19 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Fetches pictures from the server.</summary>
+    /// <summary>Downloads pictures from the server.</summary>
     public sealed class BinaryBufferModule(ProjectManager owner) : AbstractModule(owner)
     {
         public override void Initialize() { }
 
-        /// <summary>One of the two is called, later. The texture belongs to the caller.</summary>
+        /// <summary>Downloads a picture and later calls one of the callbacks. The caller has to dispose of the texture.</summary>
         public void GetTexture(string path, Action<Texture>? successCallback, Action<string>? errorCallback) => GameServices.Current.Pictures.GetPicture(path, (bytes, error) =>
         {
             if (bytes == null) errorCallback?.Invoke(error);
             else Owner.StartRoutine(Decode(bytes, successCallback, errorCallback));
         });
 
-        /// <summary>Away from the frame: a large picture takes longer than one.</summary>
+        /// <summary>Decodes the picture in the background, because that can take longer than a frame.</summary>
         private static IEnumerator<Wait?> Decode(byte[] bytes, Action<Texture>? successCallback, Action<string>? errorCallback)
         {
             LoadedTexture? texture = null;

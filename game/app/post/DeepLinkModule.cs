@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Follows links into the game. Whoever owns a screen listens for its name.</summary>
+    /// <summary>Opens links that lead into the game. The owners of the screens react to <see cref="DeepLinkRequestedEvent"/>.</summary>
     public sealed class DeepLinkModule(ProjectManager owner) : AbstractModule(owner)
     {
         public DeepLinkSettings Settings => SettingHub.I.DeepLink;

@@ -10,19 +10,20 @@ public enum MailAttachmentType
     Item = 2,
 }
 
-/// <param name="key">The server's own name for it.</param>
-/// <param name="contentType">Says what the id names.</param>
-/// <param name="contentId">A currency, a character or an item. The server may name one that this game doesn't know.</param>
+/// <param name="key">The server's name for the content.</param>
+/// <param name="contentType">Type of the object that the id refers to.</param>
+/// <param name="contentId">Id of a currency, a character or an item. The server can send ids that this version of the game doesn't
+/// know.</param>
 public sealed record MailAttachmentDefinition(string key, MailAttachmentType contentType, string contentId);
 
-/// <param name="item">What is given.</param>
-/// <param name="itemCount">A currency's amount; the grade of a character or an item.</param>
+/// <param name="item">The content.</param>
+/// <param name="itemCount">Amount of a currency, or grade of a character or an item.</param>
 public sealed record MailAttachment(MailAttachmentDefinition item, int itemCount)
 {
-    /// <summary>Goes back to the server with the rows that hold it, which then never gives it again.</summary>
+    /// <summary>Code that is saved together with the received content. The server then never gives it again.</summary>
     public string Receipt { get; init; } = "";
 
-    /// <exception cref="FormatException">Its kind or count can't be read.</exception>
+    /// <exception cref="FormatException">The type or the amount can't be read.</exception>
     public static MailAttachment Parse(JsonElement row)
     {
         var item = row.ValueKind == JsonValueKind.Object && row.TryGetProperty("item", out var value) ? value : default;
@@ -51,7 +52,10 @@ public static class MailAttachmentExtensions
         _ => ItemOf(attachment)?.owner?.tier?.background,
     };
 
-    /// <summary>Gives it all at once, saves it and shows it. What this game doesn't know, or what would take something away, is left out.</summary>
+    /// <summary>
+    /// Gives all attachments at once, saves them and shows them. Those that this version of the game doesn't know, or that would reduce an
+    /// amount, are skipped.
+    /// </summary>
     public static void ReceiveAndGrant(this IReadOnlyCollection<MailAttachment> contents)
     {
         var wrappers = new List<AbstractWrapper?>();
@@ -65,7 +69,7 @@ public static class MailAttachmentExtensions
             wrappers.Merge(wrapper);
         }
         ProjectManager.I.Mailbox.Keep(contents);
-        // Currencies must not wait for the next save either: the mail has gone from the list.
+        // Saves currencies at once as well, because the mail is no longer in the list.
         if (wrappers.Count > 0) WrapperExtensions.Grant(wrappers, null, null, true);
     }
 
@@ -75,7 +79,7 @@ public static class MailAttachmentExtensions
 
     internal static ItemDefinition? ItemOf(MailAttachment attachment) => ItemFactory.Instance.Definitions.GetValueOrDefault(attachment.item.contentId);
 
-    /// <summary>The highest one for all above it: a game with a grade beyond the table could never be loaded again.</summary>
+    /// <summary>Returns the grade, limited to the highest one that exists. A saved game with a higher grade couldn't be loaded.</summary>
     internal static int GradeOf(MailAttachment attachment) =>
         Math.Clamp(attachment.itemCount, 0, attachment.item.contentType == MailAttachmentType.Character ? CharacterGradeTable.Instance.GetGradeMax() : ItemGradeTable.Instance.GetGradeMax());
 

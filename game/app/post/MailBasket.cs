@@ -3,9 +3,9 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>The mails of one kind. It looks for new ones by itself, and loses one only when it is received or its time is up.</summary>
-/// <param name="category">The kind.</param>
-/// <param name="updateModuleMails">The mailbox's own list follows.</param>
+/// <summary>The mails of one category. Downloads new ones regularly. A mail stays until it is received or expires.</summary>
+/// <param name="category">The category.</param>
+/// <param name="updateModuleMails">Whether the mailbox's list of all mails gets the same changes.</param>
 public sealed class MailBasket(PostType category, bool updateModuleMails)
 {
     private readonly ProjectManager.MailboxModule _parent = ProjectManager.I.Mailbox;
@@ -18,7 +18,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
 
     public IReadOnlyList<MailData> GetMails() => _mails;
 
-    /// <summary>Adds what is new. Every later look calls the same two.</summary>
+    /// <summary>Adds new mails and removes expired ones. Repeats this regularly with the same callbacks.</summary>
     public void DownloadMails(Action? successCallback, Action<BackendReturnObject>? errorCallback)
     {
         const string place = $"[{nameof(MailBasket)}.{nameof(DownloadMails)}]";
@@ -49,7 +49,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
         });
     }
 
-    /// <summary>Receives one mail and gives what is in it. One that the basket doesn't hold is only answered with a toast.</summary>
+    /// <summary>Receives one mail and gives its attachments. If the basket no longer contains the mail, only shows a message.</summary>
     public void GrantMailContents(MailData mail, Action? successCallback, Action<BackendReturnObject>? errorCallback)
     {
         const string place = $"[{nameof(MailBasket)}.{nameof(GrantMailContents)}]";
@@ -71,7 +71,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
             }
             if (reply.StatusCode == "404")
             {
-                // Received elsewhere, or its time was up.
+                // The mail was received on another device or has expired.
                 Log.Warning($"{place} gone; mail = {mail.InDate}");
                 Remove(mail);
                 _parent.Refresh();
@@ -82,7 +82,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
         });
     }
 
-    /// <summary>Receives all mails of the kind. The caller gives what was in them; null when there was none.</summary>
+    /// <summary>Receives all mails of the category. The caller has to give the attachments, which are null if there was no mail.</summary>
     public void ReceiveAllItems(Action<List<MailAttachment>?>? successCallback, Action<BackendReturnObject>? errorCallback)
     {
         const string place = $"[{nameof(MailBasket)}.{nameof(ReceiveAllItems)}]";
@@ -104,7 +104,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
                 Log.Info($"{place} empty; category = {category}");
                 if (_mails.Count > 0)
                 {
-                    // Received elsewhere, or their time was up.
+                    // The mails were received on another device or have expired.
                     foreach (var mail in _mails.ToArray()) Remove(mail);
                     _parent.Refresh();
                     TellGone();
@@ -119,7 +119,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
         });
     }
 
-    /// <summary>Looks again after some seconds of play. There is one such wait at a time.</summary>
+    /// <summary>Downloads mails again after a number of seconds in game time. Replaces a former wait.</summary>
     public void RefreshRoutine(float duration, Action? successCallback, Action<BackendReturnObject>? errorCallback)
     {
         _refreshRoutine?.Stop();

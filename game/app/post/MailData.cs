@@ -3,7 +3,7 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>A mail as the server tells it. Its in-date is its identity.</summary>
+/// <summary>A mail from the server, identified by its category and in-date.</summary>
 public abstract class MailData(JsonElement row)
 {
     public abstract PostType Category { get; }
@@ -26,7 +26,7 @@ public abstract class MailData(JsonElement row)
 
     protected static string GetContent(JsonElement data) => FilterMailText(data.GetText("content"));
 
-    /// <summary>Players don't need to know in which group they are.</summary>
+    /// <summary>Removes the name of the player's group, which is of no use to players.</summary>
     private static string FilterMailText(string text) =>
         text.Length > 0 && !Application.IsEditor && ProjectManager.I.Groups is { HasMyGroup: true, MyGroup.Name: { Length: > 0 } name } ? text.Replace(name, "", StringComparison.Ordinal) : text;
 }
@@ -37,7 +37,7 @@ public sealed class MailDataFromAdmin(JsonElement row) : MailData(row)
     public override string SenderNickname { get; } = row.GetText("author");
 }
 
-/// <summary>A prize for a place in a ranking.</summary>
+/// <summary>A reward for a place in a ranking.</summary>
 public sealed class MailDataFromRank(JsonElement row) : MailData(row)
 {
     public enum RankType
@@ -58,7 +58,7 @@ public sealed class MailDataFromCoupon(JsonElement row) : MailData(row)
     public override string ReceiverNickname => GameServices.Backend.Account.Nickname;
 }
 
-/// <summary>Another player's letter; nothing is attached.</summary>
+/// <summary>A letter from another player, without attachments.</summary>
 public sealed class MailDataFromUser(JsonElement row) : MailData(row)
 {
     public override PostType Category => PostType.User;
@@ -71,7 +71,7 @@ public sealed class MailDataFromUser(JsonElement row) : MailData(row)
 
 public static class MailDataExtensions
 {
-    /// <summary>A mail that is there already only gets its new words: the player may have changed the language.</summary>
+    /// <summary>Adds the mail or replaces the same one, whose texts may now be in another language.</summary>
     public static void Put(this List<MailData> mails, MailData mail)
     {
         int place = mails.IndexOf(mail);
@@ -79,7 +79,7 @@ public static class MailDataExtensions
         else mails[place] = mail;
     }
 
-    /// <exception cref="FormatException">The row lacks something that a mail needs.</exception>
+    /// <exception cref="FormatException">The row lacks a value that a mail needs.</exception>
     public static MailData? ParseMail(PostType category, JsonElement json) => category switch
     {
         PostType.Admin => new MailDataFromAdmin(json),
@@ -92,7 +92,7 @@ public static class MailDataExtensions
 
 public static class BackEndMailBasketExtensions
 {
-    /// <summary>Null for kinds that the mailbox doesn't hold.</summary>
+    /// <summary>Returns the basket for a category; null if the mailbox doesn't have one.</summary>
     public static MailBasket? ToMailBasket(this PostType category) => category switch
     {
         PostType.Rank => ProjectManager.I.Mailbox.RankMails,

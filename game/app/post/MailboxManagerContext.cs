@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Whether there is mail.</summary>
+/// <summary>Tells views whether the player has mail, and how much.</summary>
 public sealed class MailboxManagerContext() : AbstractManagerContext<MailboxManagerContext, ProjectManager.MailboxModule>(Table)
 {
     private static readonly ContextTable<MailboxManagerContext> Table = new()

@@ -3,12 +3,12 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>The mailbox's list may have changed.</summary>
+/// <summary>Sent when the mailbox's list may have changed.</summary>
 public readonly record struct MailboxRefreshEvent;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>The player's mail, in a basket for each kind.</summary>
+    /// <summary>The player's mail, with a basket for each category.</summary>
     public sealed class MailboxModule(ProjectManager owner) : AbstractWritableModule(owner), IPingSender
     {
         private const string ReceiptsKey = "Receipts";
@@ -17,15 +17,15 @@ public sealed partial class ProjectManager
 
         private readonly HashSet<string> _receipts = [];
 
-        /// <summary>As <see cref="MailboxRefreshEvent"/>, and before it.</summary>
+        /// <summary>Raised when the list may have changed, before <see cref="MailboxRefreshEvent"/> is sent.</summary>
         public event Action? OnMailsUpdatedEvent;
 
         public override string Id => "Mailbox";
 
-        /// <summary>For all that was received in this run: the server passes over those that it knows.</summary>
+        /// <summary>Receipts of all attachments that were received in this run. The server ignores those that it already knows.</summary>
         public IReadOnlyCollection<string> Receipts => _receipts;
 
-        /// <summary>All mails, in the order in which they came.</summary>
+        /// <summary>All mails, in the order in which they were added.</summary>
         public IReadOnlyList<MailData> Mails => _mails;
 
         public MailBasket AdminMails { get; private set; } = null!;
@@ -40,7 +40,9 @@ public sealed partial class ProjectManager
 
         public void RemoveMail(MailData mail) => _mails.Remove(mail);
 
-        /// <summary>Tells the server that these were received, in the very transaction that saves them. Call it as they are given.</summary>
+        /// <summary>
+        /// Reports received attachments to the server in the same transaction that saves them. Must be called when they are given.
+        /// </summary>
         public void Keep(IEnumerable<MailAttachment> contents)
         {
             _receipts.UnionWith(contents.Select(static a => a.Receipt).Where(static r => r.Length > 0));
@@ -75,7 +77,7 @@ public sealed partial class ProjectManager
 
         protected override UserDataDefinition GetSaveDefinition() => Settings.saveDefinition;
 
-        /// <summary>Play begins, or the game is back in sight.</summary>
+        /// <summary>Called at the start of play, and when the game returns to the foreground.</summary>
         private bool OnServerTimeInitialized(ServerTimeInitializedEvent _) => Download();
 
         private bool OnLanguageChanged(LanguageChanged _) => _mails.Count > 0 && Download();

@@ -1,21 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>Where the news of the game's makers come from, and how often.</summary>
+/// <summary>Settings for one kind of news from the developers.</summary>
 public abstract class AbstractNewsSettings : AbstractAsset
 {
-    /// <summary>Keeps whether they open by themselves.</summary>
+    /// <summary>The storage that contains whether news can open automatically.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>Languages that they are written in.</summary>
+    /// <summary>Languages in which the news is written; all if empty.</summary>
     [Authored] public DeviceLanguage[] availableLanguages = [];
 
-    /// <summary>So many are asked for at once.</summary>
+    /// <summary>Number of items per request.</summary>
     [Authored] public int downloadAmount = 10;
 
-    /// <summary>Seconds between two looks, and after a failed one.</summary>
+    /// <summary>Time in seconds between two downloads, and after a failed one.</summary>
     [Authored] public float refreshInterval = 300, retryInterval = 5;
 
-    /// <summary>Stands before the names of their pictures.</summary>
+    /// <summary>Address that is put before the names of pictures.</summary>
     [Authored] public string imageAddress = "";
 
     public override string ID => Id;
@@ -26,7 +26,7 @@ public sealed partial class SettingHub
     [Authored] public ServerEventsSettings ServerEvents = new();
 }
 
-/// <summary>Events that the game's makers announce.</summary>
+/// <summary>Settings for announced events.</summary>
 public sealed class ServerEventsSettings : AbstractNewsSettings
 {
     public void ToggleAutoPopup() => ProjectManager.I.ServerEvents.AutoPopup = !ProjectManager.I.ServerEvents.AutoPopup;
@@ -37,7 +37,7 @@ public sealed partial class SettingHub
     [Authored] public ServerNoticesSettings ServerNotices = new();
 }
 
-/// <summary>Notices of the game's makers.</summary>
+/// <summary>Settings for notices from the developers.</summary>
 public sealed class ServerNoticesSettings : AbstractNewsSettings
 {
     public void ToggleAutoPopup() => ProjectManager.I.ServerNotices.AutoPopup = !ProjectManager.I.ServerNotices.AutoPopup;

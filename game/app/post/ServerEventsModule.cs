@@ -5,7 +5,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Events: their list opens by itself once a run, and again on a new day.</summary>
+    /// <summary>Events from the server. Their list opens automatically once per run, and again on a new day.</summary>
     public sealed class ServerEventsModule(ProjectManager owner) : AbstractNewsModule<ServerEventData>(owner)
     {
         private bool _newEventOpened;
@@ -14,14 +14,14 @@ public sealed partial class ProjectManager
 
         public ServerEventsSettings Settings => SettingHub.I.ServerEvents;
 
-        /// <summary>The newest first.</summary>
+        /// <summary>The events, the newest first.</summary>
         public IReadOnlyList<ServerEventData> Events => Rows;
 
         protected override AbstractNewsSettings NewsSettings => Settings;
 
         public void TryToOpenNewEvent() => TryToOpenNewEvent(false);
 
-        /// <param name="isForced">Also when it was tried in this run.</param>
+        /// <param name="isForced">Whether to open the list even if that has already been tried in this run.</param>
         public void TryToOpenNewEvent(bool isForced)
         {
             if (_newEventOpened && !isForced)

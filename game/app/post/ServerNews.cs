@@ -3,12 +3,14 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>What the game's makers have to tell. Whether it was read is kept on this device.</summary>
+/// <summary>News from the developers. This device remembers whether it was read.</summary>
 public abstract class AbstractServerNews(string uuid, string inDate, bool isPublic, string author, string title, DateTime dateTime, string linkName, string linkUrl)
 {
     private const int LongestLinkName = 30;
 
-    /// <summary>Its identity, and the name under which the device keeps that it was read: nothing else may pass for one.</summary>
+    /// <summary>
+    /// Identifies the item. It must be a valid UUID, because it is also the name under which the device remembers that the item was read.
+    /// </summary>
     public string Uuid { get; } = Guid.TryParseExact(uuid, "D", out _) ? uuid : throw new FormatException("uuid is none");
 
     public string InDate { get; } = inDate;
@@ -16,19 +18,19 @@ public abstract class AbstractServerNews(string uuid, string inDate, bool isPubl
     public string Author { get; } = author;
     public string Title { get; } = title;
 
-    /// <summary>When it was published, in UTC.</summary>
+    /// <summary>Date of publication in UTC.</summary>
     public DateTime DateTime { get; } = dateTime;
 
     public string LinkName { get; } = linkName;
     public string LinkUrl { get; } = linkUrl;
 
-    /// <summary>The link's name as a button may show it.</summary>
+    /// <summary>The link's name, cleaned and shortened for a button.</summary>
     public string ShownLinkName => ForeignText.CleanInside(LinkName, LongestLinkName);
 
-    /// <summary>A link needs both to be shown, and an open door behind it.</summary>
+    /// <summary>Whether the link can be shown: it has a name and an address, and the player has unlocked its target.</summary>
     public bool HasLink => LinkName.Length > 0 && LinkUrl.Length > 0 && !IsAhead;
 
-    /// <summary>Nobody has read it on this device.</summary>
+    /// <summary>Whether the item hasn't been read on this device.</summary>
     public bool IsNew
     {
         get => Preferences.GetInt(Uuid, 1) > 0;
@@ -40,19 +42,19 @@ public abstract class AbstractServerNews(string uuid, string inDate, bool isPubl
         }
     }
 
-    /// <summary>Nobody has read it, and it is of use by now.</summary>
+    /// <summary>Whether the item hasn't been read and its subject is already unlocked.</summary>
     public bool Calls => IsNew && !IsAhead;
 
-    /// <summary>It tells of what the player has yet to open.</summary>
+    /// <summary>Whether the link leads to a feature that the player hasn't unlocked yet.</summary>
     public bool IsAhead => ProjectManager.I.UI.IsAhead(LinkUrl);
 
     protected abstract void TellRead();
 
-    /// <summary>Empty without a key.</summary>
+    /// <summary>Returns the address of a picture; empty if the row doesn't name one.</summary>
     protected static string PathOf(JsonElement row, string key, AbstractNewsSettings settings) => row.GetText(key) is { Length: > 0 } name ? settings.imageAddress + name : "";
 }
 
-/// <summary>An event that runs for a while.</summary>
+/// <summary>An event with a start and an end.</summary>
 public sealed class ServerEventData(string uuid, string inDate, bool isPublic, DateTime dateTime, DateTime startDateTime, DateTime endDateTime, string author, string title, string content, string contentImagePath, string popUpImagePath, string linkName, string linkUrl)
     : AbstractServerNews(uuid, inDate, isPublic, author, title, dateTime, linkName, linkUrl)
 {
@@ -62,7 +64,7 @@ public sealed class ServerEventData(string uuid, string inDate, bool isPublic, D
     public string ContentImagePath { get; } = contentImagePath;
     public string PopUpImagePath { get; } = popUpImagePath;
 
-    /// <exception cref="FormatException">Something that it needs is missing or wrong.</exception>
+    /// <exception cref="FormatException">A required value is missing or invalid.</exception>
     public static ServerEventData Parse(JsonElement row)
     {
         var settings = SettingHub.I.ServerEvents;
@@ -73,7 +75,7 @@ public sealed class ServerEventData(string uuid, string inDate, bool isPublic, D
         return data;
     }
 
-    /// <summary>Every field on its own line, for the log.</summary>
+    /// <summary>Returns all values, one per line, for the log.</summary>
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"""
         Uuid = {Uuid}
         InDate = {InDate}
@@ -99,7 +101,7 @@ public sealed class ServerNoticeData(string uuid, string inDate, bool isPublic, 
     public string Contents { get; } = contents;
     public string ImagePath { get; } = imagePath;
 
-    /// <exception cref="FormatException">Something that it needs is missing or wrong.</exception>
+    /// <exception cref="FormatException">A required value is missing or invalid.</exception>
     public static ServerNoticeData Parse(JsonElement row)
     {
         var data = new ServerNoticeData(row.GetText("uuid"), row.GetText("inDate"), row.GetText("isPublic") == "y", row.GetText("author"), row.Require("title"), row.GetText("content"),
@@ -108,7 +110,7 @@ public sealed class ServerNoticeData(string uuid, string inDate, bool isPublic, 
         return data;
     }
 
-    /// <summary>Every field on its own line, for the log.</summary>
+    /// <summary>Returns all values, one per line, for the log.</summary>
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"""
         Uuid = {Uuid}
         InDate = {InDate}
@@ -125,14 +127,14 @@ public sealed class ServerNoticeData(string uuid, string inDate, bool isPublic, 
     protected override void TellRead() => PingSystem.Ping(ProjectManager.I.ServerNotices, new ServerNoticeReadEvent(this));
 }
 
-/// <summary>All pages of events have come.</summary>
+/// <summary>Sent when all pages of events have been downloaded.</summary>
 public readonly record struct ServerEventDownloadedEvent;
 
-/// <summary>All pages of notices have come.</summary>
+/// <summary>Sent when all pages of notices have been downloaded.</summary>
 public readonly record struct ServerNoticeDownloadedEvent;
 
-/// <summary>An event was read for the first time.</summary>
+/// <summary>Sent when an event has been read for the first time.</summary>
 public readonly record struct ServerEventReadEvent(ServerEventData ServerEvent);
 
-/// <summary>A notice was read for the first time.</summary>
+/// <summary>Sent when a notice has been read for the first time.</summary>
 public readonly record struct ServerNoticeReadEvent(ServerNoticeData ServerEvent);

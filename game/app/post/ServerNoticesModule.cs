@@ -5,19 +5,21 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Notices: the newest that nobody has read opens by itself.</summary>
+    /// <summary>Notices from the server. The newest unread one opens automatically.</summary>
     public sealed class ServerNoticesModule(ProjectManager owner) : AbstractNewsModule<ServerNoticeData>(owner)
     {
         public override string Id => "Notices";
 
         public ServerNoticesSettings Settings => SettingHub.I.ServerNotices;
 
-        /// <summary>The newest first.</summary>
+        /// <summary>The notices, the newest first.</summary>
         public IReadOnlyList<ServerNoticeData> Notices => Rows;
 
         protected override AbstractNewsSettings NewsSettings => Settings;
 
-        /// <summary>When news last opened by themselves; the earliest date when none have since the game or the day began. Older ones wait for the next time.</summary>
+        /// <summary>
+        /// Notices published before this time don't open automatically. Set when automatic opening is unlocked, and reset on a new day.
+        /// </summary>
         public DateTime GreetedAt { get; set; }
 
         protected override long DownloadOrder => -1;

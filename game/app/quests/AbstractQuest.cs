@@ -1,8 +1,8 @@
 namespace Stellan.Alpha;
 
 /// <summary>
-/// The player's progress on one quest. A kind listens to the game and adds to the value; a value that reaches the goal
-/// achieves the quest, and settling it pays. Everything is written through to the quest's record.
+/// The player's progress on a quest. Subclasses listen to the game and increase the value. When it reaches the goal, the quest is achieved
+/// and its reward can be taken. All changes are written to the player's storage at once.
 /// </summary>
 public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingReceiver
 {
@@ -16,10 +16,12 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
 
     public string ID => asset.Id;
 
-    /// <summary>The entry that it belongs to; null before the beginning and after the end.</summary>
+    /// <summary>
+    /// The quest to which this progress belongs; null before <see cref="Initialize"/> and after <see cref="Deinitialize"/>.
+    /// </summary>
     public Quest? Instance { get; private set; }
 
-    /// <summary>What is saved.</summary>
+    /// <summary>The saved values.</summary>
     public QuestData? Data { get; private set; }
 
     private PingSubscriptions Subscriptions => field ??= new(this);
@@ -48,28 +50,28 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
         private set => Change(ref questVersion, value, static (d, v) => d.QuestVersion = v);
     }
 
-    /// <summary>May be above the goal until the quest is settled.</summary>
+    /// <summary>The value that counts towards the goal. It can exceed the goal until the reward is taken.</summary>
     public int CurrentValue
     {
         get => currentValue;
         protected set => Change(ref currentValue, value, static (d, v) => d.CurrentValue = v);
     }
 
-    /// <summary>Whatever else a kind has to remember.</summary>
+    /// <summary>Additional data of a subclass.</summary>
     public string AdditionalData
     {
         get => additionalData;
         protected set => Change(ref additionalData, value, static (d, v) => d.AdditionalData = v);
     }
 
-    /// <summary>The goal is reached, and the quest was not begun anew since.</summary>
+    /// <summary>Whether the goal has been reached since the quest last started.</summary>
     public bool IsAchieved
     {
         get => isAchieved;
         protected set => Change(ref isAchieved, value, static (d, v) => d.IsAchieved = v);
     }
 
-    /// <summary>The reward was taken, and nothing counts until the quest begins anew.</summary>
+    /// <summary>Whether the reward has been taken. Nothing counts then until the quest starts anew.</summary>
     public bool IsComplete
     {
         get => isComplete;
@@ -82,23 +84,23 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
         private set => Change(ref isAdvertisementComplete, value, static (d, v) => d.IsAdvertisementComplete = v);
     }
 
-    /// <summary>Rewards ever taken. It survives everything.</summary>
+    /// <summary>Number of rewards that have ever been taken. It is never reset.</summary>
     public int CompleteCount
     {
         get => completeCount;
         private set => Change(ref completeCount, value, static (d, v) => d.CompleteCount = v);
     }
 
-    /// <summary>The goal.</summary>
+    /// <summary>Value at which the goal is reached.</summary>
     public virtual int MaxValue => asset.Max;
 
-    /// <summary>How many goals the value covers.</summary>
+    /// <summary>Number of goals that the current value covers.</summary>
     public virtual int CompleteEstimate => MaxValue < 1 ? 0 : currentValue / MaxValue;
 
-    /// <summary>It begins anew before the goal can be reached.</summary>
+    /// <summary>Whether the quest starts anew before the goal can be reached.</summary>
     public virtual bool IsTooLate => false;
 
-    /// <summary>How many rewards the next settlement pays.</summary>
+    /// <summary>Number of rewards that are paid the next time they are taken.</summary>
     public virtual int SettleCount => 1;
 
     public void Initialize(Quest entry)
@@ -119,10 +121,10 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
         (Data, Instance) = (null, null);
     }
 
-    /// <summary>Tells the player how it is done.</summary>
+    /// <summary>Tells the player how to do the quest.</summary>
     public void ShowError() => UIMessageOverlay.ShowRefusal(asset.errorKey);
 
-    /// <summary>Begins anew. The number of rewards taken stays.</summary>
+    /// <summary>Starts the quest anew. The number of rewards taken is kept.</summary>
     public void Reset()
     {
         Clear();
@@ -144,7 +146,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
         if (TrySettle(out var reward) && reward != null) WrapperExtensions.Grant([reward], null, null, alwaysSaves: true);
     }
 
-    /// <summary>Marks the reward as taken and hands it to the caller, who has to grant it.</summary>
+    /// <summary>Marks the reward as taken and returns it. The caller has to give it to the player.</summary>
     public bool TrySettle(out CurrencyWrapper? reward)
     {
         reward = null;
@@ -157,7 +159,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
         return true;
     }
 
-    /// <summary>Plays the advert for the second reward.</summary>
+    /// <summary>Shows the advert for the second reward.</summary>
     public void CompleteAdvertisement()
     {
         if (!CanCompleteAdvertisement()) return;
@@ -175,7 +177,9 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
         }.BeginAfterAdvert(AdvertisementHost, ID);
     }
 
-    /// <summary>As <see cref="TrySettle"/> for the advert's reward; only for players who have bought the adverts away.</summary>
+    /// <summary>
+    /// Does the same as <see cref="TrySettle"/> for the advert's reward. Only for players who have bought the removal of adverts.
+    /// </summary>
     public bool TryAdvertisementSettle(out CurrencyWrapper? reward)
     {
         reward = null;
@@ -186,7 +190,9 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
         return true;
     }
 
-    /// <summary>Adds what a message is worth; below 0 it isn't meant. Values stop at the greatest number.</summary>
+    /// <summary>
+    /// Adds the value of each message; messages with a negative value don't count. The sum is limited to the highest int.
+    /// </summary>
     protected internal void Count<TMessage>(Func<TMessage, int> worthOf) => Listen<TMessage>(message =>
     {
         if (isComplete || worthOf(message) is var worth && worth < 0) return false;
@@ -196,10 +202,10 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
 
     protected static int Saturate(long value) => (int)Math.Min(value, int.MaxValue);
 
-    /// <summary>Hears a message until the quest ends.</summary>
+    /// <summary>Subscribes to a message until the quest ends.</summary>
     protected internal void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) => Subscriptions.Listen(action, order);
 
-    /// <summary>Sets the value, and achieves the quest when that is enough.</summary>
+    /// <summary>Sets the value, and marks the quest as achieved if the goal has been reached.</summary>
     protected void Measure(int value)
     {
         CurrentValue = value;
@@ -208,7 +214,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
 
     protected virtual bool IsGoalReached() => currentValue >= MaxValue;
 
-    /// <summary>The record is loaded: the kind begins to listen.</summary>
+    /// <summary>Called when the saved values have been loaded. Subclasses subscribe to messages here.</summary>
     protected virtual void OnInitialize() { }
 
     protected virtual void OnDeinitialize() { }
@@ -217,8 +223,8 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
 
     protected virtual void OnAchieve() { }
 
-    /// <summary>Rewards are being taken. Here the quest ends; kinds that go on replace this.</summary>
-    /// <param name="count">So many at once.</param>
+    /// <summary>Called when rewards are taken. Ends the quest, unless overridden.</summary>
+    /// <param name="count">Number of rewards.</param>
     protected virtual void OnComplete(int count)
     {
         CurrentValue = MaxValue;
@@ -228,7 +234,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
 
     private bool CanCompleteAdvertisement() => Instance != null && isAchieved && !isAdvertisementComplete;
 
-    /// <summary>Another version begins the quest anew.</summary>
+    /// <summary>Starts the quest anew if its version has changed.</summary>
     private void CheckVersion()
     {
         int version = FablewickTitleDatabase.GetVersion(asset.version, questVersion);

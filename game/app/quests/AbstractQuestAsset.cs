@@ -1,6 +1,6 @@
 namespace Stellan.Alpha;
 
-/// <summary>Where a quest is shown, and what begins it anew.</summary>
+/// <summary>Determines where a quest is shown, and on which occasions it starts anew.</summary>
 public enum QuestCategory
 {
     Normal = 0,
@@ -13,52 +13,56 @@ public enum QuestCategory
 
 public enum QuestType
 {
-    /// <summary>Begins anew each day.</summary>
+    /// <summary>Starts anew every day.</summary>
     Daily = 0,
 
-    /// <summary>Pays for each full bar and goes on.</summary>
+    /// <summary>Pays a reward each time the goal is reached, and continues.</summary>
     Repeat = 1,
 
-    /// <summary>Pays once, or goes on with a higher goal.</summary>
+    /// <summary>Pays one reward, or continues with a higher goal.</summary>
     Achievement = 10,
 }
 
-/// <summary>A quest as it is authored: what it asks for and what it pays. The player's progress is its <see cref="AbstractQuest"/>.</summary>
+/// <summary>
+/// The authored data of a quest: what it asks for and its reward. The player's progress is in <see cref="AbstractQuest"/>.
+/// </summary>
 public abstract class AbstractQuestAsset : AbstractAsset
 {
-    /// <summary>Another number begins the quest anew for everyone; also the title-data key of that number.</summary>
+    /// <summary>
+    /// Version of the quest: a number, or the title-data key of a number. When it changes, the quest starts anew for all players.
+    /// </summary>
     [Authored] public string version = "0";
 
-    /// <summary>What it pays; nothing when left out.</summary>
+    /// <summary>Currency of the reward; none if left out.</summary>
     [Authored] public CurrencyDefinition? rewardDefinition;
 
-    /// <summary>How much of it each reward pays.</summary>
+    /// <summary>Amount of the reward.</summary>
     [Authored] public int rewardAmount;
 
-    /// <summary>An advert brings a second reward once the first was taken.</summary>
+    /// <summary>Whether an advert gives a second reward after the first one has been taken.</summary>
     [Authored] public bool hasAdvertisementReward;
 
-    /// <summary>What the advert brings; counts only with hasAdvertisementReward.</summary>
+    /// <summary>Currency of the advert's reward; used only with <see cref="hasAdvertisementReward"/>.</summary>
     [Authored] public CurrencyDefinition? advertisementRewardDefinition;
 
-    /// <summary>How much of it the advert brings.</summary>
+    /// <summary>Amount of the advert's reward.</summary>
     [Authored] public int advertisementRewardAmount;
 
-    /// <summary>Text key: what is to be done.</summary>
+    /// <summary>Text key of what has to be done.</summary>
     [Authored, TextKey] public string titleKey = "";
 
-    /// <summary>Text key: how it is done.</summary>
+    /// <summary>Text key of how to do it.</summary>
     [Authored, TextKey] public string errorKey = "";
 
-    /// <summary>The place on the map where it is done; nothing when left out.</summary>
+    /// <summary>The place on the map where it is done; none if left out.</summary>
     [Authored] public UIWorldUniqueNode.ItemType place;
 
-    /// <summary>The feature that it needs. While that is closed, lists say so.</summary>
+    /// <summary>The feature that the quest needs. While it is locked, lists show that.</summary>
     [Authored] public UILockType lockType;
 
     public override string ID => Id;
 
-    /// <summary>Text key: the feature is closed.</summary>
+    /// <summary>Text key of the message that the feature is locked.</summary>
     public string? ClosedKey => lockType == UILockType.None ? null : $"System.Locked.{lockType}";
 
     public bool HasAdvertisementReward => HasReward && hasAdvertisementReward;
@@ -67,11 +71,11 @@ public abstract class AbstractQuestAsset : AbstractAsset
 
     public abstract QuestType Type { get; }
 
-    /// <summary>The first goal; 0 for quests that count nothing.</summary>
+    /// <summary>The first goal; 0 for quests that don't count anything.</summary>
     public abstract int Max { get; }
 
     public abstract bool HasReward { get; }
 
-    /// <summary>The player's progress, not begun yet.</summary>
+    /// <summary>Creates the object for the player's progress. It isn't initialised yet.</summary>
     public abstract AbstractQuest GetScript();
 }

@@ -2,10 +2,10 @@ namespace Stellan;
 
 public sealed partial class StellanManager
 {
-    // What is saved, and the time that an advert brings.
+    // The saved values, and the time of automatic trials that an advert gives.
     public sealed partial class AutomationModule
     {
-        /// <summary>The time for which an advert lets trials begin by themselves; once a day.</summary>
+        /// <summary>The time for which trials start automatically after an advert. Available once a day.</summary>
         public sealed class AdvertisementActivation(AutomationModule owner)
         {
             private const float CheckInterval = 1;
@@ -18,7 +18,7 @@ public sealed partial class StellanManager
                 private set => owner.Change(field, value, () => field = value);
             }
 
-            /// <summary>When it last began; the earliest date for never.</summary>
+            /// <summary>Time of the last start; the earliest possible date if there was none.</summary>
             public DateTime ActivateTime
             {
                 get => owner.Data!.ActivateTime;
@@ -29,12 +29,12 @@ public sealed partial class StellanManager
                 }
             }
 
-            /// <summary>It has not begun today.</summary>
+            /// <summary>Whether the time can be started, because it hasn't been started today.</summary>
             public bool IsAvailable => ServerClock.IsStarted && owner.Data != null && ActivateTime.Date < ServerClock.UtcNow.Date;
 
             private bool IsInTime => ServerClock.UtcNow - ActivateTime < TimeSpan.FromMinutes(SettingHub.I.GameStage.advertisementAutoTryDuration);
 
-            /// <summary>The advert was watched.</summary>
+            /// <summary>Starts the time after the advert has been watched.</summary>
             public void Trigger()
             {
                 IsActive = true;
@@ -42,10 +42,10 @@ public sealed partial class StellanManager
                 ActivateTime = ServerClock.UtcNow;
             }
 
-            /// <summary>The clock is known: goes on where the last run ended.</summary>
+            /// <summary>Continues the time of the last run. Called when the clock has been set.</summary>
             internal void Begin()
             {
-                // The clock was ahead once. Today counts as the day, and nothing runs for longer than it should.
+                // The clock was ahead before. Today counts as the day of the start, and the time doesn't run longer than it should.
                 if (ActivateTime > ServerClock.UtcNow) ActivateTime = ServerClock.UtcNow.Date;
                 IsActive = true;
                 EndInTime();
@@ -115,7 +115,7 @@ public sealed partial class StellanManager
 
             public void UpdateData() => Update0000();
 
-            /// <summary>Short keys become whole words.</summary>
+            /// <summary>Copies the values of older saves, which have short keys.</summary>
             private void Update0000()
             {
                 foreach (var (former, key) in FormerKeys)

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>The level-up button and the switch for automatic trials.</summary>
+/// <summary>Provides the state of the level-up button and of the switch for automatic trials.</summary>
 public sealed class AutomationManagerContext() : AbstractManagerContext<AutomationManagerContext, StellanManager.AutomationModule>(Table)
 {
     private static readonly ContextTable<AutomationManagerContext> Table = new()

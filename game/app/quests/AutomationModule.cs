@@ -2,20 +2,26 @@ namespace Stellan;
 
 public sealed partial class StellanManager
 {
-    /// <summary>Two comforts of the home screen: a button that raises whoever is weakest, and trials that begin by themselves for a while.</summary>
+    /// <summary>Two features of the home screen: a button that raises the weakest hero, and trials that start automatically.</summary>
     public sealed partial class AutomationModule(StellanManager owner) : Module(owner)
     {
         public const int LevelsAtOnce = 10;
 
-        /// <summary>Part of the gold that one click takes for several levels; a level that is dearer comes alone.</summary>
+        /// <summary>
+        /// Limits the price of a click that raises several levels to the player's gold divided by this number. A level that costs more is
+        /// raised alone.
+        /// </summary>
         private const int PartAtOnce = 10;
 
-        /// <summary>So long a held button waits once half of the gold is spent.</summary>
+        /// <summary>Time in seconds for which a held button pauses when half of the gold has been spent.</summary>
         public const float SecondsToLetGo = 2.5f;
 
         private const float FirstRepeat = 0.5f, NextRepeat = 0.1f;
 
-        /// <summary>So many clicks, each within so many seconds of the one before: whoever clicks like that, or for the first time ever, doesn't know that the button can be held.</summary>
+        /// <summary>
+        /// Number of quick clicks, and longest time in seconds between two of them, after which the player is told that the button can be
+        /// held. The first click ever also does that.
+        /// </summary>
         private const int ClicksOfImpatience = 3;
         private const double SecondsOfImpatience = 1.5;
 
@@ -24,41 +30,41 @@ public sealed partial class StellanManager
         private int _quickClicks;
         private double _clickedAt;
 
-        /// <summary>What there was when the button went down.</summary>
+        /// <summary>The currency and the player's amount of it at the beginning of the press.</summary>
         private (Currency? Gold, int Amount) _purse;
 
-        /// <summary>After a change of anything that is shown.</summary>
+        /// <summary>Called when anything that is shown has changed.</summary>
         public Action? onPropertyChanged;
 
         public AdvertisementActivation Advertisement { get; private set; } = null!;
 
         public AutomationManagerContext Context { get; } = new();
 
-        /// <summary>From app ready on.</summary>
+        /// <summary>The saved values. Available from <see cref="AppReadyEvent"/> on.</summary>
         public AutomationData? Data { get; private set; }
 
-        /// <summary>The player has never used the button.</summary>
+        /// <summary>Whether the button is highlighted, because the player has never used it.</summary>
         public bool IsLevelUpHighlighted
         {
             get => Data?.IsLevelUpHighlighted ?? false;
             private set => Change(IsLevelUpHighlighted, value, () => Data!.IsLevelUpHighlighted = value);
         }
 
-        /// <summary>The player has never used the switch.</summary>
+        /// <summary>Whether the switch is highlighted, because the player has never used it.</summary>
         public bool IsTrialHighlighted
         {
             get => Data?.IsTrialHighlighted ?? false;
             private set => Change(IsTrialHighlighted, value, () => Data!.IsTrialHighlighted = value);
         }
 
-        /// <summary>Today's advert for automatic trials waits.</summary>
+        /// <summary>Whether the advert for automatic trials is available today.</summary>
         public bool HasTrialAlert
         {
             get;
             private set => Change(field, value, () => field = value);
         }
 
-        /// <summary>Trials begin by themselves.</summary>
+        /// <summary>Whether trials start automatically.</summary>
         public bool IsTrialAutomated
         {
             get => IsTrialUnlocked && Data!.IsTrialAutomated;
@@ -67,22 +73,24 @@ public sealed partial class StellanManager
 
         public bool IsTrialUnlocked => Data != null && UnlockQuest.IsComplete;
 
-        /// <summary>The switch was bought and needs no advert any more.</summary>
+        /// <summary>Whether the player has bought automatic trials, so that they need no adverts.</summary>
         public bool IsTrialOwned
         {
             get => Data?.IsTrialOwned ?? false;
             set => Change(IsTrialOwned, value, () => Data!.IsTrialOwned = value);
         }
 
-        /// <summary>The player may switch them on and off.</summary>
+        /// <summary>Whether the player can switch automatic trials on and off now.</summary>
         public bool IsTrialActive => IsTrialUnlocked && (IsTrialOwned || Advertisement.IsActive);
 
         public bool IsTrialAdvertisementAvailable => Advertisement.IsAvailable;
 
-        /// <summary>Whom the next click on the button would raise. Where items rise, too, nothing is said: their prices are several.</summary>
+        /// <summary>
+        /// The hero whom the next click on the button would raise. Null if items are raised as well, because they have several prices.
+        /// </summary>
         public Character? NextToRise => IncludesItems ? null : FindNext();
 
-        /// <summary>What that would take of the gold, and the levels that it would bring; 0 for nobody.</summary>
+        /// <summary>Returns the price and the number of levels of the next click; 0 if there is no hero.</summary>
         public static (int Price, int Levels) GetRise(Character? next)
         {
             if (next == null || !CharacterLevelUpTools.GetLevelUpCurrency(next, out var gold)) return default;
@@ -95,10 +103,10 @@ public sealed partial class StellanManager
 
         private static bool IncludesItems => SettingHub.I.Item.includeInAutomation;
 
-        /// <summary>Says why when nobody was raised since the button was touched.</summary>
+        /// <summary>Raises a hero. If none has been raised since the press began, tells the player the reason.</summary>
         public void OnLevelUpClick()
         {
-            // That only ends the press that has rested.
+            // This click only ends the press that has been paused.
             if (_hasRested)
             {
                 _hasRested = false;
@@ -119,7 +127,7 @@ public sealed partial class StellanManager
             _purse = CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? (gold, gold.Amount) : default;
         }
 
-        /// <summary>Raises the weakest hero of all lanes who can be raised, by up to ten levels while they cost little.</summary>
+        /// <summary>Raises the weakest hero in any lane who can be raised, by up to ten levels if they are cheap.</summary>
         public void LevelUp()
         {
             IsLevelUpHighlighted = false;
@@ -133,7 +141,7 @@ public sealed partial class StellanManager
             SettingHub.I.UI.OpenBossTryPackagePopup();
         }
 
-        /// <summary>Switches automatic trials while their time runs; otherwise shows how to begin it.</summary>
+        /// <summary>Switches automatic trials on or off if they are available. Otherwise, shows how to get them.</summary>
         public void OnTrialClick()
         {
             if (!IsTrialUnlocked) UnlockQuest.ShowError();
@@ -146,7 +154,7 @@ public sealed partial class StellanManager
             }
         }
 
-        /// <summary>The player has looked.</summary>
+        /// <summary>Removes the mark, because the player has seen the offer.</summary>
         public void ToggleTrialAlert() => HasTrialAlert = false;
 
         public override void Initialize() => Advertisement = new AdvertisementActivation(this);
@@ -182,7 +190,10 @@ public sealed partial class StellanManager
             RestAtHalf();
         }
 
-        /// <summary>Gold heals in a fight, too: who holds the button has time to let go once half of it is spent.</summary>
+        /// <summary>
+        /// Pauses when half of the gold has been spent, so that the player can release the button. Gold is also needed to heal heroes
+        /// during a fight.
+        /// </summary>
         private void RestAtHalf()
         {
             if (!_hasRaised || _hasRested || _purse.Gold is not { } gold || gold.Amount > _purse.Amount / 2) return;
@@ -199,7 +210,10 @@ public sealed partial class StellanManager
             Tell("Workshop.HoldHint");
         }
 
-        /// <summary>Of equals in a lane, for whom levels cost the same, the one who brings it most: him the lane's page advises, too. Whoever is healed by it goes before.</summary>
+        /// <summary>
+        /// Returns the weakest hero who can be raised. Among heroes of a lane with the same level, whose next levels cost the same, it is
+        /// the one who helps the lane most, as on the lane's page. A hero whom the level would heal in a hard fight comes before them.
+        /// </summary>
         private static Character? FindNext()
         {
             var first = GatherCharacters(static c => c.Level).Find(CanLevelUp);
@@ -229,12 +243,15 @@ public sealed partial class StellanManager
 
         private static void Tell(string formatKey, params object[] values) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(formatKey, values), "");
 
-        /// <summary>All heroes in lanes as they stand now, the weakest first. Of equals whoever is healed by it in a hard fight, then those whose lane is too weak, and last those who have won all.</summary>
+        /// <summary>
+        /// Returns all heroes in lanes, the weakest first. Equally strong ones are sorted: first those whom a level would heal in a hard
+        /// fight, then those in lanes that are too weak, and last those in lanes that have won everything.
+        /// </summary>
         private static List<Character> GatherCharacters(Func<Character, int> strengthOf)
         {
             GameSlot[] lanes = [.. GameSlotFactory.Instance.Tours];
             var hurt = Array.ConvertAll(lanes, static l => HardFight.FindHurt(l).FirstOrDefault(CanLevelUp));
-            // Equals stay in their lanes' order.
+            // Lanes with the same value stay in their order.
             var needy = lanes.OrderBy(static l => LaneProgress.Of(l)! switch
             {
                 { IsTooWeak: true } => 0,
@@ -244,7 +261,10 @@ public sealed partial class StellanManager
             return [.. needy.SelectMany(static l => l.CharacterIds).FindCharacters().OrderBy(strengthOf).ThenBy(c => !hurt.Contains(c))];
         }
 
-        /// <summary>Of the weakest hero who or whose arms can be raised, whatever costs least. Of equals the hero comes first, then the weapon.</summary>
+        /// <summary>
+        /// Finds the weakest hero for whom an upgrade is possible, and raises the hero or an item, whichever is cheapest. At the same
+        /// price, the hero comes first, then the weapon.
+        /// </summary>
         private void LevelUpByScore()
         {
             foreach (var character in GatherCharacters(static c => c.BattleScore))
@@ -267,7 +287,7 @@ public sealed partial class StellanManager
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>No mark leads to what is closed.</summary>
+        /// <summary>Updates the mark for the advert. There is none while the feature is locked.</summary>
         private void RefreshTrialAlert() => HasTrialAlert = IsTrialUnlocked && !IsTrialOwned && IsTrialAdvertisementAvailable;
 
         private bool OnQuestComplete(QuestComplete e)
@@ -293,7 +313,7 @@ public sealed partial class StellanManager
             return true;
         }
 
-        /// <summary>Whoever has bought the switch wants it on.</summary>
+        /// <summary>Switches automatic trials on when the player has bought them.</summary>
         private bool OnProductBought(ProductProcessComplete message)
         {
             if (message.assetInstanceID != DataHub.Products[SettingHub.I.Product.bossAuto]?.ID) return false;

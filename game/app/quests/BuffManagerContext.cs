@@ -21,9 +21,6 @@ public sealed class BuffManagerContext() : AbstractManagerContext<BuffManagerCon
             { "IsExpActive", static c => c.Module.IsExpActive },
             { "IsSpeedActive", static c => c.Module.IsSpeedActive },
             { "HasAlert", static c => c.Module.HasAlert },
-            { "CallsAnew", static c => c.Module.CallsAnew },
-            // Adverts call nobody: they carry a small sign instead, until somebody has looked.
-            { "HasOffer", static c => c.Module is { HasAlert: true, First.IsAccessible: false } && !ProjectManager.I.Advertisement.IsAdvertisementFree },
         },
         Actions =
         {

@@ -54,7 +54,7 @@ public sealed partial class StellanManager
             }
         }
 
-        /// <summary>One of them has ended since the player last looked.</summary>
+        /// <summary>One of them doesn't run, and the player hasn't looked since.</summary>
         public bool HasAlert
         {
             get;
@@ -65,9 +65,6 @@ public sealed partial class StellanManager
                 onPropertyChanged?.Invoke();
             }
         }
-
-        /// <summary>The gift of the first ones, until it is taken. Later ones ask for an advert: that calls only whom it costs nothing.</summary>
-        public bool CallsAnew => First.IsAccessible || (HasAlert && ProjectManager.I.Advertisement.IsAdvertisementFree);
 
         private bool HasEnded => !(IsGoldActive && IsExpActive && IsSpeedActive);
 

@@ -1,13 +1,13 @@
 namespace Stellan.Alpha;
 
-/// <summary>One of the player's quests: what is authored, the progress, and what screens show of it.</summary>
+/// <summary>One of the player's quests, with its authored data, its progress and its context for screens.</summary>
 public sealed class Quest : IStringIdentity, IPingSender
 {
     public readonly AbstractQuestAsset asset;
     public readonly QuestCategory category;
     public readonly QuestType type;
 
-    /// <summary>After every change of the progress.</summary>
+    /// <summary>Called after each change of the progress.</summary>
     public Action? onPropertyChanged;
 
     public Quest(AbstractQuestAsset asset)
@@ -22,10 +22,10 @@ public sealed class Quest : IStringIdentity, IPingSender
 
     public string ID => asset.Id;
 
-    /// <summary>Its place among all quests, which breaks ties in lists.</summary>
+    /// <summary>Position among all quests, by which lists sort quests that are otherwise equal.</summary>
     public int Index { get; set; }
 
-    /// <summary>Null before the beginning and after the end.</summary>
+    /// <summary>The context for screens; null before <see cref="Initialize"/> and after <see cref="Deinitialize"/>.</summary>
     public QuestContext? Context { get; set; }
 
     public bool HasReward => Core.HasReward;
@@ -40,18 +40,18 @@ public sealed class Quest : IStringIdentity, IPingSender
 
     public int AdvertisementRewardAmount => Core.AdvertisementRewardAmount;
 
-    /// <summary>Its goal is reached.</summary>
+    /// <summary>Whether the goal has been reached.</summary>
     public bool IsAchieved => Core.IsAchieved;
 
-    /// <summary>Its reward was taken.</summary>
+    /// <summary>Whether the reward has been taken.</summary>
     public bool IsComplete => Core.IsComplete;
 
     public bool IsAdvertisementComplete => Core.IsAdvertisementComplete;
 
-    /// <summary>It can't be done: what it needs isn't open yet, or too few days are left.</summary>
+    /// <summary>Whether the quest can't be done now, because its feature is locked or there aren't enough days left.</summary>
     public bool IsClosed => Core.IsTooLate || (asset.lockType != UILockType.None && !IsAchieved && !ProjectManager.I.UI.Data[asset.lockType]);
 
-    /// <summary>Text key: why.</summary>
+    /// <summary>Text key of the reason.</summary>
     public string? ClosedKey => Core.IsTooLate ? "Quests.TooLate" : asset.ClosedKey;
 
     public void Initialize(int index)

@@ -1,9 +1,11 @@
 namespace Stellan.Alpha;
 
-/// <summary>Quests in the order in which lists show them.</summary>
+/// <summary>A list of quests, in the order in which they are shown.</summary>
 public sealed class QuestCollectionAsset : AbstractAsset
 {
-    /// <summary>In the order in which lists show them; a quest that no collection names is in no game.</summary>
+    /// <summary>
+    /// The quests, in the order in which they are shown. A quest that isn't in any collection doesn't appear in the game.
+    /// </summary>
     [Authored] public List<AbstractQuestAsset> questAssets = [];
 
     public override string ID => Id;
@@ -24,7 +26,7 @@ public sealed class QuestCollectionAsset : AbstractAsset
 /// <summary>The quests of all events.</summary>
 public sealed class SelectableQuestCollectionAsset : AbstractAsset
 {
-    /// <summary>By the number of the event's world.</summary>
+    /// <summary>The collections by the number of the event's world.</summary>
     [Authored] public Dictionary<string, QuestCollectionAsset> questData = [];
 
     public override string ID => Id;

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows one quest. Battles raise its value all the time, so it is only worked out while a view looks.</summary>
+/// <summary>Shows a quest. Battles change its value all the time, so the context is only updated while a view uses it.</summary>
 public sealed class QuestContext() : TableContext<QuestContext>(Table)
 {
     private const string Unachieved = "Unachieved", Available = "Available", AdvertisementAvailable = "AdvertisementAvailable", Complete = "Complete";
@@ -42,7 +42,7 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
 
     private int _views;
 
-    /// <summary>Null after the end.</summary>
+    /// <summary>The quest; null after <see cref="Deinitialize"/>.</summary>
     public Quest? Instance { get; private set; }
 
     public override string ID => Instance?.ID ?? "";
@@ -61,7 +61,7 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
         : Core.HasAdvertisementReward && !Core.IsAdvertisementComplete ? AdvertisementAvailable
         : Complete;
 
-    /// <summary>What comes next: the advert's reward once the other was taken.</summary>
+    /// <summary>The next reward. After the normal one has been taken, it is that of the advert.</summary>
     private (Sprite? Icon, string Text) Reward => State == AdvertisementAvailable
         ? (IconOf(Core.AdvertisementRewardID), "+" + Abbreviate(Core.AdvertisementRewardAmount))
         : (IconOf(Core.RewardID), Core.HasReward ? Abbreviate(TotalReward) : "");
@@ -84,7 +84,7 @@ public sealed class QuestContext() : TableContext<QuestContext>(Table)
         Instance = null;
     }
 
-    /// <summary>A view begins to look, or looks away.</summary>
+    /// <summary>Called when a view starts or stops using the context.</summary>
     internal void Watch(bool isWatched)
     {
         _views += isWatched ? 1 : -1;

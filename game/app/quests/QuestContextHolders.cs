@@ -1,27 +1,27 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows where quests wait to be claimed to everything below it.</summary>
+/// <summary>Provides which lists contain quests with waiting rewards to all objects below it.</summary>
 public sealed class QuestManagerContextHolder : ContextHolder<QuestManagerContext>
 {
     protected override void OnCreate() => Context = StellanManager.I.Quest.Context;
 }
 
-/// <summary>Shows the blessings to everything below it.</summary>
+/// <summary>Provides the state of the blessings to all objects below it.</summary>
 public sealed class BuffManagerContextHolder : ContextHolder<BuffManagerContext>
 {
     protected override void OnCreate() => Context = StellanManager.I.Buff.Context;
 }
 
-/// <summary>Shows what plays by itself to everything below it.</summary>
+/// <summary>Provides the state of the automatic features to all objects below it.</summary>
 public sealed class AutomationManagerContextHolder : ContextHolder<AutomationManagerContext>
 {
     protected override void OnCreate() => Context = StellanManager.I.Automation.Context;
 }
 
-/// <summary>Shows a quest to everything below it.</summary>
+/// <summary>Provides a quest to all objects below it.</summary>
 public sealed class QuestContextHolder : ContextHolder<QuestContext>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The quest that is shown from the start.</summary>
     [Authored] public AbstractQuestAsset? quest;
 
     public AbstractQuestAsset? Asset { get; private set; }
@@ -57,13 +57,13 @@ public sealed class QuestContextHolder : ContextHolder<QuestContext>
     protected override void OnDestroy() => RemoveContext();
 }
 
-/// <summary>Shows a card and its boxes to everything below it.</summary>
+/// <summary>Provides a stamp card and its boxes to all objects below it.</summary>
 public sealed class StampContextHolder : ContextHolder<StampContext>
 {
-    /// <summary>Shown from the start; without one the code says which.</summary>
+    /// <summary>The card that is shown from the start. If left out, code has to set one.</summary>
     [Authored] public StampAsset? stamp;
 
-    /// <summary>A holder for each box; no more than the shortest sheet has.</summary>
+    /// <summary>The holders of the boxes. There can't be more of them than boxes on the shortest sheet.</summary>
     [Authored] public StampNodeContextHolder[] nodes = [];
 
     public void SetContext()
@@ -89,7 +89,7 @@ public sealed class StampContextHolder : ContextHolder<StampContext>
     protected override void OnDestroy() => RemoveContext();
 }
 
-/// <summary>Shows one box of a card to everything below it.</summary>
+/// <summary>Provides a box of a stamp card to all objects below it.</summary>
 public sealed class StampNodeContextHolder : ContextHolder<StampNodeContext>
 {
     public void SetContext(StampAsset stamp, int index)

@@ -2,7 +2,7 @@ namespace Stellan.Alpha;
 
 public abstract partial class AbstractQuest
 {
-    /// <summary>What is saved of a quest: one item of the quests' storage. Nothing is kept beside it.</summary>
+    /// <summary>The saved values of a quest, stored as one item in the quests' storage. They are read and written there directly.</summary>
     public sealed class QuestData(AbstractQuest instance)
     {
         private const string questVersionKey = "ValueVersion", currentValueKey = "CurrentValue", additionalDataKey = "Data",
@@ -66,7 +66,7 @@ public abstract partial class AbstractQuest
 
         public void UpdateData() => Update0000();
 
-        /// <summary>It stands under the quest's own id, and short keys become whole words.</summary>
+        /// <summary>Moves the values of older saves to the quest's own id, and copies those with short keys.</summary>
         private void Update0000()
         {
             SavedKeys.Move(Data, "Quest." + Id, Id);

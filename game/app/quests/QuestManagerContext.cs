@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Where quests wait to be claimed, and the commands that claim them all.</summary>
+/// <summary>Provides which lists contain quests with waiting rewards, and the actions that take all rewards of a list.</summary>
 public sealed class QuestManagerContext() : AbstractManagerContext<QuestManagerContext, StellanManager.QuestModule>(Table)
 {
     private static readonly ContextTable<QuestManagerContext> Table = new()

@@ -86,7 +86,7 @@ public sealed partial class StellanManager
                 foreach (var quest in quests.FindAll(IsAdvertisementNotComplete))
                     if (quest.TryAdvertisementSettle(out var reward)) rewards.Merge(reward);
             }
-            if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true, isSmall: true);
+            if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);
         }
 
         public void InitializeEventQuests(int eventIndex)

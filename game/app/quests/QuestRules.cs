@@ -2,7 +2,7 @@
 
 namespace Stellan.Alpha;
 
-/// <summary>Quests and cards in the content check: whatever is claimed pays something that there is.</summary>
+/// <summary>Checks quests and stamp cards in the content check: every reward that can be taken must exist.</summary>
 internal static class QuestRules
 {
     static QuestRules()

@@ -2,10 +2,10 @@ using Debug = Stellan.DataBind.Debug;
 
 namespace Stellan.Beta;
 
-/// <summary>Hands a quest's reward down.</summary>
+/// <summary>Shows a quest's reward.</summary>
 public sealed class QuestRewardSetter : HolderContextSetter<QuestContext>
 {
-    /// <summary>Gets the reward; hides without one.</summary>
+    /// <summary>The holder that provides the reward. Hidden if there is none.</summary>
     [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     protected override bool Set(QuestContext context)
@@ -21,10 +21,10 @@ public sealed class QuestRewardSetter : HolderContextSetter<QuestContext>
     protected override void Clear() => currencyContextHolder?.RemoveContext();
 }
 
-/// <summary>Hands down what a quest's advert brings.</summary>
+/// <summary>Shows the reward of a quest's advert.</summary>
 public sealed class QuestAdvertisementRewardSetter : HolderContextSetter<QuestContext>
 {
-    /// <summary>Shows what the advert brings to everything below it.</summary>
+    /// <summary>The holder that provides the reward.</summary>
     [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     protected override bool Set(QuestContext context)
@@ -38,16 +38,16 @@ public sealed class QuestAdvertisementRewardSetter : HolderContextSetter<QuestCo
     protected override void Clear() => currencyContextHolder?.RemoveContext();
 }
 
-/// <summary>Shows what a quest is about: ground, picture and name.</summary>
+/// <summary>Shows what a quest is about: a background, an icon and a name.</summary>
 public abstract class QuestBannerSetter(string kind) : HolderContextSetter<QuestContext>
 {
-    /// <summary>Gets the picture that lies behind the whole.</summary>
+    /// <summary>The image for the background.</summary>
     [Authored] public Image? background;
 
-    /// <summary>Gets the sign of what the quest is about.</summary>
+    /// <summary>The image for the icon.</summary>
     [Authored] public Image? icon;
 
-    /// <summary>Gets the name of what the quest is about.</summary>
+    /// <summary>The label for the name.</summary>
     [Authored] public Label? title;
 
     protected sealed override bool Set(QuestContext context)
@@ -67,13 +67,13 @@ public abstract class QuestBannerSetter(string kind) : HolderContextSetter<Quest
     protected abstract (Sprite? Background, Sprite? Icon, string NameKey)? Find(AbstractQuest quest);
 }
 
-/// <summary>The arena's tier that a quest asks for.</summary>
+/// <summary>Shows the arena's tier that a quest asks for.</summary>
 public sealed class QuestArenaTierSetter() : QuestBannerSetter("Arena")
 {
     protected override (Sprite?, Sprite?, string)? Find(AbstractQuest quest) => quest is ArenaTierQuest tier ? (tier.background, tier.icon, tier.nameKey) : null;
 }
 
-/// <summary>The expeditions' floor that a quest asks for.</summary>
+/// <summary>Shows the floor of the expeditions that a quest asks for.</summary>
 public sealed class QuestRoguelikeFloorSetter() : QuestBannerSetter("Roguelike")
 {
     protected override (Sprite?, Sprite?, string)? Find(AbstractQuest quest) => quest is RoguelikeFloorQuest floor ? (floor.background, floor.icon, floor.nameKey) : null;

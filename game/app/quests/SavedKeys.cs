@@ -1,9 +1,9 @@
 namespace Stellan.Alpha;
 
-/// <summary>Brings values of older saves to where they are kept now.</summary>
+/// <summary>Moves and copies values from older saves to their current places.</summary>
 internal static class SavedKeys
 {
-    /// <summary>Gives an item its present name, unless there is one of that name.</summary>
+    /// <summary>Renames an item, unless there already is one with the new name.</summary>
     public static void Move(UserData storage, string formerId, string id)
     {
         if (storage.HasItem(id) || !storage.TryGetItem(formerId, out var item)) return;
@@ -12,7 +12,7 @@ internal static class SavedKeys
         storage.TrySetItem(item);
     }
 
-    /// <summary>Copies a value of any kind unless there is a newer one. False when there is none to copy.</summary>
+    /// <summary>Copies a value of any type, unless there already is a newer one. Returns false if there is nothing to copy.</summary>
     public static bool Copy(UserData from, string fromId, string fromKey, UserData to, string toId, string toKey)
     {
         if (!from.TryGetItem(fromId, out var item) || !item.HasKeyInternally(fromKey)) return false;

@@ -7,27 +7,29 @@ public enum StampRewardState
     Consumed = 2,
 }
 
-/// <summary>One sheet of a card.</summary>
+/// <summary>A sheet of a stamp card.</summary>
 public sealed class StampSheetAsset : AbstractAsset
 {
-    /// <summary>A reward for each box.</summary>
+    /// <summary>The rewards, one for each box.</summary>
     [Authored] public WrapperDefinition[] rewards = [];
 
     public override string ID => Id;
 }
 
-/// <summary>A card that is stamped once a day on which the game is played. After its last sheet that sheet begins again.</summary>
+/// <summary>A card that gets a stamp on each day on which the game is played. After the last sheet, that sheet starts again.</summary>
 public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<ProjectManager.StampModule>, IPingSender
 {
     private const string StampVersionKey = "v", StampDateTimeKey = "d", CycleKey = "y", ProgressLevelKey = "p", ConsumeLevelKey = "c";
 
-    /// <summary>Another number begins the card anew for everyone; also the title-data key of that number.</summary>
+    /// <summary>
+    /// Version of the card: a number, or the title-data key of a number. When it changes, the card starts anew for all players.
+    /// </summary>
     [Authored] public string version = "0";
 
-    /// <summary>Opens by itself when something can be taken.</summary>
+    /// <summary>Whether the card opens automatically when a reward can be taken.</summary>
     [Authored] public bool isAutoPopup;
 
-    /// <summary>At most so many stamps for a longer time away; below 1 for all.</summary>
+    /// <summary>Highest number of stamps after a long absence; unlimited if below 1.</summary>
     [Authored] public int tolerance;
 
     /// <summary>The sheets in their order.</summary>
@@ -52,24 +54,24 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
 
     public WrapperDefinition[] Rewards => Sheet.rewards;
 
-    /// <summary>The sheet that is stamped.</summary>
+    /// <summary>Index of the current sheet.</summary>
     public int Cycle => Storage.GetItemInt(ID, CycleKey, 0);
 
-    /// <summary>The same, should the card have lost sheets.</summary>
+    /// <summary>Index of the current sheet, limited in case the card has fewer sheets than before.</summary>
     public int ClampedCycle => Math.Clamp(Cycle, 0, sheets.Length - 1);
 
-    /// <summary>The last box that is stamped; -1 for none.</summary>
+    /// <summary>Index of the last box with a stamp; -1 if there is none.</summary>
     public int ProgressLevel => Storage.GetItemInt(ID, ProgressLevelKey, -1);
 
-    /// <summary>The last box whose reward was taken; -1 for none.</summary>
+    /// <summary>Index of the last box whose reward has been taken; -1 if there is none.</summary>
     public int ConsumeLevel => Storage.GetItemInt(ID, ConsumeLevelKey, -1);
 
-    /// <summary>A reward can be taken.</summary>
+    /// <summary>Whether a reward can be taken.</summary>
     public bool IsConsumable => ConsumeLevel < ProgressLevel;
 
     public int StampVersion => Storage.GetItemInt(ID, StampVersionKey, 0);
 
-    /// <summary>The day of the last stamp.</summary>
+    /// <summary>Date of the last stamp.</summary>
     public DateTime StampDate
     {
         get => Storage.GetItemDateTime(ID, StampDateTimeKey, DateTime.MinValue);
@@ -84,7 +86,7 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
 
     public void Deinitialize() { }
 
-    /// <summary>Another version begins the card anew.</summary>
+    /// <summary>Starts the card anew if its version has changed.</summary>
     public void OnAppReady()
     {
         SavedKeys.Move(Storage, "Stamp." + ID, ID);
@@ -101,10 +103,10 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
 
     public void OnTimerDayChanged(int dayChangeAmount) => StampToday(dayChangeAmount);
 
-    /// <summary>Stamps a day at once.</summary>
+    /// <summary>Adds a stamp at once.</summary>
     public void Progress() => TryToProgress(1);
 
-    /// <summary>Opens the card when it may open by itself and something can be taken.</summary>
+    /// <summary>Opens the card if it can open automatically and a reward can be taken.</summary>
     public void TryToOpenPopup()
     {
         if (!isAutoPopup) return;
@@ -118,12 +120,15 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
         }
     }
 
-    /// <summary>Its turn has come, once for however many days have passed. It doesn't open when its rewards have been taken by then.</summary>
+    /// <summary>
+    /// Opens the card when its turn has come. That happens once, however many days have passed. Returns null if the rewards have been taken
+    /// meanwhile.
+    /// </summary>
     public UIStampPopup? OpenWaitingPopup()
     {
         _isWaiting = false;
         if (!IsConsumable) return null;
-        // A click that was meant for whatever greeted the player before it stamps nothing.
+        // Ignores clicks that were meant for the screen before this one, so that they don't take the rewards.
         Pointer.IgnoreLate();
         return SettingHub.I.UI.OpenStampPopup(this);
     }
@@ -133,7 +138,7 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     public StampRewardState GetState(int index) =>
         index <= ConsumeLevel ? StampRewardState.Consumed : index <= ProgressLevel ? StampRewardState.Consumable : StampRewardState.Locked;
 
-    /// <summary>Takes the rewards of all stamped boxes.</summary>
+    /// <summary>Takes the rewards of all boxes with a stamp.</summary>
     public void Consume()
     {
         int from = ConsumeLevel + 1, to = Math.Min(ProgressLevel, Rewards.Length - 1);
@@ -154,23 +159,23 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
         WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);
     }
 
-    /// <summary>As if the card had never been there.</summary>
+    /// <summary>Deletes the saved values of the card.</summary>
     public void ResetSaves() => Storage.DeleteAllItemKeys(ID);
 
-    /// <summary>A day is stamped once, whoever tells of it first.</summary>
+    /// <summary>Adds the stamps for the days that have passed. Several messages can report the same day, which counts only once.</summary>
     private void StampToday(int days)
     {
         var (today, last) = (Today, StampDate);
         if (last == today) return;
         StampDate = today;
-        // A day in the future: the clock was ahead once. It brings no stamp, and tomorrow does.
+        // If the last day is in the future, the clock was ahead before. There is no stamp for today, but the next day counts again.
         if (last < today) TryToProgress(days);
     }
 
     private void TryToProgress(int days)
     {
         int amount = tolerance < 1 ? days : Math.Min(tolerance, days);
-        // Stamps beyond the last box are lost until the sheet is taken.
+        // Stamps beyond the last box are lost until the sheet's rewards have been taken.
         int level = (int)Math.Min((long)ProgressLevel + Math.Max(0, amount), Rewards.Length - 1);
         if (level > ProgressLevel)
         {

@@ -1,16 +1,16 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows something of a card, and follows its stamps.</summary>
+/// <summary>Shows a part of a stamp card and follows its stamps.</summary>
 public abstract class AbstractStampContext<TSelf>(ContextTable<TSelf> table) : TableContext<TSelf>(table) where TSelf : AbstractStampContext<TSelf>
 {
-    /// <summary>Null after the end.</summary>
+    /// <summary>The card; null after <see cref="Deinitialize"/>.</summary>
     public StampAsset? Instance { get; private set; }
 
     public override string ID => Instance?.ID ?? "";
 
     protected internal StampAsset Card => Instance!;
 
-    /// <summary>May be set to another card, or another place of it, at any time.</summary>
+    /// <summary>Shows the card. Can be called again at any time with another card or another box.</summary>
     protected void Begin(StampAsset card)
     {
         Unlisten();
@@ -27,7 +27,7 @@ public abstract class AbstractStampContext<TSelf>(ContextTable<TSelf> table) : T
     }
 }
 
-/// <summary>A card that is stamped once a day.</summary>
+/// <summary>A card that gets a stamp once a day.</summary>
 public sealed class StampContext() : AbstractStampContext<StampContext>(Table)
 {
     private static readonly ContextTable<StampContext> Table = new()
@@ -54,7 +54,7 @@ public sealed class StampContext() : AbstractStampContext<StampContext>(Table)
     public void Initialize(StampAsset card) => Begin(card);
 }
 
-/// <summary>One box of a card, with the reward of the sheet that lay there when it was opened.</summary>
+/// <summary>A box of a stamp card, with its reward on the sheet that was current when the box was opened.</summary>
 public sealed class StampNodeContext() : AbstractStampContext<StampNodeContext>(Table)
 {
     private static readonly ContextTable<StampNodeContext> Table = new()
@@ -72,7 +72,7 @@ public sealed class StampNodeContext() : AbstractStampContext<StampNodeContext>(
             { "ContentIcon", static c => c.Reward.GetContentIcon() },
             { "ContentBackground", static c => c.Reward.GetContentBackground() },
             { "TierLevel", static c => c.Reward.character?.tier?.level ?? 0 },
-            // What comes instead of a hero whom the player had when the box was opened.
+            // What is given instead of a hero whom the player already had when the box was opened.
             { "SecondIcon", static c => c._second?.Currency.Definition.Icon },
             { "SecondAmount", static c => c._second?.Amount ?? 0 },
         },
@@ -84,7 +84,7 @@ public sealed class StampNodeContext() : AbstractStampContext<StampNodeContext>(
 
     private (Currency Currency, int Amount)? _second;
 
-    /// <summary>Its place on the sheet, from 0.</summary>
+    /// <summary>Index of the box on the sheet.</summary>
     public int Index { get; private set; }
 
     public WrapperDefinition Reward { get; private set; } = null!;

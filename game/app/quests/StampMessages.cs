@@ -1,10 +1,10 @@
 namespace Stellan.Beta;
 
-/// <summary>Boxes were stamped.</summary>
+/// <summary>Sent when boxes have got stamps.</summary>
 public readonly record struct StampProgressEvent(string StampId);
 
-/// <summary>Rewards are about to be given. The boxes count as taken.</summary>
+/// <summary>Sent when rewards are about to be given. Their boxes already count as taken.</summary>
 public readonly record struct StampConsumeEvent(string StampId);
 
-/// <summary>The card is on its next sheet, or the last one has begun again.</summary>
+/// <summary>Sent when the card has moved on to the next sheet, or the last sheet has started again.</summary>
 public readonly record struct StampCycleEvent(string StampId);

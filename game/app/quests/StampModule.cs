@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Keeps the cards that are stamped once a day, and tells them what day it is.</summary>
+    /// <summary>Holds the stamp cards, and tells them when a day has begun.</summary>
     public sealed class StampModule(ProjectManager owner) : AbstractWritableModule(owner)
     {
         private const string AutoPopupKey = "ap", LinkUrl = "OpenPopup", LinkKey = "Stamp", LinkIdKey = "StampId";
@@ -11,10 +11,10 @@ public sealed partial class ProjectManager
 
         public override string Id => "Stamp";
 
-        /// <summary>By their ids.</summary>
+        /// <summary>The cards by their ids.</summary>
         public IReadOnlyDictionary<string, StampAsset> Stamps => _stamps;
 
-        /// <summary>Cards may open by themselves. The first time that is switched on, those that wait do.</summary>
+        /// <summary>Whether cards can open automatically. Turning this on opens those with waiting rewards.</summary>
         public bool AutoPopup
         {
             get => Storage.GetItemBool(Id, AutoPopupKey, false);

@@ -5,13 +5,13 @@ public sealed partial class SettingHub
     [Authored] public StampSettings Stamp = new();
 }
 
-/// <summary>The cards that are stamped once a day.</summary>
+/// <summary>Settings of the stamp cards.</summary>
 public sealed class StampSettings : AbstractAsset
 {
-    /// <summary>Keeps the cards.</summary>
+    /// <summary>The storage of the cards.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>Every card that players may get; others are never stamped.</summary>
+    /// <summary>All cards that players can get. Other cards never get stamps.</summary>
     [Authored] public StampAsset[] stamps = [];
 
     public override string ID => Id;
@@ -20,10 +20,10 @@ public sealed class StampSettings : AbstractAsset
 
     public IReadOnlyList<StampAsset> Stamps => stamps;
 
-    /// <summary>Lets cards open by themselves.</summary>
+    /// <summary>Allows cards to open automatically.</summary>
     public void SetAutoPopup() => Module.AutoPopup = true;
 
-    /// <summary>As if no card had ever been stamped.</summary>
+    /// <summary>Deletes the saved values of all cards.</summary>
     public void ResetAllStamps()
     {
         foreach (var stamp in stamps) stamp.ResetSaves();

@@ -1,27 +1,27 @@
 namespace Stellan;
 
-/// <summary>The second host: blessings, quests and what plays by itself. It lasts as long as the program.</summary>
+/// <summary>Runs the blessings, the quests and the automatic features. Exists as long as the program.</summary>
 public sealed partial class StellanManager : AbstractSingletonComponent<StellanManager>, IPingReceiver
 {
-    /// <summary>Opens automatic trials.</summary>
+    /// <summary>The quest that unlocks automatic trials.</summary>
     [Authored(Required = true)] public AbstractQuestAsset unlockTrialAutomationQuest;
 
-    /// <summary>Where blessings and automation were kept once, and where they are now.</summary>
+    /// <summary>The storages of blessings and automatic features. The first one is older and only read.</summary>
     [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
-    /// <summary>The board's quests: one tab each.</summary>
+    /// <summary>The quests of the quest board, one collection for each tab.</summary>
     [Authored(Required = true)] public QuestCollectionAsset dailyCollection, repeatCollection, achievementCollection;
 
-    /// <summary>Quests that no list shows.</summary>
+    /// <summary>Quests that aren't in any list.</summary>
     [Authored(Required = true)] public QuestCollectionAsset independentCollection;
 
-    /// <summary>The arena's quests, which begin anew each season, and those of the expeditions.</summary>
+    /// <summary>The quests of the arena, which start anew each season, and those of the expeditions.</summary>
     [Authored(Required = true)] public QuestCollectionAsset arenaCollection, roguelikeCollection;
 
-    /// <summary>The quests of the events' worlds, of which one collection counts at a time.</summary>
+    /// <summary>The quests of the events. Only one collection is active at a time.</summary>
     [Authored(Required = true)] public SelectableQuestCollectionAsset eventCollections;
 
-    /// <summary>Keeps the progress of all quests.</summary>
+    /// <summary>The storage of the progress of all quests.</summary>
     [Authored(Required = true)] public UserDataDefinition questDataDefinition;
 
     private readonly List<Module> modules = [];
@@ -29,15 +29,15 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
     private QuestModule? quest;
     private AutomationModule? automation;
 
-    /// <summary>From app ready on.</summary>
+    /// <summary>The older storage. Available from <see cref="AppReadyEvent"/> on.</summary>
     public UserData FallbackBackendData { get; private set; } = null!;
 
-    /// <summary>From app ready on.</summary>
+    /// <summary>The current storage. Available from <see cref="AppReadyEvent"/> on.</summary>
     public UserData ActiveBackendData { get; private set; } = null!;
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The modules run.</summary>
+    /// <summary>Whether the modules are active.</summary>
     public bool IsActive { get; private set; }
 
     public BuffModule Buff => buff ??= new BuffModule(this);
@@ -105,14 +105,14 @@ public sealed partial class StellanManager : AbstractSingletonComponent<StellanM
         return true;
     }
 
-    /// <summary>One of the host's services. It is initialised with the host, and active from app ready on.</summary>
+    /// <summary>A module, which is initialised together with the manager and active from <see cref="AppReadyEvent"/> on.</summary>
     public abstract class Module(StellanManager owner) : AbstractModule<StellanManager>(owner)
     {
         public abstract void Activate();
 
         public abstract void Deactivate();
 
-        /// <summary>Once a frame while active.</summary>
+        /// <summary>Called once per frame while the module is active.</summary>
         public virtual void Update() { }
     }
 }

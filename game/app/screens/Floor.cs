@@ -3,38 +3,57 @@ using Corvane.Halcyte.GameModes;
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Knows who may speak or open next: one at a time, in the order of <see cref="Turn"/>, and only while somebody is there.
-/// Whoever wants the floor asks once. It is free again as soon as his screen has gone, however that ended.
+/// Grants the floor: the right to open a screen, speak or point without the player's request. Only one request has the floor at a time, in
+/// the order of <see cref="Turn"/>, and only while the player is active. Callers ask once. The floor is free again as soon as the screen
+/// has closed, for whatever reason.
 /// </summary>
 public static class Floor
 {
-    /// <summary>Screens above the story's talk go first without asking.</summary>
+    /// <summary>
+    /// Canvas order of the story's dialogues. Screens above it open without asking, and nothing else gets the floor while one is open.
+    /// </summary>
     private const int TalkOrder = 600;
 
     private const double SecondsBetweenLooks = 0.25;
 
-    /// <summary>A party may march for a while before its fight begins, and its end wants to be seen.</summary>
+    /// <summary>
+    /// Times in seconds for which a fight that the player has started keeps the floor: until the battle begins, because the party may have
+    /// to march first; after the battle, so that its result can be seen; and at most in all.
+    /// </summary>
     private const double SecondsToMarch = 8, SecondsOfResult = 2.5, LongestFight = 100;
 
-    /// <summary>One fight may follow the other: away from home, where nobody covers them, nobody waits for them for longer.</summary>
+    /// <summary>
+    /// Time in seconds after which a request no longer waits for fights if the player is away from home. Fights can follow one another
+    /// without a break, and a screen that opens elsewhere doesn't cover them.
+    /// </summary>
     private const double SecondsOfFights = 90;
 
-    /// <summary>So long after a press the player is still busy; whoever never stops isn't waited for for longer than the second.</summary>
+    /// <summary>
+    /// Time in seconds for which the player counts as busy after a press, and longest time for which a request waits for a player who
+    /// doesn't stop pressing.
+    /// </summary>
     private const double SecondsOfCalm = 3, LongestBusy = 60;
 
-    /// <summary>Whoever has only watched until now has so long to do what he has in mind.</summary>
+    /// <summary>Time in seconds that the player has after only watching or reading something, before counting as resting.</summary>
     private const double SecondsToTurn = 8;
 
-    /// <summary>A popup opens by itself: whoever was about to press what lay there buys nothing, and takes no step.</summary>
+    /// <summary>
+    /// Time in seconds that the player needs to notice a popup that opens by itself. Presses are ignored meanwhile, because a press that
+    /// was meant for what the popup covers must not buy anything or continue a lesson.
+    /// </summary>
     private const double SecondsToNotice = 1;
 
-    /// <summary>So long after he has answered the player expects what follows from it.</summary>
+    /// <summary>Time in seconds after an answer in which the player expects its consequence.</summary>
     private const double SecondsOfStep = 4;
 
-    /// <summary>Whoever does nothing for so long has turned to something else.</summary>
+    /// <summary>
+    /// Time in seconds without a press after which a player who has followed an instruction counts as occupied with something else.
+    /// </summary>
     private const double SecondsToFollow = 60;
 
-    /// <summary>Whoever has never had time in so many seconds on the spot is only asked for a calm moment.</summary>
+    /// <summary>
+    /// Longest time in seconds that a request waits for a moment that suits it. After that, it begins as soon as the player isn't busy.
+    /// </summary>
     private const double LongestPatience = 300;
 
     private static readonly List<Request> Waiting = [];
@@ -50,50 +69,59 @@ public static class Floor
         (_speaker, _peaceBeganAt, _answeredAt, _heldAt, _isPassing, IsFollowed) = (null, 0, 0, 0, false, false);
     };
 
-    /// <summary>What has opened or speaks by itself.</summary>
+    /// <summary>The screen that has the floor.</summary>
     public static AbstractUICanvas? Screen => _speaker?.Screen;
 
-    /// <summary>The player has just taken a reward or done as he was told, and nothing else since.</summary>
+    /// <summary>Whether the player has just taken a reward or followed an instruction, and has pressed nothing since.</summary>
     public static bool IsAnswered => !Pointer.IsDown && Pointer.LastPress.At <= _answeredAt && Clock.RealSeconds - _answeredAt < SecondsOfStep;
 
-    /// <summary>The player has done as he was told, not long ago, and nothing else since. A press that isn't over yet changes nothing.</summary>
+    /// <summary>
+    /// Whether the player has recently followed an instruction, and has pressed nothing since. Not updated during a press.
+    /// </summary>
     public static bool IsFollowed { get; private set; }
 
-    /// <summary>The pointer has just come to a button, or moves there.</summary>
+    /// <summary>Whether the pointer has just moved and is on a button.</summary>
     public static bool IsReaching => Clock.RealSeconds - InputQueue.TouchedAt < SecondsToNotice && Pointer.HitTest(Pointer.Pixel)?.GetAbove<Button>() != null;
 
     private static bool IsAtHome => Turn.Gift.IsHere;
 
-    /// <summary>The player has to read, or watches a boss: he isn't resting.</summary>
+    /// <summary>Whether the player has to read something or watches a boss, and so isn't resting.</summary>
     private static bool IsHeld => _speaker != null || IsRevealing || (UIToursWindow.IsValid && HardFight.IsOnAnywhere);
 
     private static bool IsRevealing => ProjectManager.HasInstance && (ProjectManager.I.UI.TargetEscape?.Order > TalkOrder || UILoadOverlay.I is { IsActive: true });
 
-    /// <summary>Begins when its turn has come, never within this call.</summary>
-    /// <param name="turn">What it is.</param>
-    /// <param name="begin">Opens a screen, which has the floor until it closes. Null for nothing, or for what is in nobody's way.</param>
-    /// <param name="onEnd">Runs when the screen has gone.</param>
-    /// <param name="isReady">What only the asker knows. While it says no, others go first.</param>
+    /// <summary>Asks for the floor. The request begins when its turn has come, never during this call.</summary>
+    /// <param name="turn">The type of the request, which determines its order.</param>
+    /// <param name="begin">Opens a screen, which has the floor until it closes. Returns null if there is nothing to open, or if it covers
+    /// nothing.</param>
+    /// <param name="onEnd">Called when the screen has closed.</param>
+    /// <param name="isReady">Additional condition of the caller. While it is false, other requests can go first.</param>
     public static void Ask(Turn turn, Func<AbstractUICanvas?> begin, Action? onEnd = null, Func<bool>? isReady = null)
     {
         int at = Waiting.FindIndex(r => r.Turn.Rank > turn.Rank);
         Waiting.Insert(at < 0 ? Waiting.Count : at, new Request(turn, begin, onEnd, isReady));
     }
 
-    /// <summary>Something is seen that didn't ask: all behind it in the list wait for so many seconds, unless it goes before.</summary>
+    /// <summary>
+    /// Takes the floor for something that is already shown. Requests with a later turn wait for a number of seconds, or until the owner is
+    /// hidden.
+    /// </summary>
     public static void Take(Turn turn, Component owner, double seconds)
     {
         double end = Clock.RealSeconds + seconds;
         Held.Add(new Hold(turn, () => owner is { Exists: true, Owner.IsActive: true } && Clock.RealSeconds < end));
     }
 
-    /// <summary>The same until a routine has ended.</summary>
+    /// <summary>Takes the floor until a routine has ended.</summary>
     public static void Take(Turn turn, Routine routine) => Take(turn, () => routine.IsRunning);
 
-    /// <summary>The same until the first no.</summary>
+    /// <summary>Takes the floor until the condition is false for the first time.</summary>
     public static void Take(Turn turn, Func<bool> isOn) => Held.Add(new Hold(turn, isOn));
 
-    /// <summary>The player has begun a fight: nobody speaks over it, nor over its end. A lane may fight the same one again by itself.</summary>
+    /// <summary>
+    /// Takes the floor for a fight that the player has started, including a moment after its end. Only the first battle counts, because a
+    /// lane can start the same fight again by itself.
+    /// </summary>
     public static void Watch(GameSlot slot, GameStageLevel? fight)
     {
         double end = Clock.Seconds + SecondsToMarch, latest = Clock.Seconds + LongestFight;
@@ -106,20 +134,23 @@ public static class Floor
         });
     }
 
-    /// <summary>The player turns from his fights to something else: they keep nobody waiting until he has heard that and is back at home.</summary>
+    /// <summary>
+    /// Lets requests ignore the current fights, because the player has turned to something else. The fights keep the floor again as soon as
+    /// that has been said and the player is back at home.
+    /// </summary>
     public static void LeaveFights()
     {
         foreach (var hold in Held) hold.IsLeft |= hold.Turn == Turn.Fight;
     }
 
-    /// <summary>The player asks for what waits: it leaves him no time any more.</summary>
+    /// <summary>Lets waiting requests with this turn begin without delay, because the player has asked for them.</summary>
     public static void Hurry(Turn turn)
     {
         foreach (var request in Waiting)
             if (request.Turn == turn) request.IsAwaited = true;
     }
 
-    /// <summary>Nobody who goes first has the floor, or could have it now.</summary>
+    /// <summary>Returns whether a request with this turn could have the floor now: no earlier one has it or could get it.</summary>
     public static bool IsFreeFor(Turn turn)
     {
         if (IsKeptFrom(turn)) return false;
@@ -128,7 +159,7 @@ public static class Floor
         return true;
     }
 
-    /// <summary>That one or one above it has the floor.</summary>
+    /// <summary>Returns whether something with this turn or an earlier one has the floor.</summary>
     public static bool IsTakenBy(Turn turn)
     {
         if (_speaker?.Turn.Rank <= turn.Rank || IsRevealing) return true;
@@ -137,7 +168,7 @@ public static class Floor
         return false;
     }
 
-    /// <summary>One of them has the floor or waits for it.</summary>
+    /// <summary>Returns whether something with one of these turns has the floor or waits for it.</summary>
     public static bool IsWantedBy(params ReadOnlySpan<Turn> turns)
     {
         if (_speaker != null && turns.Contains(_speaker.Turn)) return true;
@@ -148,7 +179,9 @@ public static class Floor
         return false;
     }
 
-    /// <summary>One of them has the floor, or waits for it where the player is.</summary>
+    /// <summary>
+    /// Returns whether something with one of these turns has the floor, or waits for it and can begin where the player is.
+    /// </summary>
     public static bool IsDue(params ReadOnlySpan<Turn> turns)
     {
         if (_speaker != null && turns.Contains(_speaker.Turn)) return true;
@@ -157,25 +190,30 @@ public static class Floor
         return false;
     }
 
-    /// <summary>The player holds something, or has just pressed what was no answer: he isn't led away from it.</summary>
-    /// <param name="secondsWaited">How long somebody has waited for him.</param>
+    /// <summary>
+    /// Returns whether the player holds a button, or has just pressed something that wasn't an answer to a guide. The player shouldn't be
+    /// led away from that.
+    /// </summary>
+    /// <param name="secondsWaited">Time in seconds for which the caller has already waited.</param>
     public static bool IsBusy(double secondsWaited) =>
         Pointer.IsDown || (Pointer.LastPress.At > _answeredAt && Clock.RealSeconds - Pointer.LastPress.At < SecondsOfCalm && secondsWaited < LongestBusy);
 
-    /// <summary>The player has pressed nothing for so many seconds, and in the last of them he could have.</summary>
+    /// <summary>
+    /// Returns whether the player has pressed nothing for a number of seconds, and was free to press something in the last of them.
+    /// </summary>
     public static bool HasRested(double seconds) =>
         !Pointer.IsDown && Clock.RealSeconds - Pointer.LastPress.At >= seconds && Clock.RealSeconds - _heldAt >= Math.Min(seconds, SecondsToTurn);
 
-    /// <summary>This moment's press was meant for whoever leads the player: it keeps nobody waiting.</summary>
+    /// <summary>Marks the current press as an answer to a guide, after which the player doesn't count as busy.</summary>
     public static void Answer() => _answeredAt = Clock.RealSeconds;
 
-    /// <summary>Whoever wants to be left in peace for a while counts from here.</summary>
+    /// <summary>Starts the period that some requests wait for, in which no popup opens by itself.</summary>
     public static void BeginPeace() => _peaceBeganAt = Clock.Seconds;
 
-    /// <summary>Looks who is next. Called in each frame.</summary>
+    /// <summary>Gives the floor to the next request. Called in every frame.</summary>
     public static void PassOn()
     {
-        // What begins may ask for something else.
+        // A request that begins can ask for the floor itself, which can call this method again.
         if (_isPassing) return;
         _isPassing = true;
         Held.RemoveAll(static h => h.HasEnded);
@@ -200,9 +238,9 @@ public static class Floor
         {
             bool passesFights = request.IsAwaited || (Clock.Seconds - request.AskedAt >= SecondsOfFights && !IsAtHome);
             if (!request.Turn.IsHere || (isPatient && !request.Turn.IsAside) || IsKeptFrom(request.Turn, passesFights)) continue;
-            // Nothing opens over a button that is held, nor is anything begun there cut short.
+            // Nothing opens while a button is held, because it would cover the button and interrupt the player.
             if (Pointer.IsDown && request.Turn != Turn.Note && !request.IsAwaited) continue;
-            // Time passes for certain: those behind it may wait for that.
+            // These periods end in any case, so later requests can wait for them.
             if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
             if (!request.IsReady()) continue;
             if (request.IsAwaited || request.IsTimely()) return request;
@@ -235,7 +273,7 @@ public static class Floor
         if (request.OnEnd != null) Try(request.OnEnd);
     }
 
-    /// <summary>One that fails stops no other.</summary>
+    /// <summary>Runs an action. An exception doesn't prevent others from running.</summary>
     private static void Try(Action action)
     {
         try
@@ -264,10 +302,12 @@ public static class Floor
 
         public bool IsAwaited { get; set; }
 
-        /// <summary>A no holds for a moment: some have to look far for it.</summary>
+        /// <summary>
+        /// Returns whether the request can begin. A negative answer is kept for a moment, because some conditions take long to check.
+        /// </summary>
         public bool IsReady() => isReady == null || (Clock.RealSeconds >= _looksAt && Look(isReady));
 
-        /// <summary>The same for whether it suits the player.</summary>
+        /// <summary>Returns whether the moment suits the player. A negative answer is kept for a moment, too.</summary>
         public bool IsTimely()
         {
             if (Clock.RealSeconds < _isUntimelyUntil) return false;
@@ -277,7 +317,7 @@ public static class Floor
             return false;
         }
 
-        /// <summary>One that fails is never asked again.</summary>
+        /// <summary>Checks the condition. If it throws an exception, it is never checked again.</summary>
         private bool Look(Func<bool> isReady)
         {
             _looksAt = double.PositiveInfinity;
@@ -293,7 +333,7 @@ public static class Floor
 
         public bool HasEnded => !isOn();
 
-        /// <summary>The player has turned from it.</summary>
+        /// <summary>Whether the player has turned to something else.</summary>
         public bool IsLeft { get; set; }
 
         public bool IsOn() => !IsLeft && isOn();

@@ -4,12 +4,15 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // The back key, who is there, and the end of screens that nobody uses any more. All times are game time.
+    // Handles the back key, detects whether the player is active, and destroys unused screens.
     public sealed partial class UIModule
     {
         private const double SecondsBetweenTouches = 120, SecondsToArrive = 1.5;
 
-        /// <summary>The lesson's veil lifts, and then a new page is seen for a second before anybody speaks or points.</summary>
+        /// <summary>
+        /// Time in seconds for which a new page keeps the floor. After the lesson's shade has faded, the page can be seen for a second
+        /// before anything is said about it.
+        /// </summary>
         private const double SecondsOfNewPage = 1.3;
 
         private const float SecondsBetweenCleanups = 60, SecondsUntilCleanup = 600, SecondsToStepAside = 0.4f;
@@ -24,19 +27,19 @@ public sealed partial class ProjectManager
         private double _touchedAt, _cameAt = -SecondsToArrive;
         private float _attention = 1;
 
-        /// <summary>A popup of the queue is open.</summary>
+        /// <summary>Whether a popup that has asked for the floor is open.</summary>
         public bool HasBufferedCanvas => Floor.Screen is { Type: CanvasType.Popup };
 
-        /// <summary>The topmost screen that the back key can reach.</summary>
+        /// <summary>The topmost screen that the back key can close.</summary>
         public AbstractUICanvas? TargetEscape => escapeables.Count > 0 ? escapeables[0] : null;
 
-        /// <summary>How long that has been the same one, in game time.</summary>
+        /// <summary>Time in seconds, in game time, since this screen became the topmost one.</summary>
         public double SecondsOnPage => Clock.Seconds - targetEscapeSetTime;
 
-        /// <summary>Such a screen is there, or about to come; on its way out it is not.</summary>
+        /// <summary>Returns the screen of this type if it is open or about to open; null if it is closing.</summary>
         public TScreen? FindOpen<TScreen>() where TScreen : AbstractUICanvas => escapeables.Find(static c => c is TScreen && (c.IsActive || !c.IsLaunched)) as TScreen;
 
-        /// <summary>Whether a screen lies between those two orders.</summary>
+        /// <summary>Returns whether there is a screen between two canvas orders.</summary>
         public bool HasCanvasBetween(int above, int below)
         {
             foreach (var canvas in escapeables)
@@ -44,12 +47,14 @@ public sealed partial class ProjectManager
             return false;
         }
 
-        /// <summary>Somebody plays, and doesn't only watch. Whoever comes back sees for a moment where he is.</summary>
+        /// <summary>
+        /// Whether the player is active and doesn't only watch. After a break, the player first gets a moment to see what is shown.
+        /// </summary>
         public bool IsAttended => IsTouched && Clock.RealSeconds - _cameAt >= SecondsToArrive;
 
         private bool IsTouched => Clock.RealSeconds - _touchedAt < SecondsBetweenTouches;
 
-        /// <summary>Opens a popup now, or when its turn has come.</summary>
+        /// <summary>Opens a popup at once, or later when its turn has come.</summary>
         public void AddCanvasToBuffer(Func<AbstractUICanvas?> factory) => AddCanvasToBuffer(Turn.Reward, factory);
 
         public void AddCanvasToBuffer(Turn turn, Func<AbstractUICanvas?> factory, Func<bool>? isReady = null)
@@ -58,7 +63,7 @@ public sealed partial class ProjectManager
             Floor.PassOn();
         }
 
-        /// <summary>That popup has closed: the next one may open.</summary>
+        /// <summary>Called when the popup has closed, so that the next one can open.</summary>
         public void QueueCanvasFromBuffer(string canvasID)
         {
             if (HasBufferedCanvas && Floor.Screen!.ID == canvasID) Floor.PassOn();
@@ -74,7 +79,7 @@ public sealed partial class ProjectManager
         public void AddEscapeable(AbstractUICanvas canvas)
         {
             if (!canvas.IsEscapeable || escapeables.Contains(canvas)) return;
-            // Of equal orders the one opened last lies on top.
+            // Of screens with the same order, the one opened last is on top.
             int at = escapeables.FindIndex(c => c.Order <= canvas.Order);
             escapeables.Insert(at < 0 ? escapeables.Count : at, canvas);
             RefreshTarget();
@@ -114,7 +119,11 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>Lanes fight by themselves, but the player sends them to a boss whom nobody has beaten yet; that fight begins anew where another one interrupts it. Any other was begun by him, too.</summary>
+        /// <summary>
+        /// Keeps the floor for a fight that the player has started. Lanes fight by themselves, except against a boss who hasn't been
+        /// defeated yet: the player sends them there, and that fight starts again if another one interrupts it. All other fights are
+        /// started by the player, too.
+        /// </summary>
         private bool OnFightStarted(GameSlotPlayStartedEvent message)
         {
             if (!GameSlotFactory.Instance.Instances.TryGetValue(message.GameSlotId, out var slot)) return false;
@@ -149,7 +158,11 @@ public sealed partial class ProjectManager
             Floor.PassOn();
         }
 
-        /// <summary>What came by itself over home goes out of sight when somebody only watches. His next touch brings it back, but a talk only when no lane fights a boss: they have turned to them meanwhile, and gold may save somebody there, also on a lane's page.</summary>
+        /// <summary>
+        /// Hides what has opened by itself over the home screen while the player only watches. The next touch shows it again. A dialogue
+        /// returns only when no lane fights a boss, because the player is watching the lanes by then and can save a hero there with gold,
+        /// also on a lane's page.
+        /// </summary>
         private void StepAside()
         {
             bool isOverHome = escapeables.TrueForAll(static c => c is UIToursWindow || CameByItself(c));
@@ -162,19 +175,19 @@ public sealed partial class ProjectManager
                 if (CameByItself(canvas)) canvas.Get<Canvas>()!.Opacity = attention;
         }
 
-        /// <summary>The game is played through it.</summary>
+        /// <summary>Hides a dialogue or shows it again. While it is hidden, presses go to the game below.</summary>
         private void SetTalkAside(bool isAside)
         {
             if (_isTalkAside == isAside) return;
             _isTalkAside = isAside;
             Floor.Screen!.Get<CanvasGroup>()!.BlocksInput = !isAside;
-            // Nobody turns a page that he hasn't seen come back.
+            // Ignores presses for a moment, so that the player doesn't turn a page before seeing that the dialogue is back.
             if (!isAside) Pointer.Ignore(SecondsToArrive);
         }
 
         private static bool CameByItself(AbstractUICanvas canvas) => canvas == Floor.Screen || canvas is UIGuideOverlay;
 
-        /// <summary>Who stays on one screen for long counts as away: saves become rarer.</summary>
+        /// <summary>Reports that the player is away after a long time on the same screen. The game then saves less often.</summary>
         private void TellIdleCanvas()
         {
             if (BackEndTransactionManager.Instance is { } saves)

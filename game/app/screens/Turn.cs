@@ -45,8 +45,8 @@ public sealed class Turn
     /// <summary>A new goal's lesson, which holds the player: it begins behind the reward that led to it, or once he has done nothing for a while, and leaves him time for a boss who stands ready. Its panel at home begins it at any moment, and it waits for nobody for ever.</summary>
     public static readonly Turn Goal = new(AtHome, delay: 0.8, peace: 5, isTimely: static () => HardFight.IsReadyAnywhere ? Floor.HasRested(60) : Floor.IsAnswered || Floor.HasRested(20));
 
-    /// <summary>An offer that has begun opens as the player comes to the store, and lies in nobody's way elsewhere. Whoever already chooses something there isn't interrupted, either.</summary>
-    public static readonly Turn Offer = new(static top => top is UIStoreWindow { HasJustOpened: true });
+    /// <summary>An offer that has begun. It answers no press that was meant for something else.</summary>
+    public static readonly Turn Offer = new(AtHome, isTimely: static () => Floor.HasRested(5));
 
     /// <summary>A line at home that covers nothing: the news of the day, and what is told when there are none.</summary>
     public static readonly Turn Line = new(AtHome, peace: 4, isAside: true), LineAside = new(AtHome, peace: 4, isAside: true);

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Features that guides open. Their numbers are saved.</summary>
+/// <summary>Features that guides unlock. The numeric values are saved.</summary>
 public enum UILockType
 {
     None = 0,

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-// The ways to all features, and what is said where one is closed.
+// Actions that open the features, and messages for those that are locked.
 public sealed partial class UIManagerContext
 {
     private static UISettings Screens => SettingHub.I.UI;
@@ -61,7 +61,10 @@ public sealed partial class UIManagerContext
     public void ShowNicknameLockedMessage() => Refuse(Screens.nicknameLockedMsgKey);
     public void ShowUnderConstruction() => UIMessageOverlay.ShowRefusal(Screens.underConstructionMsgKey);
 
-    /// <summary>A closed feature's text is the goal that opens it. Where that is reached, or its boss is beaten before the goal has come, its reward is what opens it.</summary>
+    /// <summary>
+    /// Tells the player how to unlock a feature. That is usually the goal with this text. If the goal has been reached, or its level was
+    /// won before the goal began, the message says that the goal's reward unlocks the feature.
+    /// </summary>
     private static void Refuse(string goalKey)
     {
         string goal = Localization.Get(goalKey);
@@ -71,7 +74,7 @@ public sealed partial class UIManagerContext
         UIMessageOverlay.Refuse(Localization.Get(isReached ? "System.Locked.Reward" : "System.Locked.Goal", goal));
     }
 
-    /// <summary>Before the player's data is there, everything is closed.</summary>
+    /// <summary>Opens a feature, or shows that it is locked. Before the player's data is loaded, all features are locked.</summary>
     private void Open(string flag, Action<UISettings> open, Action refuse)
     {
         if (Get<bool>(flag)) open(Screens);

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Which features the player may open, for the buttons that lead there, and the ways to their screens.</summary>
+/// <summary>Provides which features are unlocked, and the actions that open their screens.</summary>
 public sealed partial class UIManagerContext() : AbstractManagerContext<UIManagerContext, ProjectManager.UIModule>(Table)
 {
     private static readonly ContextTable<UIManagerContext> Table = new()
@@ -110,7 +110,7 @@ public sealed partial class UIManagerContext() : AbstractManagerContext<UIManage
 
     public void UnlockAll() => Module.UnlockAll();
 
-    /// <summary>For developers: all heroes that are still missing join.</summary>
+    /// <summary>Developer action: adds all heroes that the player doesn't have.</summary>
     public void UnlockAllCharacters()
     {
         var factory = CharacterFactory.Instance;
@@ -118,7 +118,7 @@ public sealed partial class UIManagerContext() : AbstractManagerContext<UIManage
             TellRefusal(factory.CreateInstance(definition.CreateSaveData(0, definition.initialGradeOnTestPickUp), out _));
     }
 
-    /// <summary>For developers: all weapons and armour that are still missing come.</summary>
+    /// <summary>Developer action: adds all weapons and armour that the player doesn't have.</summary>
     public void UnlockAllItems()
     {
         var factory = ItemFactory.Instance;
@@ -126,7 +126,7 @@ public sealed partial class UIManagerContext() : AbstractManagerContext<UIManage
             TellRefusal(factory.CreateInstance(definition.CreateSaveData(0, definition.initialGradeOnTestPickUp), out _));
     }
 
-    /// <summary>Runs the current guide, when there is one.</summary>
+    /// <summary>Runs the action of the current goal, if there is one.</summary>
     public void InvokeInvasionGuide() => ProjectManager.I.Guide.Current?.Invoke();
 
     /// <inheritdoc cref="InvokeInvasionGuide"/>

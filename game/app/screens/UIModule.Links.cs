@@ -2,13 +2,13 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // Links into the game that lead to a coupon's field, or by way of a window's name.
+    // Opens links into the game that lead to the coupon popup or to a window.
     public sealed partial class UIModule
     {
-        /// <summary>This tab of the shrine is there only later.</summary>
+        /// <summary>Index of the shrine's tab that is unlocked later than the shrine itself.</summary>
         private const string FeaturedTab = "1";
 
-        /// <summary>It leads to what the player has yet to open.</summary>
+        /// <summary>Returns whether the link leads to a feature that the player hasn't unlocked yet.</summary>
         public bool IsAhead(string link) => UriObject.Parse(link).Queries is { } queries
             && (queries.ContainsKey("Shrine") && !(queries.GetValueOrDefault("TabIndex") == FeaturedTab ? IsFormationUnlocked : IsShrineUnlocked) || queries.ContainsKey("Arena") && !IsArenaUnlocked || (queries.ContainsKey("Fair") || queries.ContainsKey("Garden")) && !IsStoreUnlocked);
 
@@ -20,7 +20,7 @@ public sealed partial class ProjectManager
                     SettingHub.I.UI.OpenCouponPopup();
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Shrine"):
-                    // Pages lie over the windows.
+                    // Closes all displays, because they would cover the window.
                     PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
                     Context.OpenShrineWindow(int.TryParse(e.Queries.GetValueOrDefault("TabIndex"), CultureInfo.InvariantCulture, out int index) ? index : null);
                     return true;

@@ -2,20 +2,20 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Knows which features are open, and keeps all screens tidy.</summary>
+    /// <summary>Provides which features are unlocked, and manages all open screens.</summary>
     public sealed partial class UIModule(ProjectManager owner) : AbstractModule(owner), IPingSender
     {
         private const string NicknameCheckKey = "NicknameCheck";
         private const int WordsPerFrame = 10;
 
-        /// <summary>After flags have changed.</summary>
+        /// <summary>Called when flags have changed.</summary>
         public Action? onPropertyChanged;
 
         public UIManagerContext Context { get; } = new();
 
         public UIManagerData Data { get; private set; } = null!;
 
-        /// <summary>An older storage that is only read.</summary>
+        /// <summary>The older storage, which is only read.</summary>
         public UserData FallbackBackendData { get; private set; } = null!;
 
         public UserData ActiveBackendData { get; private set; } = null!;
@@ -50,7 +50,7 @@ public sealed partial class ProjectManager
             base.Deinitialize();
         }
 
-        /// <summary>Screens hear of it even when nothing changed.</summary>
+        /// <summary>Shows or hides a button. Screens are updated even if nothing has changed.</summary>
         public void SetShow(UIShowType showType, bool value)
         {
             if (showType == UIShowType.Village) IsVillageVisible = value;
@@ -66,7 +66,7 @@ public sealed partial class ProjectManager
             Data = new UIManagerData(this);
             Data.UpdateData();
             Context.Bind(this);
-            // Some look at the locks before they are there.
+            // Some screens have read the flags before they were loaded.
             onPropertyChanged?.Invoke();
             return true;
         }
@@ -93,7 +93,10 @@ public sealed partial class ProjectManager
 
         private void OnLanguageChanged() => PingSystem.Ping(this, new LanguageChanged());
 
-        /// <summary>Words that were forbidden later ask for another name. Once the name has passed, this device never checks again.</summary>
+        /// <summary>
+        /// Checks the player's name for words that were forbidden after it was chosen, and asks for another name if there is one. Once a
+        /// name has passed, this device doesn't check again.
+        /// </summary>
         private static IEnumerator<Wait?> CheckNickname()
         {
             string nickname = GameServices.Backend.Account.Nickname;

@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // Which features the player may open. Readable from app ready on.
+    // Flags of the unlocked features. They can be read from <see cref="AppReadyEvent"/> on.
     public sealed partial class UIModule
     {
         public bool IsWorldUnlocked { get => Data[UILockType.World]; set => Data[UILockType.World] = value; }
@@ -42,7 +42,7 @@ public sealed partial class ProjectManager
 
         public void LockAll() => SetAll(false);
 
-        /// <summary>Types without a flag are passed over.</summary>
+        /// <summary>Sets a flag. Types without a flag are ignored.</summary>
         public void SetUnlock(UILockType lockType, bool value)
         {
             if (!UIManagerData.Has(lockType)) return;
@@ -56,15 +56,15 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>The flags as they are saved. Nothing is kept beside the storage.</summary>
+        /// <summary>Reads and writes the flags in the player's storage, without a copy of its own.</summary>
         public sealed class UIManagerData(UIModule instance)
         {
-            /// <summary>The item that holds the flags.</summary>
+            /// <summary>Name of the item that contains the flags.</summary>
             public const string Id = "Locks";
 
             private const string FormerId = "ui";
 
-            /// <summary>The legacy key is the flag's name in the oldest saves.</summary>
+            /// <summary>A saved flag. The legacy key is its name in the oldest saves.</summary>
             private sealed record Flag(UILockType Type, string Key, string? LegacyKey = null, bool IsOpenAtFirst = false);
 
             private static readonly Flag[] Flags =
@@ -117,11 +117,14 @@ public sealed partial class ProjectManager
 
             public static bool Has(UILockType type) => ByType.ContainsKey(type);
 
-            /// <summary>Nothing would ever open without guides. Only the gold cave waits for the far lands: to a new player it pays more than a whole day.</summary>
+            /// <summary>
+            /// Returns whether a feature is unlocked because there are no guides that could unlock it. The gold cave still needs the second
+            /// world, because a new player would earn more there than in a whole day.
+            /// </summary>
             private static bool IsOpenWithoutGuides(UILockType type) =>
                 GuideSettings.IsOff && (type != UILockType.Gold || ProjectManager.I.GameStage.IsSecondWorldOpen());
 
-            /// <summary>All but the one that shows a button for single summons.</summary>
+            /// <summary>Sets all flags except for the one that shows a button for single summons.</summary>
             public void SetAll(bool value)
             {
                 foreach (var flag in Flags)
@@ -134,7 +137,7 @@ public sealed partial class ProjectManager
                 Update0001();
             }
 
-            /// <summary>Short keys of the older storage become whole words.</summary>
+            /// <summary>Copies the flags from the older storage, where they have short keys.</summary>
             private void Update0000()
             {
                 if (ActiveData.HasItem(FormerId)) return;
@@ -143,7 +146,7 @@ public sealed partial class ProjectManager
                         ActiveData.SetItemBool(FormerId, flag.Key, FallbackData.GetItemBool(FormerId, key, flag.IsOpenAtFirst));
             }
 
-            /// <summary>The flags get an item of their own.</summary>
+            /// <summary>Copies the flags to an item of their own.</summary>
             private void Update0001()
             {
                 if (ActiveData.HasItem(Id)) return;

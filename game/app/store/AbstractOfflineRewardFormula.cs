@@ -2,17 +2,17 @@ using System.Text;
 
 namespace Stellan.Beta;
 
-/// <summary>Turns minutes away into what the lanes have earned.</summary>
+/// <summary>Calculates what the lanes have earned while the player was away.</summary>
 public abstract class AbstractOfflineRewardFormula : AbstractAsset
 {
     public override string ID => Id;
 
-    /// <param name="minutes">1 or more.</param>
-    /// <param name="result">Empty when no lane earned anything.</param>
-    /// <param name="logBuilder">Gets a line for each step.</param>
+    /// <param name="minutes">Time away in minutes; at least 1.</param>
+    /// <param name="result">The rewards; empty if no lane has earned anything.</param>
+    /// <param name="logBuilder">Receives a line for each step, for the log.</param>
     public abstract void BuildUnfilteredRewards(int minutes, out List<CurrencyExpression> result, StringBuilder? logBuilder);
 
-    /// <summary>The same rewards with what an advert adds to them.</summary>
+    /// <summary>Returns the same rewards with the bonus for watching an advert.</summary>
     public void BuildFilteredRewards(IReadOnlyList<CurrencyExpression>? source, out List<CurrencyExpression> result, StringBuilder? logBuilder)
     {
         result = [];

@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows the monthly delivery to everything below it.</summary>
+/// <summary>Provides the state of the monthly delivery to all objects below it.</summary>
 public sealed class ProductManagerContextHolder : ContextHolder<ProductManagerContext>
 {
     protected override void OnCreate() => Context = ProjectManager.I.Product.Context;
 }
 
-/// <summary>Shows where offers wait to everything below it.</summary>
+/// <summary>Provides which lists contain new offers to all objects below it.</summary>
 public sealed class PopupManagerContextHolder : ContextHolder<PopupManagerContext>
 {
     protected override void OnCreate() => Context = ProjectManager.I.Popup.Context;
 }
 
-/// <summary>Shows a product to everything below it.</summary>
+/// <summary>Provides a product to all objects below it.</summary>
 public sealed class ProductContextHolder : AssetInstanceContextHolder<ProductAssetInstanceContext, ProductAsset, ProductAssetInstance>
 {
     protected override ProductAssetInstance? Find(ProductAsset value) => DataHub.Products[value];
@@ -20,7 +20,7 @@ public sealed class ProductContextHolder : AssetInstanceContextHolder<ProductAss
     protected override ProductAssetInstanceContext ContextOf(ProductAssetInstance value) => value.Context;
 }
 
-/// <summary>Shows an offer to everything below it.</summary>
+/// <summary>Provides an offer to all objects below it.</summary>
 public sealed class PopupContextHolder : AssetInstanceContextHolder<PopupAssetInstanceContext, PopupAsset, PopupAssetInstance>
 {
     protected override PopupAssetInstance? Find(PopupAsset value) => DataHub.Popups[value];
@@ -28,7 +28,7 @@ public sealed class PopupContextHolder : AssetInstanceContextHolder<PopupAssetIn
     protected override PopupAssetInstanceContext ContextOf(PopupAssetInstance value) => value.Context;
 }
 
-/// <summary>Shows a pass to everything below it.</summary>
+/// <summary>Provides a pass to all objects below it.</summary>
 public sealed class MembershipAssetInstanceContextHolder : AssetInstanceContextHolder<MembershipAssetInstanceContext, MembershipAsset, MembershipAssetInstance>
 {
     protected override MembershipAssetInstance? Find(MembershipAsset value) => DataHub.Memberships[value];
@@ -36,16 +36,16 @@ public sealed class MembershipAssetInstanceContextHolder : AssetInstanceContextH
     protected override MembershipAssetInstanceContext ContextOf(MembershipAssetInstance value) => value.Context;
 }
 
-/// <summary>Shows a level of a pass to everything below it.</summary>
+/// <summary>Provides a level of a pass to all objects below it.</summary>
 public sealed class MembershipLevelContextHolder : PartContextHolder<MembershipLevelContext>
 {
     public void SetContext(MembershipLevel? level) => SetContext(level?.Context);
 }
 
-/// <summary>Shows whether a shelf has new goods to everything below it.</summary>
+/// <summary>Provides whether a shelf has new products to all objects below it.</summary>
 public sealed class MarketProductCollectionAssetInstanceContextHolder : ContextHolder<MarketProductCollectionAssetInstanceContext>
 {
-    /// <summary>The shelf whose news are shown.</summary>
+    /// <summary>The shelf.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loft;
 
     public MarketProductCollectionAssetInstance? Collection { get; private set; }

@@ -3,37 +3,39 @@ using Wendmoor.Fablewick.BackEndSingletons;
 namespace Stellan.Beta;
 
 /// <summary>
-/// The road of whatever is claimed or bought: tested, paid, marked as taken, given, saved, and only then shown. Price,
-/// mark and goods change within one call and leave in one flush, so that no tap, failure or kill in between loses or
-/// doubles anything.
+/// Gives whatever the player claims or buys: checks it, takes the price, marks it as taken, gives the goods, saves, and only then shows
+/// them. Price, mark and goods change within one call and are saved together, so that nothing is lost or given twice after a second click,
+/// a failure or a crash.
 /// </summary>
 public sealed class Bargain
 {
-    /// <summary>Whether it can still be had. It tells the player why not.</summary>
+    /// <summary>Returns whether it is still available. If not, tells the player the reason.</summary>
     public Func<bool> Test { get; init; } = static () => true;
 
-    /// <summary>All that it costs; empty for what was earned.</summary>
+    /// <summary>The price; empty if it has been earned.</summary>
     public CurrencyExpression[] Price { get; init; } = [];
 
-    /// <summary>Writes down that it was taken: the next test has to know. Left out for what can be had again at once.</summary>
+    /// <summary>Marks it as taken, so that the next <see cref="Test"/> fails. Left out if it can be taken again at once.</summary>
     public Action? Mark { get; init; }
 
-    /// <summary>What comes for it; empty when the mark is all that changes.</summary>
+    /// <summary>The goods; empty if only the mark changes.</summary>
     public List<AbstractWrapper?> Goods { get; init; } = [];
 
-    /// <summary>Runs when all was given, before it is saved.</summary>
+    /// <summary>Called when all goods have been given, before they are saved.</summary>
     public Action? OnGiven { get; init; }
 
-    /// <summary>Runs when the player has closed the last screen that shows it; without goods when it is saved.</summary>
+    /// <summary>Called when the player has closed the last screen that shows the goods, or after saving if there are none.</summary>
     public Action? OnSeen { get; init; }
 
-    /// <summary>Holds back the first screen that shows it, for what opens before: everything is given and saved by then.</summary>
+    /// <summary>
+    /// Condition for showing the goods, if another screen has to open first. They are given and saved without waiting for it.
+    /// </summary>
     public Func<bool>? MayShow { get; init; }
 
-    /// <summary>The player learns only now what the goods are: they are revealed one after the other, as heroes are that were called.</summary>
+    /// <summary>Whether the player doesn't know the goods yet. They are then revealed one after the other, like summoned heroes.</summary>
     public bool IsFind { get; init; }
 
-    /// <summary>False when it can't be had or paid: then nothing has changed.</summary>
+    /// <summary>Starts the exchange. Returns false, without any change, if it isn't available or the player can't pay.</summary>
     public bool Begin()
     {
         if (!Test()) return false;
@@ -52,9 +54,9 @@ public sealed class Bargain
         return true;
     }
 
-    /// <summary>The same when an advert has been watched to its end.</summary>
-    /// <param name="hostType">What the advert paid for, as the reports know it.</param>
-    /// <param name="hostId">Which of its kind.</param>
+    /// <summary>Shows an advert first, and starts the exchange when it has been watched to its end.</summary>
+    /// <param name="hostType">Type of what the advert pays for, as named in the reports.</param>
+    /// <param name="hostId">Id of what the advert pays for.</param>
     public void BeginAfterAdvert(string hostType, string hostId)
     {
         if (Test()) ProjectManager.I.Advertisement.PlayFor(hostType, hostId, Begin);

@@ -1,48 +1,48 @@
 namespace Stellan.Beta;
 
-/// <summary>A box of finds: each is drawn by itself.</summary>
+/// <summary>A loot box, from which each item is drawn independently.</summary>
 public sealed class MarketLootCollectionAsset : AbstractAsset
 {
-    /// <summary>One way to open the box.</summary>
+    /// <summary>One of the options for opening the box.</summary>
     public sealed class CurrencyData
     {
-        /// <summary>How many finds come at once.</summary>
+        /// <summary>Number of items.</summary>
         [Authored(Min = 1)] public int count = 1;
 
-        /// <summary>What so many finds cost together.</summary>
+        /// <summary>Price of all these items together.</summary>
         [Authored(Min = 0)] public int price;
     }
 
-    /// <summary>As what purchases are reported.</summary>
+    /// <summary>Type under which purchases are reported.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loot;
 
-    /// <summary>What may be in it, each with its weight.</summary>
+    /// <summary>The possible items with their weights.</summary>
     [Authored] public List<MarketLootAsset> products = [];
 
-    /// <summary>What the box is paid with.</summary>
+    /// <summary>The currency that pays for the box.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
-    /// <summary>The ways to open it.</summary>
+    /// <summary>The options for opening the box.</summary>
     [Authored] public List<CurrencyData> priceData = [];
 
     public override string ID => Id;
 
-    /// <summary>0 where there is no such way.</summary>
+    /// <summary>Returns the price of an option; 0 if there is no such option.</summary>
     public int GetPrice(int index) => index < priceData.Count ? priceData[index].price : 0;
 
-    /// <summary>1 where there is no such way.</summary>
+    /// <summary>Returns the number of items of an option; 1 if there is no such option.</summary>
     public int GetCount(int index) => index < priceData.Count ? priceData[index].count : 1;
 
     public MarketLootAsset[] GetRandomLoots(int count) => [.. Enumerable.Range(0, count).Select(_ => WeightedDraw.One(products, static p => p.probability))];
 }
 
-/// <summary>Something to find in a box.</summary>
+/// <summary>An item that a loot box can contain.</summary>
 public sealed class MarketLootAsset : AbstractAsset
 {
-    /// <summary>How often it is found, beside the others' numbers.</summary>
+    /// <summary>Weight with which the item is drawn.</summary>
     [Authored(Min = 0)] public float probability = 1;
 
-    /// <summary>What the player gets when it is drawn.</summary>
+    /// <summary>What the player gets.</summary>
     [Authored] public AbstractMarketGoodData goodData = new CurrencyMarketGoodData();
 
     public override string ID => Id;
@@ -59,17 +59,17 @@ public abstract class AbstractMarketGoodData
 
 public abstract class AbstractMarketGood
 {
-    /// <summary>What to give, new at each call.</summary>
+    /// <summary>Returns the reward as a new object for each call.</summary>
     public abstract AbstractWrapper Invoke();
 }
 
-/// <summary>An amount of a currency.</summary>
+/// <summary>Data of an amount of a currency.</summary>
 public sealed class CurrencyMarketGoodData : AbstractMarketGoodData
 {
-    /// <summary>What the player gets.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
-    /// <summary>How much of it the player gets.</summary>
+    /// <summary>Amount of the currency.</summary>
     [Authored] public int currencyAmount;
 
     public override AbstractMarketGood GetScript() => new CurrencyMarketGood(currencyDefinition, currencyAmount);

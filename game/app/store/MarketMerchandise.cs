@@ -1,13 +1,13 @@
 namespace Stellan.Beta;
 
-/// <summary>What a good of a shelf is; the number is the merchandise's.</summary>
+/// <summary>Types of products on a shelf. The numeric value is the merchandise's <see cref="AbstractMarketMerchandise.Type"/>.</summary>
 public enum MarketMerchandiseType
 {
     Currency = 0,
     Character = 1,
 }
 
-/// <summary>What a good of a shelf is.</summary>
+/// <summary>Data of a product's contents.</summary>
 public abstract class AbstractMarketMerchandiseData
 {
     public abstract AbstractMarketMerchandise GetScript();
@@ -21,17 +21,17 @@ public abstract class AbstractMarketMerchandise
 
     public abstract int Amount { get; }
 
-    /// <summary>What to give, new at each call.</summary>
+    /// <summary>Returns the reward as a new object for each call.</summary>
     public abstract AbstractWrapper Invoke();
 }
 
-/// <summary>An amount of a currency.</summary>
+/// <summary>Data of an amount of a currency.</summary>
 public sealed class CurrencyMarketMerchandiseData : AbstractMarketMerchandiseData
 {
-    /// <summary>What the player gets.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
-    /// <summary>How much of it the player gets.</summary>
+    /// <summary>Amount of the currency.</summary>
     [Authored] public int currencyAmount;
 
     public override AbstractMarketMerchandise GetScript() => new CurrencyMarketMerchandise(currencyDefinition, currencyAmount);
@@ -50,13 +50,13 @@ public sealed class CurrencyMarketMerchandise(CurrencyDefinition definition, int
     public override AbstractWrapper Invoke() => new CurrencyWrapper(definition, amount);
 }
 
-/// <summary>A hero.</summary>
+/// <summary>Data of a hero.</summary>
 public sealed class CharacterMarketMerchandiseData : AbstractMarketMerchandiseData
 {
-    /// <summary>The hero who comes; one whom the player has leaves echoes.</summary>
+    /// <summary>The hero. If the player already has this hero, echoes are given instead.</summary>
     [Authored(Required = true)] public CharacterDefinition characterDefinition;
 
-    /// <summary>The grade that he comes with.</summary>
+    /// <summary>Grade of the hero.</summary>
     [Authored] public int grade;
 
     public override AbstractMarketMerchandise GetScript() => new CharacterMarketMerchandise(characterDefinition, grade);

@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Keeps the kingdom's three shelves, and knows where they are saved.</summary>
+    /// <summary>Holds the three shelves of the kingdom, and provides their storage.</summary>
     public sealed class MarketModule(ProjectManager owner) : AbstractModule(owner)
     {
         private MarketProductCollectionAssetInstance[] _shelves = [];
@@ -13,10 +13,10 @@ public sealed partial class ProjectManager
 
         public MarketProductCollectionAssetInstance? PubCollection => GetProductCollection(MarketProductType.Pub);
 
-        /// <summary>Some shelf that the player can go to has new goods.</summary>
+        /// <summary>Whether any shelf that the player can visit has new products.</summary>
         public bool HasNews => Calls(LoftCollection, Owner.UI.IsLoftUnlocked) || Calls(OreCollection, Owner.UI.IsOreUnlocked) || Calls(PubCollection, Owner.UI.IsPubUnlocked);
 
-        /// <summary>An older storage that is only read.</summary>
+        /// <summary>The older storage, which is only read.</summary>
         public UserData FallbackBackendData => field ??= UserDataFactory.Instance.Instances[Settings.fallbackDataDefinition.Id];
 
         public UserData ActiveBackendData => field ??= UserDataFactory.Instance.Instances[Settings.activeDataDefinition.Id];
@@ -37,7 +37,7 @@ public sealed partial class ProjectManager
             _shelves = [];
         }
 
-        /// <summary>Null for what has no shelf.</summary>
+        /// <summary>Returns the shelf of this type; null if there is none.</summary>
         public MarketProductCollectionAssetInstance? GetProductCollection(MarketProductType type) => Array.Find(_shelves, s => s.type == type);
 
         private static bool Calls(MarketProductCollectionAssetInstance? shelf, bool isOpen) => isOpen && shelf is { HasAlert: true };

@@ -1,19 +1,22 @@
 namespace Stellan.Beta;
 
-/// <summary>How a good of a shelf is paid; the number is the payment's.</summary>
+/// <summary>Types of payments on a shelf. The numeric value is the payment's <see cref="AbstractMarketPayment.Type"/>.</summary>
 public enum MarketPaymentType
 {
     Currency = 0,
     Advertisement = 1,
 }
 
-/// <summary>What a good of a shelf costs.</summary>
+/// <summary>Data of a product's price.</summary>
 public abstract class AbstractMarketPaymentData
 {
     public abstract AbstractMarketPayment GetScript();
 }
 
-/// <summary>Takes what a good costs. The first callback gives the good and says whether it still could: of the two at most one comes.</summary>
+/// <summary>
+/// Takes the price of a product. The first callback gives the product and returns whether that was still possible. At most one of the
+/// callbacks is called.
+/// </summary>
 public abstract class AbstractMarketPayment
 {
     public string Id { get; private set; } = "";
@@ -31,13 +34,13 @@ public abstract class AbstractMarketPayment
     public abstract void Invoke(Func<bool> onSuccess, Action? onError);
 }
 
-/// <summary>An amount of a currency.</summary>
+/// <summary>Data of a price in a currency.</summary>
 public sealed class CurrencyMarketPaymentData : AbstractMarketPaymentData
 {
-    /// <summary>What the player pays with.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
-    /// <summary>How much of it the player pays.</summary>
+    /// <summary>Amount of the currency.</summary>
     [Authored(Min = 0)] public int currencyAmount;
 
     public override AbstractMarketPayment GetScript() => new CurrencyMarketPayment(currencyDefinition, currencyAmount);
@@ -65,7 +68,7 @@ public sealed class CurrencyMarketPayment(CurrencyDefinition definition, int amo
     }
 }
 
-/// <summary>An advert, watched to its end.</summary>
+/// <summary>Data of a price that is paid by watching an advert.</summary>
 public sealed class AdvertisementMarketPaymentData : AbstractMarketPaymentData
 {
     public override AbstractMarketPayment GetScript() => new AdvertisementMarketPayment();

@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>A good on its place of a shelf. It can be bought once.</summary>
+/// <summary>A product in its place on a shelf. It can be bought once.</summary>
 public sealed class MarketProduct(MarketProductAsset asset)
 {
     private MarketProductCollectionData? _data;
 
-    /// <summary>Its place, from 0.</summary>
+    /// <summary>Index of the place.</summary>
     public int index { get; private set; }
 
     public string Id => asset.ID;
@@ -22,7 +22,7 @@ public sealed class MarketProduct(MarketProductAsset asset)
 
     public AbstractMarketMerchandise Merchandise { get; } = asset.merchandiseData.GetScript();
 
-    /// <summary>Also true once other goods lie there.</summary>
+    /// <summary>Whether the product has been bought. Also true if it is no longer on the shelf.</summary>
     public bool IsPurchased => _data?.IsPurchased(index) ?? true;
 
     public void Initialize(MarketProductCollectionData data, int place)
@@ -31,18 +31,18 @@ public sealed class MarketProduct(MarketProductAsset asset)
         Payment.Initialize(this);
     }
 
-    /// <summary>It has just been put there.</summary>
+    /// <summary>Marks the product as not bought, because it has just been put on the shelf.</summary>
     public void Reset() => _data!.SetPurchased(index, false);
 
-    /// <summary>Other goods lie there now.</summary>
+    /// <summary>Called when other products have replaced it.</summary>
     public void Deinitialize() => _data = null;
 
-    /// <summary>Buys it. Whoever calls has seen that it can be.</summary>
+    /// <summary>Buys the product. The caller has to check first that this is possible.</summary>
     public void Invoke(Action? onSuccess, Action? onError) => Payment.Invoke(() =>
     {
         bool isGiven = new Bargain
         {
-            // While an advert ran it may have been bought, or new goods may have come.
+            // Checked again, because the product may have been bought or replaced while an advert was shown.
             Test = () => !IsPurchased,
             Mark = () => _data!.SetPurchased(index, true),
             Goods = [Merchandise.Invoke()],

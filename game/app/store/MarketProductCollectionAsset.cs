@@ -1,24 +1,24 @@
 namespace Stellan.Beta;
 
-/// <summary>A shelf of the kingdom: four goods at a time, drawn from many.</summary>
+/// <summary>A shelf of the kingdom with four products, which are drawn from a list.</summary>
 public sealed class MarketProductCollectionAsset : AbstractAsset
 {
-    /// <summary>The building whose shelf it is.</summary>
+    /// <summary>The building to which the shelf belongs.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loft;
 
-    /// <summary>The goods from which the shelf is filled, each with its weight.</summary>
+    /// <summary>The products that can be on the shelf, with their weights.</summary>
     [Authored] public List<MarketProductAsset> products = [];
 
-    /// <summary>Minutes until new goods come for nothing.</summary>
+    /// <summary>Time in minutes until the shelf can be refilled for free.</summary>
     [Authored(Min = 1)] public int resetIntervalMin = 60;
 
-    /// <summary>How often until then an advert brings new goods.</summary>
+    /// <summary>Number of times that adverts can refill the shelf in that period.</summary>
     [Authored] public int resetAdvertisementAmount;
 
-    /// <summary>Brings new goods at once.</summary>
+    /// <summary>The currency with which the shelf can be refilled at once.</summary>
     [Authored(Required = true)] public CurrencyDefinition resetCurrency;
 
-    /// <summary>How much of that.</summary>
+    /// <summary>Price of such a refill.</summary>
     [Authored(Min = 0)] public int resetCost;
 
     public override string ID => Id;
@@ -26,22 +26,22 @@ public sealed class MarketProductCollectionAsset : AbstractAsset
     public MarketProductCollectionAssetInstance GetScript() => new(this);
 }
 
-/// <summary>A good that may lie on a shelf.</summary>
+/// <summary>A product that can be on a shelf.</summary>
 public sealed class MarketProductAsset : AbstractAsset
 {
-    /// <summary>A clover marks it on the shelf.</summary>
+    /// <summary>Whether the product is marked with a clover.</summary>
     [Authored] public bool isLucky;
 
-    /// <summary>How often it lies there, beside the others' numbers.</summary>
+    /// <summary>Weight with which the product is drawn.</summary>
     [Authored(Min = 0)] public float probability = 1;
 
-    /// <summary>What the player gives for it: a currency, or a look at an advert.</summary>
+    /// <summary>The price: a currency or an advert.</summary>
     [Authored] public AbstractMarketPaymentData paymentData = new CurrencyMarketPaymentData();
 
-    /// <summary>What the player gets for it.</summary>
+    /// <summary>What the player gets.</summary>
     [Authored] public AbstractMarketMerchandiseData merchandiseData = new CurrencyMarketMerchandiseData();
 
-    /// <summary>Text keys of its name and of a sentence about it.</summary>
+    /// <summary>Text keys of the name and the description.</summary>
     [Authored, TextKey] public string titleKey = "", descriptionKey = "";
 
     public override string ID => Id;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A shelf as it stands for the player.</summary>
+/// <summary>The player's state of a shelf.</summary>
 public sealed class MarketProductCollectionAssetInstance(MarketProductCollectionAsset asset) : IPingReceiver, IStringIdentity
 {
     private const int IdLength = 10, Places = 4;
@@ -8,7 +8,7 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
     private readonly List<MarketProduct> _products = [];
     private MarketProductCollectionData? _data;
 
-    /// <summary>After something that is shown has changed.</summary>
+    /// <summary>Called when anything that is shown has changed.</summary>
     public Action? onPropertyChanged;
 
     public string ID { get; } = Tools.Random.String(IdLength);
@@ -25,22 +25,22 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
 
     public IReadOnlyList<MarketProductAsset> ProductAssets => asset.products;
 
-    /// <summary>What lies there now, by place. Goods that are no longer sold have left theirs.</summary>
+    /// <summary>The products on the shelf, by place. Products that are no longer sold are left out.</summary>
     public IReadOnlyList<MarketProduct> products => _products;
 
     public MarketProductCollectionAssetInstanceContext Context { get; } = new();
 
-    /// <summary>The saved state is there.</summary>
+    /// <summary>Whether the saved state has been loaded.</summary>
     public bool isReady { get; private set; }
 
-    /// <summary>When new goods come for nothing.</summary>
+    /// <summary>Time from which the shelf can be refilled for free.</summary>
     public DateTime ResetTime
     {
         get => _data?.ResetTime ?? DateTime.MinValue;
         private set => _data!.ResetTime = value;
     }
 
-    /// <summary>New goods can be had for nothing.</summary>
+    /// <summary>Whether the shelf can be refilled for free now.</summary>
     public bool IsResettable
     {
         get => _data?.IsResettable ?? false;
@@ -51,7 +51,7 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
         }
     }
 
-    /// <summary>How often an advert still brings new goods.</summary>
+    /// <summary>Number of times that adverts can still refill the shelf.</summary>
     public int AdvertisementCount
     {
         get => _data?.AdsCount ?? 0;
@@ -62,7 +62,7 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
         }
     }
 
-    /// <summary>New goods wait for somebody to look.</summary>
+    /// <summary>Whether the menu marks the shelf because it can be refilled. Stays true until the player opens it.</summary>
     public bool HasAlert
     {
         get;
@@ -73,7 +73,7 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
         }
     }
 
-    /// <summary>Below zero once the time has come.</summary>
+    /// <summary>Time until the next free refill; negative once it is possible.</summary>
     public TimeSpan TimeLeft => ResetTime - ProjectManager.I.ServerTime.UtcNow;
 
     private PingSubscriptions Subscriptions => field ??= new(this);
@@ -93,10 +93,10 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
 
     public IReadOnlyList<MarketProduct> GetProducts() => products;
 
-    /// <summary>Somebody has looked.</summary>
+    /// <summary>Removes the mark, because the player has opened the shelf.</summary>
     public void ToggleAlert() => HasAlert = false;
 
-    /// <summary>Puts new goods there. When they were due, the time until the next ones begins.</summary>
+    /// <summary>Refills the shelf. If the refill was free, the time until the next one starts.</summary>
     public void ResetProducts()
     {
         Draw();
@@ -106,18 +106,18 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
         AdvertisementCount = resetAdvertisementAmount;
     }
 
-    /// <summary>Every frame.</summary>
+    /// <summary>Checks whether the shelf can be refilled. Called in every frame.</summary>
     public void Update()
     {
         if (!isReady || !ProjectManager.I.ServerTime.IsStarted || IsResettable) return;
-        // The clock was ahead once: nobody waits longer than usual.
+        // The clock was ahead before, so the wait is shortened to the usual time.
         if (TimeLeft > TimeSpan.FromMinutes(asset.resetIntervalMin)) ResetTime = ProjectManager.I.ServerTime.UtcNow.AddMinutes(asset.resetIntervalMin);
         if (TimeLeft > TimeSpan.Zero) return;
         IsResettable = true;
         if (!UIMarketPopupCollectionController.IsValid || UIMarketPopupCollectionController.MarketType != type) HasAlert = true;
     }
 
-    /// <summary>One of the goods, each as often as its number among all numbers says.</summary>
+    /// <summary>Draws one of the products by their weights.</summary>
     internal MarketProductAsset DrawOne() => WeightedDraw.One(asset.products, static p => p.probability);
 
     private void Draw()

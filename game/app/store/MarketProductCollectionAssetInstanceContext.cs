@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Whether a shelf has new goods.</summary>
+/// <summary>Provides whether a shelf has new products.</summary>
 public sealed class MarketProductCollectionAssetInstanceContext() : TableContext<MarketProductCollectionAssetInstanceContext>(Table)
 {
     private static readonly ContextTable<MarketProductCollectionAssetInstanceContext> Table = new()

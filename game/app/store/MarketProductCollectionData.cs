@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What is kept about a shelf.</summary>
+/// <summary>The saved values of a shelf.</summary>
 public sealed class MarketProductCollectionData(MarketProductType type, string assetId)
 {
     private const string ResetTimeKey = "ResetTime", IsResettableKey = "IsResettable", AdsCountKey = "AdsCount";
@@ -29,7 +29,7 @@ public sealed class MarketProductCollectionData(MarketProductType type, string a
         set => Active.SetItemInt(_id, AdsCountKey, value);
     }
 
-    /// <summary>The goods by their places.</summary>
+    /// <summary>Ids of the products, by place.</summary>
     public List<string> ProductIds
     {
         get
@@ -52,7 +52,7 @@ public sealed class MarketProductCollectionData(MarketProductType type, string a
 
     public void SetPurchased(int place, bool value) => Active.SetItemBool(_id, PurchasedKey(place), value);
 
-    /// <summary>Short keys become whole words, under another id.</summary>
+    /// <summary>Copies the values of older saves, which have short keys and another id.</summary>
     public void UpdateData()
     {
         if (Active.HasItem(_id)) return;

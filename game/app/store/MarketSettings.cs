@@ -5,16 +5,16 @@ public sealed partial class SettingHub
     [Authored] public MarketSettings Market = new();
 }
 
-/// <summary>What the shops of the kingdom offer.</summary>
+/// <summary>Settings of the kingdom's shops.</summary>
 public sealed class MarketSettings : AbstractAsset
 {
-    /// <summary>The goods of one building's shelf; it stays empty when left out.</summary>
+    /// <summary>The shelves of the buildings. A shelf that is left out stays empty.</summary>
     [Authored] public MarketProductCollectionAsset? loftCollection, oreCollection, pubCollection;
 
-    /// <summary>Keeps what was bought; the first is an older storage that is only read.</summary>
+    /// <summary>The storages of the purchases. The first one is older and only read.</summary>
     [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
-    /// <summary>Text keys: no adverts are left, the product is bought already.</summary>
+    /// <summary>Text keys of the messages that no adverts are left and that the product has already been bought.</summary>
     [Authored, TextKey] public string advertisementDepletedMsgKey = "", itemAlreadyInvokedMsgKey = "";
 
     public override string ID => nameof(MarketSettings);

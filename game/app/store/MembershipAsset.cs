@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>A pass: levels along a measure of progress, each with two rewards.</summary>
+/// <summary>A pass: levels that are reached by progress of one kind, each with two rewards.</summary>
 public sealed class MembershipAsset : AbstractAsset
 {
-    /// <summary>What its levels measure.</summary>
+    /// <summary>The kind of progress.</summary>
     [Authored(Required = true)] public AbstractMembershipConditionData condition;
 
-    /// <summary>The levels, from the lowest up.</summary>
+    /// <summary>The levels, the lowest first.</summary>
     [Authored] public MembershipLevelData[] data = [];
 
     /// <summary>Text key of its name.</summary>
     [Authored, TextKey] public string nameKey = "";
 
-    /// <summary>Text key of what its numbers count.</summary>
+    /// <summary>Text key of the unit in which progress is counted.</summary>
     [Authored, TextKey] public string unitKey = "Pass.Unit.Level";
 
     public override string ID => Id;
@@ -25,25 +25,25 @@ public sealed class MembershipAsset : AbstractAsset
 /// <summary>One level of a pass.</summary>
 public sealed class MembershipLevelData
 {
-    /// <summary>The number that the player sees.</summary>
+    /// <summary>Number of the level that the player sees.</summary>
     [Authored] public int index;
 
-    /// <summary>The measure that reaches it.</summary>
+    /// <summary>Progress at which the level is reached.</summary>
     [Authored] public int condition;
 
-    /// <summary>For everyone, and for an advert or as a bonus.</summary>
+    /// <summary>The reward for all players, and the one that needs an advert or is a bonus.</summary>
     [Authored(Required = true)] public MembershipRewardAsset normalReward, specialReward;
 
     public MembershipLevel GetScript() => new(this);
 }
 
-/// <summary>A reward of passes.</summary>
+/// <summary>A reward of a pass.</summary>
 public sealed class MembershipRewardAsset : AbstractAsset
 {
-    /// <summary>What the player gets.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition definition;
 
-    /// <summary>How much of it the player gets.</summary>
+    /// <summary>Amount of the currency.</summary>
     [Authored(Min = 1)] public int amount = 1;
 
     public override string ID => Id;

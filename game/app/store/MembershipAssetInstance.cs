@@ -54,9 +54,6 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         private set => Change(ref field, value);
     }
 
-    /// <summary>So many rewards can be taken without an advert.</summary>
-    public int WaitingCount => Levels.Sum(static l => (l.IsNormalRewardAvailable ? 1 : 0) + (l.IsSpecialRewardAvailable ? 1 : 0));
-
     private PingSubscriptions Subscriptions => field ??= new(this);
 
     public override void Initialize()
@@ -112,7 +109,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
             if (!level.ClaimAvailables(out var found)) continue;
             foreach (var reward in found) rewards.Merge(reward);
         }
-        if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true, isSmall: true);
+        if (rewards.Count > 0) WrapperExtensions.Grant(rewards, null, null, alwaysSaves: true);
         onPropertyChanged?.Invoke();
         RefreshState();
         return true;

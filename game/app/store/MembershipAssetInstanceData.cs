@@ -1,6 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>What was taken of a pass: a "1" or "0" for each level.</summary>
+/// <summary>
+/// The saved values of a pass. The states contain a "1" for each level whose reward has been taken, and a "0" for the others.
+/// </summary>
 public sealed class MembershipAssetInstanceData(string assetId)
 {
     private const string NormalIndexKey = "NormalIndex", SpecialIndexKey = "SpecialIndex", NormalStatesKey = "NormalStates", SpecialStatesKey = "SpecialStates";
@@ -9,7 +11,7 @@ public sealed class MembershipAssetInstanceData(string assetId)
 
     private readonly string _id = assetId + "@Membership";
 
-    /// <summary>Older saves: everything up to that level was taken.</summary>
+    /// <summary>Index of the last level whose reward had been taken, from older saves; -1 if there is none.</summary>
     public int NormalIndex => Active.GetItemInt(_id, NormalIndexKey, -1);
 
     /// <inheritdoc cref="NormalIndex"/>
@@ -29,7 +31,7 @@ public sealed class MembershipAssetInstanceData(string assetId)
 
     private static UserData Active => ProjectManager.I.Membership.ActiveBackendData;
 
-    /// <summary>Short keys become whole words, under another id.</summary>
+    /// <summary>Copies the values of older saves, which have short keys and another id.</summary>
     public void UpdateData()
     {
         if (Active.HasItem(_id)) return;

@@ -2,16 +2,16 @@ using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Stellan.Beta;
 
-/// <summary>What a pass counts.</summary>
+/// <summary>Data of the progress that a pass counts.</summary>
 public abstract class AbstractMembershipConditionData
 {
-    /// <summary>Special rewards come with the normal ones; otherwise each asks for an advert.</summary>
+    /// <summary>Whether special rewards can be taken like normal ones. Otherwise, each of them needs an advert.</summary>
     public virtual bool IsSpecialRewardDirect => true;
 
     public abstract AbstractMembershipCondition GetScript();
 }
 
-/// <summary>Takes the measure of a pass anew whenever it may have changed.</summary>
+/// <summary>Updates the progress of a pass whenever it may have changed.</summary>
 public abstract class AbstractMembershipCondition : IPingReceiver
 {
     private MembershipAssetInstance? _track;
@@ -40,7 +40,7 @@ public abstract class AbstractMembershipCondition : IPingReceiver
 
     protected abstract int Measure();
 
-    /// <summary>For messages about what is counted; before the player's data is there they say nothing.</summary>
+    /// <summary>Updates the progress. Does nothing before the player's data has been loaded.</summary>
     protected bool Evaluate()
     {
         if (!_isReady) return false;
@@ -52,7 +52,7 @@ public abstract class AbstractMembershipCondition : IPingReceiver
     private bool OnAppReady(AppReadyEvent _) => (_isReady = true) && Evaluate();
 }
 
-/// <summary>Counts on one kind of message.</summary>
+/// <summary>Updates the progress after one kind of message.</summary>
 public abstract class AbstractMembershipCondition<TMessage> : AbstractMembershipCondition
 {
     protected sealed override void OnInitialize() => Listen<TMessage>(OnMessage);
@@ -62,7 +62,7 @@ public abstract class AbstractMembershipCondition<TMessage> : AbstractMembership
     private bool OnMessage(TMessage message) => IsMeant(message) && Evaluate();
 }
 
-/// <summary>The account's level.</summary>
+/// <summary>Progress: the account's level.</summary>
 public sealed class AccountLevelMembershipConditionData : AbstractMembershipConditionData
 {
     /// <summary>The currency whose amount is the account's level.</summary>
@@ -78,10 +78,10 @@ public sealed class AccountLevelMembershipCondition(AccountLevelMembershipCondit
     protected override int Measure() => CurrencyFactory.Instance.Instances[data.accountLevel.Id].Amount;
 }
 
-/// <summary>The levels won in some lands together.</summary>
+/// <summary>Progress: the sum of the levels won in several lands.</summary>
 public sealed class ContinentProgressMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The lands whose levels are added up.</summary>
+    /// <summary>The lands.</summary>
     [Authored] public GameStageDefinition[] stages = [];
 
     public override AbstractMembershipCondition GetScript() => new ContinentProgressMembershipCondition(this);
@@ -94,10 +94,10 @@ public sealed class ContinentProgressMembershipCondition(ContinentProgressMember
     protected override int Measure() => data.stages.Sum(static s => GameStageFactory.Instance.Instances[s.Id].LevelCleared);
 }
 
-/// <summary>The levels won in one place.</summary>
+/// <summary>Progress: the levels won at one place.</summary>
 public sealed class SectorProgressMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The place whose levels count.</summary>
+    /// <summary>The stage of the place.</summary>
     [Authored(Required = true)] public GameStageDefinition sector;
 
     public override AbstractMembershipCondition GetScript() => new SectorProgressMembershipCondition(this);
@@ -110,7 +110,7 @@ public sealed class SectorProgressMembershipCondition(SectorProgressMembershipCo
     protected override int Measure() => GameStageFactory.Instance.Instances[data.sector.Id].LevelCleared;
 }
 
-/// <summary>All levels of the codex together.</summary>
+/// <summary>Progress: the sum of all levels of the codex.</summary>
 public sealed class CollectibleLevelSumMembershipConditionData : AbstractMembershipConditionData
 {
     public override AbstractMembershipCondition GetScript() => new CollectibleLevelSumMembershipCondition();
@@ -121,7 +121,7 @@ public sealed class CollectibleLevelSumMembershipCondition : AbstractMembershipC
     protected override int Measure() => ProjectManager.I.Collectible.TotalLevel;
 }
 
-/// <summary>How many heroes the player has.</summary>
+/// <summary>Progress: the number of heroes that the player has.</summary>
 public sealed class CharacterCountMembershipConditionData : AbstractMembershipConditionData
 {
     public override AbstractMembershipCondition GetScript() => new CharacterCountMembershipCondition();
@@ -132,16 +132,16 @@ public sealed class CharacterCountMembershipCondition : AbstractMembershipCondit
     protected override int Measure() => DataHub.CharacterContexts.Count;
 }
 
-/// <summary>The best party's strength.</summary>
+/// <summary>Progress: the battle score of the best party.</summary>
 public sealed class BattleScoreMembershipConditionData : AbstractMembershipConditionData
 {
-    /// <summary>The saved parties whose best score counts.</summary>
+    /// <summary>The saved parties of which the best one counts.</summary>
     [Authored] public LoadoutDefinition[] loadouts = [];
 
     public override AbstractMembershipCondition GetScript() => new BattleScoreMembershipCondition(this);
 }
 
-/// <summary>Never falls while the game runs.</summary>
+/// <summary>Measures the battle score of the best party. It never decreases while the game runs.</summary>
 public sealed class BattleScoreMembershipCondition(BattleScoreMembershipConditionData data) : AbstractMembershipCondition<LoadoutContextPropertyChanged>
 {
     protected override bool IsMeant(LoadoutContextPropertyChanged message) => Array.Exists(data.loadouts, l => l.Id == message.LoadoutId);

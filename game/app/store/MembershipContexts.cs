@@ -17,7 +17,7 @@ public sealed class MembershipAssetInstanceContext() : TableContext<MembershipAs
             { "NextShown", static c => (Array.Find(c.Track.Levels, static l => !l.IsComplete) ?? c.Track.Levels[^1]).visualCondition },
             { "HasRewardAvailable", static c => c.Track.HasRewardAvailable },
             { "IsAllTaken", static c => Array.TrueForAll(c.Track.Levels, static l => l.IsNormalRewardClaimed && l.IsSpecialRewardClaimed) },
-            { "WaitingCount", static c => c.Track.WaitingCount },
+            { "WaitingCount", static c => c.Track.Levels.Sum(static l => (l.IsNormalRewardAvailable ? 1 : 0) + (l.IsSpecialRewardAvailable ? 1 : 0)) },
         },
         Actions =
         {

@@ -1,21 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>A level of a pass as it stands for the player.</summary>
+/// <summary>The player's state of a pass's level.</summary>
 public sealed class MembershipLevel(MembershipLevelData data)
 {
     private const string HostType = "membership_level";
 
-    /// <summary>Its place among the levels, from 0.</summary>
+    /// <summary>Index of the level.</summary>
     public int index;
 
     private MembershipAssetInstance _track = null!;
 
     public MembershipLevelContext Context { get; } = new();
 
-    /// <summary>The number that the player sees.</summary>
+    /// <summary>Number of the level that the player sees.</summary>
     public int visualCondition => data.index;
 
-    /// <summary>The measure that reaches it.</summary>
+    /// <summary>Progress at which the level is reached.</summary>
     public int trueCondition => data.condition;
 
     public MembershipRewardAsset NormalReward => data.normalReward;
@@ -34,10 +34,10 @@ public sealed class MembershipLevel(MembershipLevelData data)
 
     public bool IsNormalRewardAvailable => IsComplete && !IsNormalRewardClaimed;
 
-    /// <summary>Its special reward comes for an advert only.</summary>
+    /// <summary>Whether the special reward can only be taken by watching an advert.</summary>
     public bool AsksForAdvert => Track.IsReady && !IsSpecialRewardDirect && !ProjectManager.I.Advertisement.IsAdvertisementFree;
 
-    /// <summary>It can be taken without an advert.</summary>
+    /// <summary>Whether the special reward can be taken without an advert.</summary>
     public bool IsSpecialRewardAvailable => IsComplete && !IsSpecialRewardClaimed && !AsksForAdvert;
 
     public bool IsRewardAvailable => IsNormalRewardAvailable || IsSpecialRewardAvailable;
@@ -52,7 +52,7 @@ public sealed class MembershipLevel(MembershipLevelData data)
         Context.Bind(this, track);
     }
 
-    /// <summary>Marks as taken what needs no advert. Nothing is given here.</summary>
+    /// <summary>Marks all rewards that need no advert as taken, and returns them. The caller has to give them to the player.</summary>
     public bool ClaimAvailables(out List<CurrencyWrapper> rewards)
     {
         rewards = [];
@@ -74,7 +74,7 @@ public sealed class MembershipLevel(MembershipLevelData data)
         Track.Claim(() => IsNormalRewardAvailable, () => Track.SetNormalRewardClaimed(index), WrapperOf(NormalReward), onSuccess).Begin();
     }
 
-    /// <summary>For an advert, when the pass asks for one.</summary>
+    /// <summary>Takes the special reward, after an advert if the pass needs one.</summary>
     public void ClaimSpecial(Action? onSuccess)
     {
         var claim = Track.Claim(() => IsComplete && !IsSpecialRewardClaimed, () => Track.SetSpecialRewardClaimed(index), WrapperOf(SpecialReward), onSuccess);

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Stellan.Beta;
 
-/// <summary>Every opened lane earns what the last opened land pays.</summary>
+/// <summary>Each unlocked lane earns what the last unlocked land pays.</summary>
 public sealed class OfflineRewardFormula_20240919 : AbstractOfflineRewardFormula
 {
     /// <summary>The lands that count.</summary>
@@ -25,7 +25,7 @@ public sealed class OfflineRewardFormula_20240919 : AbstractOfflineRewardFormula
     }
 }
 
-/// <summary>Each lane earns what its own land pays, and a part of that is paid.</summary>
+/// <summary>Each lane earns a part of what its own land pays.</summary>
 public sealed class OfflineRewardFormula_20240920 : AbstractOfflineRewardFormula
 {
     /// <summary>The part that is paid.</summary>
@@ -59,6 +59,6 @@ public sealed class OfflineRewardFormula_20240920 : AbstractOfflineRewardFormula
         }
     }
 
-    /// <summary>What is paid for so many minutes.</summary>
+    /// <summary>Returns the earnings for a number of minutes.</summary>
     public int GetEarnings(int perMinute, int minutes) => (int)Math.Min(MathF.Round(factor * ((long)perMinute * minutes)), Currency.AmountMax);
 }

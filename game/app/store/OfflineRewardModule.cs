@@ -3,14 +3,17 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>
-    /// Measures how long the player was away, and has the lanes' earnings paid. Until they are, the minutes stay noted:
-    /// whoever closes the game before finds them again.
+    /// Measures how long the player was away, and offers the lanes' earnings for that time. Unpaid minutes are saved, so that they aren't
+    /// lost if the player closes the game first.
     /// </summary>
     public sealed class OfflineRewardModule(ProjectManager owner) : AbstractWritableModule(owner), TimerModule.ILoop
     {
         private const string TimestampKey = "t", UnpaidMinutesKey = "UnpaidMinutes";
 
-        /// <summary>Questions stop the game's clock: a few minutes of them in an hour are no absence, a night is one.</summary>
+        /// <summary>
+        /// Time in minutes without an update after which the player counts as away. Questions stop the game's clock: for a few minutes,
+        /// that isn't an absence, but overnight it is.
+        /// </summary>
         private const double MinutesUnseen = 15;
 
         private string _id = "";
@@ -18,17 +21,17 @@ public sealed partial class ProjectManager
 
         public override string Id => _id;
 
-        /// <summary>The player was seen once.</summary>
+        /// <summary>Whether the time has been saved before.</summary>
         public bool IsInitialized => Storage.HasItemKey(Id, TimestampKey);
 
-        /// <summary>When the game was last seen running; the earliest date for never.</summary>
+        /// <summary>Time at which the game was last seen running; the earliest possible date if it never was.</summary>
         public DateTime Timestamp
         {
             get => Storage.GetItemDateTime(Id, TimestampKey, DateTimeExtensions.UtcDateTimeMinValue);
             private set => Storage.SetItemDateTime(Id, TimestampKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
         }
 
-        /// <summary>Minutes away that are still to be paid.</summary>
+        /// <summary>Number of minutes away that haven't been paid yet.</summary>
         public int UnpaidMinutes
         {
             get => Storage.GetItemInt(Id, UnpaidMinutesKey, 0);
@@ -43,11 +46,14 @@ public sealed partial class ProjectManager
 
         private static DateTime Now => I.ServerTime.UtcNow;
 
-        /// <summary>Notes that the game runs. On a return the time since the last note is looked at first.</summary>
-        /// <param name="requestRewards">The player has just come back.</param>
+        /// <summary>
+        /// Saves that the game is running. If the player has come back, first adds the time since the last call to the unpaid minutes.
+        /// </summary>
+        /// <param name="requestRewards">Whether the player has just come back.</param>
         public void Refresh(bool requestRewards)
         {
-            // Whoever came back to a clock that was behind, or left a question open over night, is only known to have been away once the clock is right.
+            // Also checks the time that has passed. If the clock was behind when the player came back, or a question was left open
+            // overnight, the absence shows only when the clock has been set.
             bool isBack = requestRewards || (Now - Timestamp).TotalMinutes >= MinutesUnseen;
             if (isBack && IsInitialized && CanPay()) AddMinutes(Now - Timestamp);
             UpdateTimestamp();
@@ -62,13 +68,15 @@ public sealed partial class ProjectManager
             Log.Info($"[OfflineRewardModule.UpdateTimestamp] {timestamp.ToISO8601String()}");
         }
 
-        /// <summary>Forgets the storage's own keys.</summary>
+        /// <summary>Deletes the module's values.</summary>
         public void ResetTimestamp() => Storage.DeleteAllKeys();
 
-        /// <summary>Some of them are being paid: called in the same breath as the payment.</summary>
+        /// <summary>
+        /// Removes minutes that are being paid. Must be called together with the payment, so that both are saved together.
+        /// </summary>
         public void SettleMinutes(int minutes) => UnpaidMinutes = Math.Max(0, UnpaidMinutes - minutes);
 
-        /// <summary>What was offered has been seen; the next return may offer more.</summary>
+        /// <summary>Called when the player has seen the offer, so that the next return can open another one.</summary>
         public void EndOffer() => _isWaiting = false;
 
         public void InvokeLoop() => Refresh(false);

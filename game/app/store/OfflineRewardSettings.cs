@@ -5,44 +5,44 @@ public sealed partial class SettingHub
     [Authored] public OfflineRewardSettings OfflineReward = new();
 }
 
-/// <summary>What the lanes earn while the player is away.</summary>
+/// <summary>Settings of what the lanes earn while the player is away.</summary>
 public sealed class OfflineRewardSettings : AbstractAsset
 {
-    /// <summary>Parts of the earnings that are paid.</summary>
+    /// <summary>Factors of the earnings that are paid.</summary>
     public class OfflineRewardFactors
     {
-        /// <summary>Paid at once, and paid for an advert.</summary>
+        /// <summary>Factors of the earnings that are paid at once, and for watching an advert.</summary>
         [Authored] public float factorOnConfirm = 1, factorOnAds = 2;
     }
 
     public sealed class OfflineRewardFilter : OfflineRewardFactors
     {
-        /// <summary>The currency whose amounts these factors change.</summary>
+        /// <summary>The currency to which the factors apply.</summary>
         [Authored(Required = true)] public CurrencyDefinition currency;
     }
 
-    /// <summary>Off, nothing is paid for being away.</summary>
+    /// <summary>Whether anything is paid for the time away.</summary>
     [Authored] public bool isOn;
 
-    /// <summary>Keeps when the player was last seen.</summary>
+    /// <summary>The storage of the time at which the player was last seen.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>Names the item in that storage.</summary>
+    /// <summary>Name of the item in that storage.</summary>
     [Authored] public string saveId = "OfflineReward";
 
-    /// <summary>Turns minutes into amounts.</summary>
+    /// <summary>Formula that converts minutes into amounts.</summary>
     [Authored] public AbstractOfflineRewardFormula? formula;
 
-    /// <summary>The account level from which on it is paid.</summary>
+    /// <summary>Account level from which earnings are paid.</summary>
     [Authored] public int requiredAccountLevel;
 
-    /// <summary>Seconds between two looks at the clock.</summary>
+    /// <summary>Time in seconds between two updates.</summary>
     [Authored] public int cooltime = 60;
 
-    /// <summary>Fewer minutes aren't paid, more don't count.</summary>
+    /// <summary>Shortest time away that is paid, and longest time that counts, in minutes.</summary>
     [Authored] public int minutesMin = 10, minutesMax = 720;
 
-    /// <summary>Foes that a lane is taken to beat in a minute.</summary>
+    /// <summary>Number of foes that a lane is assumed to defeat per minute.</summary>
     [Authored] public int avergeKillCount;
 
     /// <summary>Factors of single currencies.</summary>
@@ -53,11 +53,14 @@ public sealed class OfflineRewardSettings : AbstractAsset
 
     public override string ID => Id;
 
-    /// <summary>What one lane earns there while the player is away; null where that is not counted by lanes.</summary>
+    /// <summary>Returns what a lane earns on this level in a number of minutes; null if the formula doesn't count by lanes.</summary>
     public CurrencyExpression? GetEarnings(GameStageLevel? level, int minutes) =>
         formula is OfflineRewardFormula_20240920 lanes && level?.GetOfflineRewards(false) is [var first, ..] ? new CurrencyExpression(first.Currency, lanes.GetEarnings(first.ValueBase, minutes)) : null;
 
-    /// <summary>How long the lanes, as they stand, would take to earn so much while the player is away; 0 when they don't.</summary>
+    /// <summary>
+    /// Returns the time in hours that the lanes, on their current levels, need to earn an amount while the player is away; 0 if they don't
+    /// earn this currency.
+    /// </summary>
     public double GetHours(CurrencyDefinition currency, int amount)
     {
         if (formula == null) return 0;
@@ -65,7 +68,7 @@ public sealed class OfflineRewardSettings : AbstractAsset
         return hour.Find(r => r.Currency.Id == currency.Id) is { ValueFiltered: > 0 and var earned } ? (double)amount / earned : 0;
     }
 
-    /// <summary>A minute's earnings of all opened lanes. False when no cleared stage pays that currency.</summary>
+    /// <summary>Returns the earnings of all unlocked lanes per minute. Returns false if no cleared stage pays this currency.</summary>
     public bool TryGetOfflineReward(CurrencyDefinition currency, out int amount)
     {
         if (!GameStageFactory.Instance.TryGetLatestTourByOfflineReward(currency, out amount)) return false;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What starts an offer.</summary>
+/// <summary>Events that can start an offer.</summary>
 public enum PopupConditionType
 {
     None = -1,
@@ -11,47 +11,51 @@ public enum PopupConditionType
     GameSlotSetStage = 110,
 }
 
-/// <summary>A product that is offered for a while.</summary>
+/// <summary>A product that is offered for a limited time.</summary>
 public sealed class PopupAsset : AbstractAsset
 {
-    /// <summary>When an offer comes: with time, or by what the player does.</summary>
+    /// <summary>Whether an offer starts from time to time or because of something that the player does.</summary>
     public enum PopupType
     {
         Generic = 0,
         Dynamic = 1,
     }
 
-    /// <summary>Another number offers it to everyone anew; also the title-data key of that number.</summary>
+    /// <summary>
+    /// Version of the offer: a number, or the title-data key of a number. When it changes, the offer is available to all players again.
+    /// </summary>
     [Authored] public string version = "0";
 
-    /// <summary>When it comes.</summary>
+    /// <summary>How the offer starts.</summary>
     [Authored] public PopupType type;
 
-    /// <summary>Hours that it runs: the first time, and later.</summary>
+    /// <summary>Duration in hours of the first time that the offer runs, and of later times.</summary>
     [Authored(Min = 1)] public int duration = 24, returnDuration = 24;
 
-    /// <summary>Minutes before its end from which on it is about to go: the first time, and later.</summary>
+    /// <summary>
+    /// Time in minutes before the end from which the offer is marked as ending soon, for the first time that it runs and for later times.
+    /// </summary>
     [Authored] public int warningDuration = 60, returnWarningDuration = 60;
 
-    /// <summary>What has to happen for the offer to begin.</summary>
+    /// <summary>Condition for the offer's start.</summary>
     [Authored] public AbstractPopupConditionData condition = new NonePopupConditionData();
 
-    /// <summary>What is sold while it lasts.</summary>
+    /// <summary>The product.</summary>
     [Authored(Required = true)] public ProductAsset product;
 
-    /// <summary>How it looks in the list.</summary>
+    /// <summary>Template of the offer's card in the list.</summary>
     [Authored(Required = true)] public Lazy<UIPopupListDisplayGroupItem?> cardTemplate;
 
-    /// <summary>How it looks by itself.</summary>
+    /// <summary>Template of the offer's own popup.</summary>
     [Authored(Required = true)] public Lazy<UIPopupDetailPopup?> canvasTemplate;
 
-    /// <summary>A small and a large picture.</summary>
+    /// <summary>The small and the large picture.</summary>
     [Authored] public Sprite? icon, image;
 
-    /// <summary>Colours of the offer's card: its heading and its ground.</summary>
+    /// <summary>Colours of the card's heading and background.</summary>
     [Authored] public Colour headerColor = Colour.White, bodyColor = Colour.White;
 
-    /// <summary>Text keys of its name and of a sentence about it.</summary>
+    /// <summary>Text keys of the name and the description.</summary>
     [Authored, TextKey] public string nameKey = "", descriptionKey = "";
 
     public override string ID => Id;

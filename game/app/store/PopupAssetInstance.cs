@@ -114,7 +114,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         _data = null;
     }
 
-    /// <summary>Begins, and opens by itself as the player comes to the store. Before the clock is known nothing can begin; triggers look again then.</summary>
+    /// <summary>Begins, and opens by itself once the player is at home. Before the clock is known nothing can begin; triggers look again then.</summary>
     public void Validate()
     {
         if (!IsActive && _data != null && ProjectManager.I.ServerTime.IsStarted) Begin(true);

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>An offer: what it is called, and how long it still runs.</summary>
+/// <summary>Provides an offer's name, pictures and remaining time.</summary>
 public sealed class PopupAssetInstanceContext() : TableContext<PopupAssetInstanceContext>(Table)
 {
     private static readonly ContextTable<PopupAssetInstanceContext> Table = new()
@@ -47,7 +47,7 @@ public sealed class PopupAssetInstanceContext() : TableContext<PopupAssetInstanc
         Refresh();
     }
 
-    /// <summary>Hours and minutes, in the last hour minutes and seconds.</summary>
+    /// <summary>Returns the time as hours and minutes or, in the last hour, as minutes and seconds.</summary>
     internal static string TextOf(TimeSpan time)
     {
         if (time < TimeSpan.Zero) return "00:00";

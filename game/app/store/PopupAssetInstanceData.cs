@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What is kept about an offer.</summary>
+/// <summary>The saved values of an offer.</summary>
 public sealed class PopupAssetInstanceData(string assetId)
 {
     private const string VersionKey = "Version", IsActiveKey = "IsActive", CountKey = "Count", ShowCountKey = "ShowCount", StartKey = "Start", FormerActiveKey = "Active";
@@ -37,7 +37,10 @@ public sealed class PopupAssetInstanceData(string assetId)
 
     private static UserData Storage => ProjectManager.I.Popup.BackendData;
 
-    /// <summary>Older saves had a flag for "shown" and one for "gone" in place of one for "runs".</summary>
+    /// <summary>
+    /// Copies the values of older saves. They have two flags, for an offer that was shown and for one that has ended, instead of one for a
+    /// running offer.
+    /// </summary>
     public void UpdateData()
     {
         SavedKeys.Move(Storage, "Offer." + assetId, assetId);

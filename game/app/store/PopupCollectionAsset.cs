@@ -1,22 +1,22 @@
 namespace Stellan.Beta;
 
-/// <summary>Offers of which one comes by itself at certain moments.</summary>
+/// <summary>A group of offers, of which one starts by itself on certain occasions.</summary>
 public sealed class PopupCollectionAsset : AbstractAsset
 {
-    /// <summary>Offers that were never shown, or those that were shown once.</summary>
+    /// <summary>Whether the group starts offers that have never been shown, or those that have been shown once.</summary>
     public enum PopupCollectionType
     {
         Start = 0,
         Return = 1,
     }
 
-    /// <summary>Which offers may come.</summary>
+    /// <summary>Which of the offers can start.</summary>
     [Authored] public PopupCollectionType type;
 
-    /// <summary>When one comes.</summary>
+    /// <summary>The occasion on which an offer starts.</summary>
     [Authored] public AbstractPopupCollectionConditionData condition = new AppReadyPopupCollectionConditionData();
 
-    /// <summary>The offers of which one may open by itself.</summary>
+    /// <summary>The offers of the group.</summary>
     [Authored] public PopupAsset[] assets = [];
 
     public override string ID => Id;
@@ -24,7 +24,7 @@ public sealed class PopupCollectionAsset : AbstractAsset
     public PopupCollectionAssetInstance GetAssetInstance() => new(this);
 }
 
-/// <summary>Lets one of its offers begin, unless enough of them run.</summary>
+/// <summary>Starts one of a group's offers, unless enough offers are running.</summary>
 public sealed class PopupCollectionAssetInstance : AbstractAssetInstance<PopupCollectionAssetInstance, PopupCollectionAsset>
 {
     private const int IdLength = 10;
@@ -35,7 +35,7 @@ public sealed class PopupCollectionAssetInstance : AbstractAssetInstance<PopupCo
         Condition = asset.condition.GetScript(this);
     }
 
-    /// <summary>New at every start.</summary>
+    /// <summary>Id of the instance, which is different in each run.</summary>
     public override string ID { get; } = Tools.Random.String(IdLength);
 
     public string AssetID => Asset.ID;
@@ -50,7 +50,7 @@ public sealed class PopupCollectionAssetInstance : AbstractAssetInstance<PopupCo
 
     public override void Deinitialize() => Condition.Deinitialize();
 
-    /// <summary>One of those that may come, each with the same chance.</summary>
+    /// <summary>Starts one of the offers that can start, all with the same probability.</summary>
     public void Validate()
     {
         var settings = SettingHub.I.Popup;
@@ -61,7 +61,7 @@ public sealed class PopupCollectionAssetInstance : AbstractAssetInstance<PopupCo
     }
 }
 
-/// <summary>All groups of offers, in the settings' order.</summary>
+/// <summary>All groups of offers, in the order of the settings.</summary>
 public sealed class PopupCollectionAssetInstanceCollection : AbstractAssetInstanceCollection<PopupCollectionAssetInstance, PopupCollectionAsset>
 {
     public PopupCollectionAssetInstanceCollection() => Database.AddRange(SettingHub.I.Popup.CollectionValues.Select(static a => a.GetAssetInstance()));

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>When an offer of a group comes by itself.</summary>
+/// <summary>Data of the occasion on which a group starts an offer.</summary>
 public abstract class AbstractPopupCollectionConditionData
 {
-    /// <summary>Seconds of game time between two of them, where that counts.</summary>
+    /// <summary>Shortest time in seconds, in game time, between two offers. Used only if <see cref="UseInterval"/> is true.</summary>
     [Authored] public float interval;
 
     public virtual bool UseInterval => true;
@@ -15,7 +15,7 @@ public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInsta
 {
     private float lastInvokeTime;
 
-    /// <summary>Lets an offer begin, unless the last one was a moment ago.</summary>
+    /// <summary>Starts an offer, unless the interval since the last one isn't over.</summary>
     public void Validate()
     {
         if (data.UseInterval)
@@ -27,13 +27,13 @@ public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInsta
         Owner.Validate();
     }
 
-    /// <summary>1 always passes, 0 practically never.</summary>
+    /// <summary>Returns true with a certain probability: always for 1, and practically never for 0.</summary>
     protected static bool Draw(float factor) => Chance.Float() <= factor;
 
-    /// <summary>Lets an offer begin once the player is at home and nothing lies above it.</summary>
+    /// <summary>Starts an offer when the player is on the home screen and nothing covers it.</summary>
     protected bool ValidateAtHome(float factor) => Draw(factor) && ValidateLater(static () => ProjectManager.I.UI.TargetEscape is UIToursWindow);
 
-    /// <summary>Lets an offer begin after some time of peace.</summary>
+    /// <summary>Starts an offer when no popup has opened by itself for a while.</summary>
     protected bool ValidateLater(Func<bool>? isReady)
     {
         Floor.Ask(Turn.Sale, () =>
@@ -45,10 +45,10 @@ public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInsta
     }
 }
 
-/// <summary>The game has begun.</summary>
+/// <summary>Starts an offer when the game has begun.</summary>
 public sealed class AppReadyPopupCollectionConditionData : AbstractPopupCollectionConditionData
 {
-    /// <summary>How likely one comes: 1 for always.</summary>
+    /// <summary>Probability that an offer starts, from 0 to 1.</summary>
     [Authored] public float invokeFactor = 1;
 
     public override bool UseInterval => false;
@@ -63,10 +63,10 @@ public sealed class AppReadyPopupCollectionCondition(PopupCollectionAssetInstanc
     private bool OnAppPlaying(AppPlayingEvent _) => ValidateAtHome(data.invokeFactor);
 }
 
-/// <summary>A day has begun.</summary>
+/// <summary>Starts an offer when a day has begun.</summary>
 public sealed class DayChangePopupCollectionConditionData : AbstractPopupCollectionConditionData
 {
-    /// <summary>How likely one comes: 1 for always.</summary>
+    /// <summary>Probability that an offer starts, from 0 to 1.</summary>
     [Authored] public float invokeFactor = 1;
 
     public override bool UseInterval => false;
@@ -79,10 +79,10 @@ public sealed class DayChangePopupCollectionCondition(PopupCollectionAssetInstan
     public override void Initialize() => ListenToDays(() => ValidateAtHome(data.invokeFactor));
 }
 
-/// <summary>A trial has ended.</summary>
+/// <summary>Starts an offer when a trial has ended.</summary>
 public sealed class TrialFinishPopupCollectionConditionData : AbstractPopupCollectionConditionData
 {
-    /// <summary>How likely one comes after a victory, and after a defeat.</summary>
+    /// <summary>Probabilities that an offer starts after a victory and after a defeat.</summary>
     [Authored] public float victoryInvokeFactor, defeatInvokeFactor;
 
     /// <summary>The stages whose trials count.</summary>
@@ -113,22 +113,22 @@ public sealed class TrialFinishPopupCollectionCondition(PopupCollectionAssetInst
     }
 }
 
-/// <summary>A screen opens or closes.</summary>
+/// <summary>Starts an offer when a screen opens or closes.</summary>
 public sealed class CanvasLifecyclePopupCollectionConditionData : AbstractPopupCollectionConditionData
 {
-    /// <summary>How likely one comes: 1 for always.</summary>
+    /// <summary>Probability that an offer starts, from 0 to 1.</summary>
     [Authored] public float invokeFactor = 1;
 
     /// <summary>The screen.</summary>
     [Authored(Required = true)] public Lazy<AbstractUICanvas?> canvas;
 
-    /// <summary>The step of its life.</summary>
+    /// <summary>The step of the screen's life cycle.</summary>
     [Authored] public LifecycleType lifecycleType;
 
     public override AbstractPopupCollectionCondition GetScript(PopupCollectionAssetInstance owner) => new CanvasLifecyclePopupCollectionCondition(owner, this);
 }
 
-/// <summary>A step of a screen's life. The first and the last count once a run.</summary>
+/// <summary>Steps of a screen's life cycle. The first and the last one count only once per run.</summary>
 public enum LifecycleType
 {
     Initialize = 0,
@@ -163,7 +163,7 @@ public sealed class CanvasLifecyclePopupCollectionCondition(PopupCollectionAsset
     private bool OnStep(LifecycleType step, AbstractUICanvas canvas)
     {
         if (step != data.lifecycleType || canvas.ID != CanvasId || _isSpent) return false;
-        // The chance is used up also when the draw fails.
+        // These steps count only once per run, even if the draw fails.
         _isSpent = step is LifecycleType.Initialize or LifecycleType.Deinitialize;
         if (!Draw(data.invokeFactor)) return false;
         bool isOpening = step is LifecycleType.Initialize or LifecycleType.Activate;

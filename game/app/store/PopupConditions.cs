@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>What starts an offer.</summary>
+/// <summary>Data of the condition for an offer's start.</summary>
 public abstract class AbstractPopupConditionData
 {
-    /// <summary>It only comes while certain guides run.</summary>
+    /// <summary>Whether the offer can start only during certain goals.</summary>
     [Authored] public bool hasGuideRange;
 
-    /// <summary>The first and the last of them, counted from 0.</summary>
+    /// <summary>Indices of the first and the last of these goals.</summary>
     [Authored] public int minGuideIndex, maxGuideIndex;
 
     public virtual PopupConditionType Type => PopupConditionType.None;
@@ -15,8 +15,8 @@ public abstract class AbstractPopupConditionData
 }
 
 /// <summary>
-/// Starts an offer that follows from what the player does, once in its life. For other offers it only says whether they
-/// may come.
+/// Condition for an offer's start. Offers that depend on the player's actions are started by it, once. For all others, it only says whether
+/// they can start.
 /// </summary>
 public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractPopupConditionData data) : AbstractModule<PopupAssetInstance>(owner)
 {
@@ -29,7 +29,7 @@ public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractP
         }
     }
 
-    /// <summary>Looks at the start, too: what already holds needs no message.</summary>
+    /// <summary>Whether the condition is also checked at the start of the game, because it may already be met.</summary>
     protected virtual bool LooksAtStart => true;
 
     public override void Initialize()
@@ -41,7 +41,7 @@ public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractP
 
     protected abstract bool Check();
 
-    /// <summary>Listens to what may start it.</summary>
+    /// <summary>Subscribes to the messages after which the condition can be met.</summary>
     protected abstract void Watch();
 
     protected void LookOn<T>(Func<T, bool> isMeant) => Listen<T>(message =>
@@ -55,7 +55,7 @@ public abstract class AbstractPopupCondition(PopupAssetInstance owner, AbstractP
         !data.hasGuideRange || (ProjectManager.I.Guide.Current is { } guide && guide.assetIndex >= data.minGuideIndex && guide.assetIndex <= data.maxGuideIndex);
 }
 
-/// <summary>Nothing does: it comes with time.</summary>
+/// <summary>No condition: the offer starts from time to time.</summary>
 public sealed class NonePopupConditionData : AbstractPopupConditionData
 {
     public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new NonePopupCondition(owner, this);
@@ -70,13 +70,13 @@ public sealed class NonePopupCondition(PopupAssetInstance owner, NonePopupCondit
     protected override void Watch() { }
 }
 
-/// <summary>An offer about a hero.</summary>
+/// <summary>Data of an offer that is about a hero.</summary>
 public abstract class AbstractCharacterPopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>The hero whom the offer is about; its card shows him.</summary>
+    /// <summary>The hero, who is shown on the offer's card.</summary>
     [Authored(Required = true)] public CharacterDefinition character;
 
-    /// <summary>The grade that is asked for, or at which the hero is shown.</summary>
+    /// <summary>The grade that is required, or at which the hero is shown.</summary>
     [Authored] public int grade = 2;
 }
 
@@ -89,7 +89,7 @@ public abstract class AbstractCharacterPopupCondition(PopupAssetInstance owner, 
     protected Character? Character => CharacterFactory.Instance.Instances.GetValueOrDefault(characterId);
 }
 
-/// <summary>A hero has come.</summary>
+/// <summary>Condition: the player has got the hero.</summary>
 public sealed class CharacterCreatePopupConditionData : AbstractCharacterPopupConditionData
 {
     public override PopupConditionType Type => PopupConditionType.CharacterCreate;
@@ -104,7 +104,7 @@ public sealed class CharacterCreatePopupCondition(PopupAssetInstance owner, Char
     protected override void Watch() => LookOn<UICanvasDeactivateFinish>(static e => e.canvas is UIGrantOverlay);
 }
 
-/// <summary>A hero has risen to a grade.</summary>
+/// <summary>Condition: the hero has reached the grade.</summary>
 public sealed class CharacterUpgradePopupConditionData : AbstractCharacterPopupConditionData
 {
     public override PopupConditionType Type => PopupConditionType.CharacterUpgrade;
@@ -119,10 +119,10 @@ public sealed class CharacterUpgradePopupCondition(PopupAssetInstance owner, Cha
     protected override void Watch() => LookOn<UICanvasDeactivateFinish>(static e => e.canvas is UIUpgradeOverlay);
 }
 
-/// <summary>A stage has opened.</summary>
+/// <summary>Condition: the stage has been unlocked.</summary>
 public sealed class GameStageUnlockPopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>The stage that has to open.</summary>
+    /// <summary>The stage.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public override PopupConditionType Type => PopupConditionType.GameStageUnlock;
@@ -137,7 +137,7 @@ public sealed class GameStageUnlockPopupCondition(PopupAssetInstance owner, Game
     protected override void Watch() => LookOn<GameStageUnlockedEvent>(e => e.GameStageId == data.gameStage.Id);
 }
 
-/// <summary>A trial was lost.</summary>
+/// <summary>Condition: a trial was lost.</summary>
 public sealed class GameStageDefeatPopupConditionData : AbstractPopupConditionData
 {
     /// <summary>The stages whose trials count.</summary>
@@ -157,7 +157,7 @@ public sealed class GameStageDefeatPopupCondition(PopupAssetInstance owner, Game
     protected override void Watch()
     {
         LookOn<UITrialResultPopupRequested>(e => !e.isVictory && IsMeant(e.stageId));
-        // Lanes fight their lands' trials themselves.
+        // Lanes fight the trials of their lands without the trial's own screen.
         LookOn<GameSlotPlayEndedEvent>(e => e is { IsVictory: false, GameStageLevel: { BossVariantCount: > 0 } level } && IsMeant(level.StageId)
             && GameSlotFactory.Instance.Instances.GetValueOrDefault(e.GameSlotId) is { Definition.isPersistent: true });
     }
@@ -165,10 +165,10 @@ public sealed class GameStageDefeatPopupCondition(PopupAssetInstance owner, Game
     private bool IsMeant(string stageId) => Array.Exists(data.stages, s => s.Id == stageId);
 }
 
-/// <summary>A lane fights in a stage, or has won it.</summary>
+/// <summary>Condition: a lane fights on the stage, or the stage has been cleared.</summary>
 public sealed class GameSlotSetStagePopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>The stage in which a lane has to fight.</summary>
+    /// <summary>The stage.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public override PopupConditionType Type => PopupConditionType.GameSlotSetStage;
@@ -183,13 +183,13 @@ public sealed class GameSlotSetStagePopupCondition(PopupAssetInstance owner, Gam
     protected override void Watch() => LookOn<GameSlotSetStageEvent>(e => e.GameStageId == data.gameStage.Id);
 }
 
-/// <summary>A level of a stage was won.</summary>
+/// <summary>Condition: a level of the stage has been won.</summary>
 public sealed class GameStageLevelClearPopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>The stage whose level counts.</summary>
+    /// <summary>The stage.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>The level, counted from 0.</summary>
+    /// <summary>Index of the level.</summary>
     [Authored] public int level;
 
     public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new GameStageLevelClearPopupCondition(owner, this);
@@ -202,10 +202,10 @@ public sealed class GameStageLevelClearPopupCondition(PopupAssetInstance owner, 
     protected override void Watch() => LookOn<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.gameStage.Id && e.GameStageLevelCleared == data.level);
 }
 
-/// <summary>A guide was followed to its end.</summary>
+/// <summary>Condition: a goal has been completed.</summary>
 public sealed class GuideCompletePopupConditionData : AbstractPopupConditionData
 {
-    /// <summary>The goal that has to be reached, with its reward taken.</summary>
+    /// <summary>The goal. Its reward has to be taken, too.</summary>
     [Authored(Required = true)] public GuideAsset guide;
 
     public override AbstractPopupCondition GetScript(PopupAssetInstance owner) => new GuideCompletePopupCondition(owner, this);

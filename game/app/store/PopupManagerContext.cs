@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Which lists have offers that nobody has seen.</summary>
+/// <summary>Provides which lists contain offers that the player hasn't seen.</summary>
 public sealed class PopupManagerContext() : AbstractManagerContext<PopupManagerContext, ProjectManager.PopupModule>(Table)
 {
     private static readonly ContextTable<PopupManagerContext> Table = new()

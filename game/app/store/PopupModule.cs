@@ -4,7 +4,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Keeps the offers, and marks the lists in which one has come that nobody has seen.</summary>
+    /// <summary>Provides the storage of the offers, and marks the lists that contain new ones.</summary>
     public sealed class PopupModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const string OpenedKey = "OfferOpenedAt";
@@ -15,18 +15,18 @@ public sealed partial class ProjectManager
 
         private double _lostAt = double.NegativeInfinity;
 
-        /// <summary>After a mark has changed.</summary>
+        /// <summary>Called when a mark has changed.</summary>
         public Action? onPropertyChanged;
 
-        /// <summary>What running offers do every frame.</summary>
+        /// <summary>Called in every frame to update the running offers.</summary>
         public Action? updateAction;
 
         public PopupManagerContext Context { get; } = new();
 
-        /// <summary>Readable from the moment on when the player's data is there.</summary>
+        /// <summary>The storage of the offers. Available when the player's data has been loaded.</summary>
         public UserData BackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Popup.dataDefinition.Id];
 
-        /// <summary>An offer may open by itself: the last one was a while ago, and so was the last defeat.</summary>
+        /// <summary>Whether an offer can open by itself: enough time has passed since the last one and since the last defeat.</summary>
         public bool MayOpen => Clock.Seconds - _lostAt >= SettingHub.I.Popup.minutesAfterDefeat * 60
             && Math.Abs(Owner.ServerTime.UtcNow.Ticks - Tools.Data.Load(OpenedKey, 0L)) >= SettingHub.I.Popup.minutesBetween * TimeSpan.TicksPerMinute;
 
@@ -60,7 +60,7 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>One has opened by itself.</summary>
+        /// <summary>Saves the time at which an offer has opened by itself.</summary>
         public void NoteOpened() => Tools.Data.Save(OpenedKey, Owner.ServerTime.UtcNow.Ticks);
 
         public void UnsubscribeActions() => updateAction = null;
@@ -75,7 +75,7 @@ public sealed partial class ProjectManager
         private void RefreshAlert(Category category)
         {
             _isDirty[(int)category] = false;
-            // The player is looking at that list.
+            // The list is open, so it needs no mark.
             if (UIPopupListDisplay.IsValid && UIPopupListDisplay.I?.CurrentCategory == category) return;
             ToggleAlert(category, DataHub.Popups.Any(p => p.IsActive && UIPopupListDisplay.IsIn(category, p)));
         }
@@ -98,7 +98,10 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>A purchase has moved the offer to another list by now, so every mark that is on is looked at.</summary>
+        /// <summary>
+        /// Updates all marks that are set. The offer's own list can't be determined any more, because a purchase moves the offer to another
+        /// list.
+        /// </summary>
         private bool OnInvalidated(PopupInvalidated _)
         {
             for (int i = 0; i < _alerts.Length; i++) _isDirty[i] |= _alerts[i];

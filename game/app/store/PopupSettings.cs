@@ -5,22 +5,22 @@ public sealed partial class SettingHub
     [Authored] public PopupSettings Popup = new();
 }
 
-/// <summary>Offers that open by themselves.</summary>
+/// <summary>Settings of the offers.</summary>
 public sealed class PopupSettings : AbstractAssetDictionaryAsset<PopupSettings, PopupAsset>
 {
-    /// <summary>Most offers shown at a start and at a return.</summary>
+    /// <summary>Highest numbers of offers that run at the same time: for the first time, and for a later time.</summary>
     [Authored] public int genericStartPopupMaxCount, genericReturnPopupMaxCount;
 
-    /// <summary>None opens by itself so soon after another, and so soon after a lost trial.</summary>
+    /// <summary>Shortest times in minutes between two offers that open by themselves, and between a lost trial and such an offer.</summary>
     [Authored(Min = 0)] public float minutesBetween, minutesAfterDefeat;
 
-    /// <summary>Keeps what was shown.</summary>
+    /// <summary>The storage of the offers.</summary>
     [Authored(Required = true)] public UserDataDefinition dataDefinition;
 
-    /// <summary>Text keys: bought already, taken already.</summary>
+    /// <summary>Text keys of the messages that the product has already been bought or taken.</summary>
     [Authored, TextKey] public string alreadyPurchasedMsgKey = "", freeAlreadyGrantedMsgKey = "";
 
-    /// <summary>Groups of offers by their keys.</summary>
+    /// <summary>The groups of offers by their keys.</summary>
     [Authored] public Dictionary<string, PopupCollectionAsset> collectionDatabase = [];
 
     public override string ID => nameof(PopupSettings);

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>How a product is paid.</summary>
+/// <summary>Ways to pay for a product.</summary>
 public enum ProductType
 {
     Currency = 1,
@@ -8,14 +8,14 @@ public enum ProductType
     Free = 100,
 }
 
-/// <summary>What a product brings.</summary>
+/// <summary>Types of what a product contains.</summary>
 public enum RewardType
 {
     Merchandise = 0,
     Offline = 1,
 }
 
-/// <summary>When a product can be had again.</summary>
+/// <summary>Times at which a product can be bought again.</summary>
 public enum ResetType
 {
     None = 0,
@@ -26,57 +26,62 @@ public enum ResetType
     Seasonal = 100,
 }
 
-/// <summary>Something to buy, to watch for or to take.</summary>
+/// <summary>A product that is bought, paid for with an advert or free.</summary>
 public sealed class ProductAsset : AbstractAsset
 {
-    /// <summary>Another number lets everyone buy anew; also the title-data key of that number.</summary>
+    /// <summary>
+    /// Version of the product: a number, or the title-data key of a number. When it changes, all players can buy the product again.
+    /// </summary>
     [Authored] public string version = "0";
 
-    /// <summary>What the player gives for it: gems, an advert or nothing.</summary>
+    /// <summary>The price: a currency, an advert or nothing.</summary>
     [Authored(Required = true)] public AbstractProductPaymentData paymentData;
 
-    /// <summary>Everything is saved before it can be bought again; heroes and things need that.</summary>
+    /// <summary>Whether a purchase is saved before the next one can begin. Necessary for heroes and items.</summary>
     [Authored] public bool isFlushOnPurchase = true;
 
-    /// <summary>When it can be had again.</summary>
+    /// <summary>Time at which the product can be bought again.</summary>
     [Authored] public ResetType resetCycle;
 
-    /// <summary>Days until then, from the day of purchase on, for the cycle "Relative".</summary>
+    /// <summary>Number of days after the purchase until the product can be bought again, if <see cref="resetCycle"/> is Relative.</summary>
     [Authored] public int relativeResetDays;
 
-    /// <summary>Only the running event sells it: what would come back after its last day doesn't.</summary>
+    /// <summary>Whether only the running event sells the product, so that it can't be bought again after the event's last day.</summary>
     [Authored] public bool endsWithEvent;
 
-    /// <summary>How often until then; 0 for any number.</summary>
+    /// <summary>Number of purchases until then; 0 if unlimited.</summary>
     [Authored] public int maxPurchaseCount;
 
-    /// <summary>What the player gets for it.</summary>
+    /// <summary>What the player gets.</summary>
     [Authored] public AbstractProductRewardData rewardData = new MerchandiseProductRewardData();
 
-    /// <summary>The feature that it is for. While that is closed, nobody can buy it.</summary>
+    /// <summary>The feature to which the product belongs. While it is locked, the product can't be bought.</summary>
     [Authored] public UILockType lockType;
 
-    /// <summary>The quest that makes it useful: nobody can buy it before. Without a hint of how that is done it also stays out of sight until then.</summary>
+    /// <summary>
+    /// The quest that has to be completed before the product can be bought. If the quest has no text that explains this, the product is
+    /// hidden until then.
+    /// </summary>
     [Authored] public AbstractQuestAsset? unlockQuest;
 
-    /// <summary>Comes with each purchase besides.</summary>
+    /// <summary>A currency that is given in addition to each purchase.</summary>
     [Authored] public CurrencyDefinition? mileageCurrencyDefinition;
 
-    /// <summary>How much of that.</summary>
+    /// <summary>Amount of that currency.</summary>
     [Authored] public int mileageAmount;
 
-    /// <summary>Stands for it in the store; no picture when left out.</summary>
+    /// <summary>Icon in the store; none if left out.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Text keys of its name and of a sentence about it.</summary>
+    /// <summary>Text keys of the name and the description.</summary>
     [Authored, TextKey] public string titleKey = "", descriptionKey = "";
 
-    /// <summary>Its worth, in per cent of its price.</summary>
+    /// <summary>Value in percent of the price.</summary>
     [Authored] public int ratio;
 
     public override string ID => Id;
 
-    /// <summary>Text key: the feature is closed.</summary>
+    /// <summary>Text key of the message that the feature is locked.</summary>
     public string LockedKey => $"Store.Locked.{lockType}";
 
     public ProductType type => paymentData.Type;

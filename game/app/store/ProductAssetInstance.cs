@@ -3,8 +3,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 namespace Stellan.Beta;
 
 /// <summary>
-/// A product as it stands for the player. A purchase takes price and goods in one go; until it is saved, further taps
-/// are passed over.
+/// The player's state of a product. A purchase changes price and contents in one call. Further clicks are ignored until it has been saved.
 /// </summary>
 public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetInstance, ProductAsset>, IPingSender, IPingReceiver
 {
@@ -14,7 +13,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     private DateTime _purchaseDate = ProductAssetInstanceData.Never;
     private bool _isRunning;
 
-    /// <summary>After the version, the date or the count has changed.</summary>
+    /// <summary>Called when the version, the date or the count has changed.</summary>
     public Action? onPropertyChanged;
 
     public ProductAssetInstance(ProductAsset asset) : base(asset)
@@ -23,7 +22,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         Reward = asset.rewardData.GetScript(this);
     }
 
-    /// <summary>New at every start.</summary>
+    /// <summary>Id of the instance, which is different in each run.</summary>
     public override string ID => AssetInstanceID;
 
     public string AssetInstanceID { get; } = Tools.Random.String(IdLength);
@@ -42,7 +41,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
 
     public ProductAssetInstanceContext Context { get; } = new();
 
-    /// <summary>From the moment on when the player's data is there.</summary>
+    /// <summary>The saved values. Available when the player's data has been loaded.</summary>
     public ProductAssetInstanceData Data { get; private set; } = null!;
 
     public int Version
@@ -55,7 +54,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         }
     }
 
-    /// <summary>The day of the last purchase; the latest date for never.</summary>
+    /// <summary>Date of the last purchase; the latest possible date if there is none.</summary>
     public DateTime PurchaseDate
     {
         get => _purchaseDate;
@@ -66,7 +65,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         }
     }
 
-    /// <summary>Purchases since it could last be had anew.</summary>
+    /// <summary>Number of purchases since the last reset.</summary>
     public int PurchaseCount
     {
         get => _purchaseCount;
@@ -83,24 +82,24 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
 
     public bool IsPurchasable => maxPurchaseCount == 0 || PurchaseCount < maxPurchaseCount;
 
-    /// <summary>It has a place in the shops.</summary>
+    /// <summary>Whether the stores show the product.</summary>
     public bool IsOffered => IsPurchasable && ClosedKey is not "";
 
-    /// <summary>Text key of what has to happen before it is of any use; null once it is.</summary>
+    /// <summary>Text key of what has to be done before the product can be bought; null if nothing.</summary>
     public string? ClosedKey =>
         Asset.unlockQuest is { } quest && !IsComplete(quest) ? quest.errorKey
         : Asset.lockType != UILockType.None && (ProjectManager.I.UI.Data is not { } flags || !flags[Asset.lockType]) ? Asset.LockedKey
         : null;
 
-    /// <summary>How many days from now on it can be had anew; 0 when no day is set for that, or nobody sells it by then.</summary>
+    /// <summary>Number of days until the product can be bought again; 0 if no date is set, or nobody sells the product by then.</summary>
     public int DaysToReset => PurchaseCount < 1 || !ProjectManager.I.ServerTime.IsStarted || ResetDay is not { } day || (Asset.endsWithEvent && day >= ProjectManager.I.Dimension.ActiveEventStoreEnd) ? 0 : Math.Max((day - Today).Days, 1);
 
-    /// <summary>The first day on which what was bought no longer counts.</summary>
+    /// <summary>The first day on which former purchases no longer count.</summary>
     private DateTime? ResetDay => Asset.resetCycle switch
     {
         _ when PurchaseDate == ProductAssetInstanceData.Never => null,
         ResetType.Daily => PurchaseDate.AddDays(1),
-        // A Sunday begins the week that ends with the next one.
+        // The next Monday. For a purchase on a Sunday, it is the one after that.
         ResetType.Weekly => PurchaseDate.AddDays(8 - (int)PurchaseDate.DayOfWeek),
         ResetType.Monthly => PurchaseDate.AddDays(1 - PurchaseDate.Day).AddMonths(1),
         ResetType.Relative => PurchaseDate.AddDays(relativeResetDays),
@@ -131,13 +130,13 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         Data = null!;
     }
 
-    /// <summary>Buys it, or says why not.</summary>
+    /// <summary>Buys the product, or tells the player why that isn't possible.</summary>
     public void Purchase()
     {
         if (!_isRunning && Check()) SettingHub.I.Currency.AskIfFull(Reward.Currencies, Pay);
     }
 
-    /// <summary>The product can be had and paid now.</summary>
+    /// <summary>Returns whether the product is available and the player can pay for it.</summary>
     internal bool Check()
     {
         if (!ProjectManager.I.ServerTime.CanDate()) return false;
@@ -146,17 +145,18 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         return false;
     }
 
-    /// <summary>Begins anew when its time has come.</summary>
+    /// <summary>Resets the number of purchases when the time for that has come.</summary>
     public void CheckReset()
     {
-        // The clock was ahead once, or an old save has the purchase without its day: today counts.
+        // If the date is in the future because the clock was ahead, or an old save contains a purchase without a date, the purchase counts
+        // as today's.
         if (PurchaseDate > Today && (IsPurchased || PurchaseDate != ProductAssetInstanceData.Never)) PurchaseDate = Today;
         if (PurchaseCount > 0 && ResetDay <= Today) PurchaseCount = 0;
     }
 
     private void Pay()
     {
-        // Much may have changed before the answer.
+        // Checked again, because the player may have answered a question before this.
         if (!_isRunning && Check()) Payment.Invoke(Validate, null);
     }
 
@@ -210,7 +210,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     private bool OnDay()
     {
         CheckReset();
-        // What was bought comes back a day sooner.
+        // There is one day less until the product can be bought again.
         if (IsPurchased) onPropertyChanged?.Invoke();
         return true;
     }

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>A product: name, price, and how often it can still be had.</summary>
+/// <summary>Provides a product's name, price and number of purchases left.</summary>
 public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetInstanceContext>(Table)
 {
     private static class Part
@@ -64,7 +64,7 @@ public sealed class ProductAssetInstanceContext() : TableContext<ProductAssetIns
     private void FollowLock()
     {
         ProjectManager.I.UI.onPropertyChanged += () => Refresh(Part.Lock);
-        // A quest that tells of its beginning can't be found yet: the list tells when all are there.
+        // The list of quests reports when all of them are available. A quest that reports its own start can't be found in the list yet.
         if (Product.Asset.unlockQuest != null && StellanManager.HasInstance) StellanManager.I.Quest.onPropertyChanged += () => Refresh(Part.Lock);
     }
 }

@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>What is kept about a product.</summary>
+/// <summary>The saved values of a product.</summary>
 public sealed class ProductAssetInstanceData(string assetId)
 {
     private const string VersionKey = "PurchaseVersion", DateKey = "PurchaseDate", CountKey = "PurchaseCount", TrueCountKey = "PurchaseTrueCount";
 
-    /// <summary>The day of a purchase that never was.</summary>
+    /// <summary>Date that means that there was no purchase.</summary>
     public static readonly DateTime Never = DateTime.SpecifyKind(DateTime.MaxValue.Date, DateTimeKind.Utc);
 
     private static readonly (string Former, string Key)[] FormerKeys = [("pr_da", DateKey), ("pr_co", CountKey), ("pr_rco", TrueCountKey)];
@@ -28,7 +28,7 @@ public sealed class ProductAssetInstanceData(string assetId)
         set => Storage.SetItemInt(assetId, CountKey, value);
     }
 
-    /// <summary>How often the count has changed.</summary>
+    /// <summary>Number of changes of the purchase count.</summary>
     public int PurchaseTrueCount
     {
         get => Storage.GetItemInt(assetId, TrueCountKey, 0);
@@ -37,7 +37,7 @@ public sealed class ProductAssetInstanceData(string assetId)
 
     private static UserData Storage => ProjectManager.I.Product.BackendData;
 
-    /// <summary>Short keys become whole words.</summary>
+    /// <summary>Copies the values of older saves, which have short keys.</summary>
     public void UpdateData()
     {
         SavedKeys.Move(Storage, "Product." + assetId, assetId);

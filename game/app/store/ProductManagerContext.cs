@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>The monthly delivery: what waits, and how long it still runs.</summary>
+/// <summary>Provides the amount that the monthly delivery has waiting and its remaining time.</summary>
 public sealed class ProductManagerContext() : AbstractManagerContext<ProductManagerContext, ProjectManager.ProductModule>(Table)
 {
     private static readonly ContextTable<ProductManagerContext> Table = new()

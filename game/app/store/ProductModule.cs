@@ -2,29 +2,34 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Keeps what was bought, and brings the gems of the monthly delivery: some for each day, collected whenever the player likes.</summary>
+    /// <summary>
+    /// Provides the storage of the products, and gives the gems of the monthly delivery. There are some for each day, and the player can
+    /// collect them at any time.
+    /// </summary>
     public sealed class ProductModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const string Id = "Product", FormerId = "product", CollectDateKey = "GemCollectDate", FormerCollectDateKey = "pr_ida", DaysPaidKey = "GemDaysPaid";
 
         private ProductAssetInstance? _delivery;
 
-        /// <summary>When the numbers of the delivery may have changed.</summary>
+        /// <summary>Called when the numbers of the delivery may have changed.</summary>
         public Action? onPropertyChanged;
 
         public ProductManagerContext Context { get; } = new();
 
-        /// <summary>Readable from the moment on when the player's data is there.</summary>
+        /// <summary>The storage of the products. Available when the player's data has been loaded.</summary>
         public UserData BackendData => field ??= UserDataFactory.Instance.Instances[Settings.dataDefinition.Id];
 
-        /// <summary>The day of the last collection.</summary>
+        /// <summary>Date of the last collection.</summary>
         public DateTime GemCollectDate
         {
             get => BackendData.GetItemDateTime(Id, CollectDateKey, DateTime.MinValue);
             private set => BackendData.SetItemDateTime(Id, CollectDateKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
         }
 
-        /// <summary>How many days of the last delivery were paid. They stay paid when a clock that was ahead is put right.</summary>
+        /// <summary>
+        /// Number of days of the last delivery that have been paid. They stay paid if the clock was ahead and has been corrected.
+        /// </summary>
         public int GemDaysPaid
         {
             get => BackendData.GetItemInt(Id, DaysPaidKey, _delivery == null ? 0 : Math.Clamp((GemCollectDate - _delivery.PurchaseDate).Days, 0, _delivery.relativeResetDays));
@@ -33,7 +38,7 @@ public sealed partial class ProjectManager
 
         public bool IsDeliveryActive => _delivery is { IsPurchased: true };
 
-        /// <summary>Something in the store can be taken for nothing.</summary>
+        /// <summary>Whether anything in the store is free now.</summary>
         public bool HasGift => DataHub.Products[Settings.dailyGift] is { IsPurchasable: true } || DaysSinceCollected(out _);
 
         private static ProductSettings Settings => SettingHub.I.Product;
@@ -51,30 +56,34 @@ public sealed partial class ProjectManager
             Listen<ProductFlushComplete>(OnProductFlushed);
         }
 
-        /// <summary>The player taps on a price: what costs much is asked about first, and whatever an offer that has opened by itself costs.</summary>
+        /// <summary>
+        /// Handles a click on a price. Asks the player first if the price is high, or if an offer that has opened by itself shows the
+        /// product.
+        /// </summary>
         public void Tap(ProductAssetInstance product)
         {
-            // Whoever clicks twice means one, and not what slides under the pointer when that leaves its list.
+            // Ignores the second click of a double click. It isn't meant as another purchase, and if the product has left its list, another
+            // one is now under the pointer.
             if (Pointer.IsSecondClick() || !product.Check()) return;
             if (product.Payment is CurrencyProductPayment price) GemQuestion.Ask(Localization.Get(product.Asset.titleKey), price.Currency, price.Amount, product.Purchase, UIPopupDetailPopup.HasBrought(product));
             else product.Purchase();
         }
 
-        /// <summary>How many days the delivery still runs; false when it doesn't.</summary>
+        /// <summary>Returns the number of days that the delivery still lasts; false if it has ended.</summary>
         public bool DaysBeforeExpire(out int days)
         {
             days = IsDeliveryActive ? _delivery!.relativeResetDays - DaysPassed : 0;
             return days > 0;
         }
 
-        /// <summary>How many days can be collected; false when there are none.</summary>
+        /// <summary>Returns the number of days that can be collected; false if there are none.</summary>
         public bool DaysSinceCollected(out int days)
         {
             days = WasDeliveryBought ? Math.Max(0, DaysPassed - GemDaysPaid) : 0;
             return days > 0;
         }
 
-        /// <summary>Gives what has come since the last time, or says that there is nothing.</summary>
+        /// <summary>Gives the gems of all days that can be collected, or tells the player that there are none.</summary>
         public void GrantDeliveredGem()
         {
             if (DaysSinceCollected(out int days)) Collect(days, true);
@@ -83,7 +92,7 @@ public sealed partial class ProjectManager
 
         private bool WasDeliveryBought => _delivery != null && _delivery.PurchaseDate != ProductAssetInstanceData.Never;
 
-        /// <summary>Of the days that the delivery runs.</summary>
+        /// <summary>Number of days of the delivery that have passed.</summary>
         private int DaysPassed => Math.Clamp((Today - _delivery!.PurchaseDate).Days, 0, _delivery.relativeResetDays);
 
         private void Collect(int days, bool saves)
@@ -115,7 +124,9 @@ public sealed partial class ProjectManager
 
         private bool OnDayChanged(TimerDayChangedEvent _) => Announce();
 
-        /// <summary>A new delivery begins: all that is left of the former one is paid first. The purchase saves both, for its price has been taken already.</summary>
+        /// <summary>
+        /// Pays the rest of the former delivery when a new one begins. The purchase saves both, because its price has already been taken.
+        /// </summary>
         private bool OnProductValidated(ProductValidateComplete e)
         {
             if (e.assetInstanceID != _delivery?.ID) return false;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What a product costs.</summary>
+/// <summary>Data of a product's price.</summary>
 public abstract class AbstractProductPaymentData
 {
     public abstract ProductType Type { get; }
@@ -8,34 +8,34 @@ public abstract class AbstractProductPaymentData
     public abstract AbstractProductPayment GetScript(ProductAssetInstance owner);
 }
 
-/// <summary>Takes what a product costs. Of the two callbacks at most one comes, at once or later.</summary>
+/// <summary>Takes the price of a product. At most one of the callbacks is called, at once or later.</summary>
 public abstract class AbstractProductPayment(ProductAssetInstance owner) : AbstractModule<ProductAssetInstance>(owner)
 {
     public override void Initialize() { }
 
-    /// <summary>The currency's id; empty for other payments.</summary>
+    /// <summary>Id of the currency; empty for other payments.</summary>
     public virtual string PaymentId => "";
 
     public virtual Sprite? Icon => null;
 
     public virtual string Price => "0";
 
-    /// <summary>The player has too little now.</summary>
+    /// <summary>Whether the player doesn't have enough now.</summary>
     public virtual bool IsTooDear => false;
 
-    /// <summary>It can be paid now; tells the player why not.</summary>
+    /// <summary>Returns whether the player can pay now. If not, tells the player the reason.</summary>
     public virtual bool Check() => true;
 
     public abstract void Invoke(Action? onSuccess, Action? onError);
 
-    /// <summary>Makes sure that a taken payment counts.</summary>
+    /// <summary>Confirms a payment after it has been taken.</summary>
     public virtual void Validate(Action? onSuccess, Action? onError) => onSuccess?.Invoke();
 
-    /// <summary>The purchase is over.</summary>
+    /// <summary>Called when the purchase has ended.</summary>
     public virtual void Clean() { }
 }
 
-/// <summary>An advert, watched to its end.</summary>
+/// <summary>Data of a price that is paid by watching an advert.</summary>
 public sealed class AdvertisementProductPaymentData : AbstractProductPaymentData
 {
     public override ProductType Type => ProductType.Advertisement;
@@ -49,20 +49,20 @@ public sealed class AdvertisementProductPayment(ProductAssetInstance owner) : Ab
 
     public override void Invoke(Action? onSuccess, Action? onError) => ProjectManager.I.Advertisement.PlayFor(HostType, Owner.AssetID, () =>
     {
-        // The day may have changed, or the last one may have gone, while the advert ran.
+        // The day may have changed while the advert was shown, or the product may be sold out.
         if (!Owner.Check()) return false;
         onSuccess?.Invoke();
         return true;
     }, onError);
 }
 
-/// <summary>An amount of a currency.</summary>
+/// <summary>Data of a price in a currency.</summary>
 public sealed class CurrencyProductPaymentData : AbstractProductPaymentData
 {
-    /// <summary>What the player pays with.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>How much of it the player pays.</summary>
+    /// <summary>Amount of the currency.</summary>
     [Authored(Min = 1)] public int amount = 1;
 
     public override ProductType Type => ProductType.Currency;
@@ -98,7 +98,7 @@ public sealed class CurrencyProductPayment(ProductAssetInstance owner, CurrencyP
     }
 }
 
-/// <summary>A gift.</summary>
+/// <summary>Data of a free product.</summary>
 public sealed class FreeProductPaymentData : AbstractProductPaymentData
 {
     public override ProductType Type => ProductType.Free;

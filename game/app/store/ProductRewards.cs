@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>What a product brings.</summary>
+/// <summary>Data of what a product contains.</summary>
 public abstract class AbstractProductRewardData
 {
-    /// <summary>Currencies with their amounts.</summary>
+    /// <summary>The currencies and their amounts.</summary>
     [Authored] public Dictionary<CurrencyDefinition, int> currencyData = [];
 
-    /// <summary>Heroes with the grade at which they come.</summary>
+    /// <summary>The heroes and their grades.</summary>
     [Authored] public Dictionary<CharacterDefinition, int> characterData = [];
 
-    /// <summary>Weapons, armour and artifacts with their grades.</summary>
+    /// <summary>The weapons, armour and artifacts, and their grades.</summary>
     [Authored] public Dictionary<ItemDefinition, int> itemData = [];
 
     public abstract RewardType Type { get; }
@@ -25,12 +25,12 @@ public abstract class AbstractProductReward(ProductAssetInstance owner, Abstract
 
     public IReadOnlyDictionary<ItemDefinition, int> ItemData => data.itemData;
 
-    /// <summary>All currencies that it brings now.</summary>
+    /// <summary>All currencies that the product contains now, with their amounts.</summary>
     public virtual IEnumerable<KeyValuePair<CurrencyDefinition, int>> Currencies => CurrencyData;
 
     public override void Initialize() { }
 
-    /// <summary>Gives everything. What brings no goods, but changes the game, says so.</summary>
+    /// <summary>Gives everything. If the product contains no goods but changes the game, shows its name and description.</summary>
     public void Grant()
     {
         var wrappers = new List<AbstractWrapper?>();
@@ -43,11 +43,11 @@ public abstract class AbstractProductReward(ProductAssetInstance owner, Abstract
         else UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(Owner.Asset.titleKey), Localization.Get(Owner.Asset.descriptionKey));
     }
 
-    /// <summary>What comes before the fixed goods.</summary>
+    /// <summary>Adds the goods that come before the fixed ones.</summary>
     protected virtual void Begin(List<AbstractWrapper?> wrappers) { }
 }
 
-/// <summary>Fixed goods.</summary>
+/// <summary>Data of fixed goods.</summary>
 public sealed class MerchandiseProductRewardData : AbstractProductRewardData
 {
     public override RewardType Type => RewardType.Merchandise;
@@ -57,13 +57,13 @@ public sealed class MerchandiseProductRewardData : AbstractProductRewardData
 
 public sealed class MerchandiseProductReward(ProductAssetInstance owner, MerchandiseProductRewardData data) : AbstractProductReward(owner, data);
 
-/// <summary>What the lanes earn in a while, and fixed goods.</summary>
+/// <summary>Data of the lanes' earnings for a certain time, and of fixed goods.</summary>
 public sealed class OfflineProductRewardData : AbstractProductRewardData
 {
-    /// <summary>So many minutes of the lanes' earnings come at once.</summary>
+    /// <summary>Time in minutes whose earnings are given at once.</summary>
     [Authored(Min = 1)] public int time = 1;
 
-    /// <summary>The earnings that are paid.</summary>
+    /// <summary>The currency of the earnings.</summary>
     [Authored(Required = true)] public CurrencyDefinition offlineCurrency;
 
     public override RewardType Type => RewardType.Offline;

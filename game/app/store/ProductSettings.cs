@@ -5,37 +5,39 @@ public sealed partial class SettingHub
     [Authored] public ProductSettings Product = new();
 }
 
-/// <summary>All products of the shops, and those that features name directly.</summary>
+/// <summary>Settings of all products, and of those to which features refer directly.</summary>
 public sealed class ProductSettings : AbstractAssetDictionaryAsset<ProductSettings, ProductAsset>
 {
-    /// <summary>Whoever has bought it can let lanes fight trials by themselves.</summary>
+    /// <summary>The product after whose purchase lanes can fight trials by themselves.</summary>
     [Authored] public ProductAsset? bossAuto;
 
-    /// <summary>Whoever has bought it has the lasting bonuses.</summary>
+    /// <summary>The product that gives permanent bonuses.</summary>
     [Authored] public ProductAsset? buff;
 
-    /// <summary>Takes the adverts away.</summary>
+    /// <summary>The product that removes adverts.</summary>
     [Authored] public ProductAsset? adRemove;
 
-    /// <summary>Lies in the store every day, for nothing.</summary>
+    /// <summary>The free product that the store offers every day.</summary>
     [Authored] public ProductAsset? dailyGift;
 
-    /// <summary>Bring a ticket of the shrine each day: for an advert, for what duels pay, and for what fairs pay.</summary>
+    /// <summary>
+    /// The products that give a ticket for the shrine every day: for an advert, for the arena's currency and for the fairs' currency.
+    /// </summary>
     [Authored] public ProductAsset? storeTicket, arenaTicket, fairTicket;
 
-    /// <summary>Brings a currency every day for a month.</summary>
+    /// <summary>The product that gives a currency every day for a month.</summary>
     [Authored] public ProductAsset? gemDelivery;
 
-    /// <summary>What the monthly product brings.</summary>
+    /// <summary>The currency of that product.</summary>
     [Authored(Required = true)] public CurrencyDefinition gemDeliveryCurrency;
 
-    /// <summary>How much it brings a day.</summary>
+    /// <summary>Amount of that currency per day.</summary>
     [Authored] public int gemDeliveryAmount;
 
-    /// <summary>Keeps what was bought.</summary>
+    /// <summary>The storage of the purchases.</summary>
     [Authored(Required = true)] public UserDataDefinition dataDefinition;
 
-    /// <summary>Text keys: it can't be bought, can't be taken, is on its way.</summary>
+    /// <summary>Text keys of the messages that the product can't be bought, can't be taken, or is being delivered.</summary>
     [Authored, TextKey] public string notPurchaseableMsgKey = "", notGrantableMsgKey = "", productGrantingLoadingMsgKey = "";
 
     public override string ID => nameof(ProductSettings);

@@ -14,14 +14,14 @@ public readonly record struct MarketPurchaseComplete(MarketProductType type, str
 public readonly record struct PopupInvalidated(string assetInstanceID);
 public readonly record struct PopupValidated(string assetInstanceID);
 
-/// <summary>A product was paid; nothing is checked yet.</summary>
+/// <summary>Sent when a product has been paid for, before the payment is confirmed.</summary>
 public readonly record struct ProductPurchaseComplete(string assetInstanceID);
 
-/// <summary>The payment counts; nothing is granted yet.</summary>
+/// <summary>Sent when the payment has been confirmed, before anything is given.</summary>
 public readonly record struct ProductValidateComplete(string assetInstanceID);
 
-/// <summary>The rewards are granted; nothing is saved yet.</summary>
+/// <summary>Sent when the contents have been given, before they are saved.</summary>
 public readonly record struct ProductProcessComplete(string assetInstanceID, bool isRestore);
 
-/// <summary>Everything about the purchase is saved.</summary>
+/// <summary>Sent when everything about the purchase has been saved.</summary>
 public readonly record struct ProductFlushComplete(string assetInstanceID, bool isRestore);

@@ -2,7 +2,9 @@
 
 namespace Stellan.Beta;
 
-/// <summary>The stores in the content check: what is bought arrives, and what waits can be taken.</summary>
+/// <summary>
+/// Checks the stores in the content check: everything that is bought can be given, and everything that is offered can be taken.
+/// </summary>
 internal static class StoreRules
 {
     static StoreRules()

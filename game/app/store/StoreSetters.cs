@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Hands down what a product brings: currencies, heroes, things, the best first.</summary>
+/// <summary>Shows what a product contains: currencies, heroes and items, each with the highest tier first.</summary>
 public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInstanceContext>
 {
-    /// <summary>Each gets one currency that the product brings; those too many hide.</summary>
+    /// <summary>The holders, one for each currency. Holders without one are hidden.</summary>
     [Authored] public CurrencyContextHolder[] currencyContextHolders = [];
 
-    /// <summary>Each gets one hero whom the product brings; those too many hide.</summary>
+    /// <summary>The holders, one for each hero. Holders without one are hidden.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
-    /// <summary>A holder for each weapon, armour or artifact.</summary>
+    /// <summary>The holders, one for each weapon, armour or artifact. Holders without one are hidden.</summary>
     [Authored] public ItemContextHolder[] itemContextHolders = [];
 
     protected override bool Set(ProductAssetInstanceContext context)
@@ -30,7 +30,7 @@ public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInsta
 
     private static bool Hand<THolder, T>(THolder[] holders, IReadOnlyDictionary<T, int> goods, Func<T, int> rank, Action<THolder, T, int> set, Action<THolder> remove) where THolder : Component where T : Asset
     {
-        // By the keys alone: for pairs the runtime would compile the sorting anew when the store first opens.
+        // Sorts only the keys. For pairs, the runtime would have to compile the sorting again when the store is first opened.
         var sorted = goods.Keys.OrderByDescending(rank).ThenBy(static d => d.Id, StringComparer.InvariantCulture).ToArray();
         for (int i = 0; i < holders.Length; i++)
         {
@@ -42,10 +42,10 @@ public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInsta
     }
 }
 
-/// <summary>Hands down what comes with a product besides.</summary>
+/// <summary>Shows the currency that is given in addition to a product.</summary>
 public sealed class ProductMileageSetter : HolderContextSetter<ProductAssetInstanceContext>
 {
-    /// <summary>Shows it to everything below it.</summary>
+    /// <summary>The holder that provides the currency.</summary>
     [Authored(Required = true)] public CurrencyContextHolder mileageContextHolder;
 
     protected override bool Set(ProductAssetInstanceContext context)
@@ -59,10 +59,10 @@ public sealed class ProductMileageSetter : HolderContextSetter<ProductAssetInsta
     protected override void Clear() => mileageContextHolder?.RemoveContext();
 }
 
-/// <summary>Hands down which of the lanes' earnings a product brings.</summary>
+/// <summary>Shows which of the lanes' earnings a product contains.</summary>
 public sealed class ProductOfflineRewardSetter : HolderContextSetter<ProductAssetInstanceContext>
 {
-    /// <summary>Gets the currency; hides for other products.</summary>
+    /// <summary>The holder that provides the currency. Hidden for other products.</summary>
     [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     protected override bool Set(ProductAssetInstanceContext context)
@@ -77,10 +77,10 @@ public sealed class ProductOfflineRewardSetter : HolderContextSetter<ProductAsse
     protected override void Clear() => currencyContextHolder?.RemoveContext();
 }
 
-/// <summary>Hands down the hero that an offer is about.</summary>
+/// <summary>Shows the hero that an offer is about.</summary>
 public sealed class PopupCharacterSetter : HolderContextSetter<PopupAssetInstanceContext>
 {
-    /// <summary>Shows the hero to everything below it.</summary>
+    /// <summary>The holder that provides the hero.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     protected override bool Set(PopupAssetInstanceContext context)
@@ -93,10 +93,10 @@ public sealed class PopupCharacterSetter : HolderContextSetter<PopupAssetInstanc
     protected override void Clear() => characterContextHolder?.RemoveContext();
 }
 
-/// <summary>Hands down what an offer sells.</summary>
+/// <summary>Shows the product of an offer.</summary>
 public sealed class PopupProductSetter : HolderContextSetter<PopupAssetInstanceContext>
 {
-    /// <summary>Shows the product to everything below it.</summary>
+    /// <summary>The holder that provides the product.</summary>
     [Authored(Required = true)] public ProductContextHolder productContextHolder;
 
     protected override bool Set(PopupAssetInstanceContext context)
@@ -108,10 +108,10 @@ public sealed class PopupProductSetter : HolderContextSetter<PopupAssetInstanceC
     protected override void Clear() => productContextHolder?.RemoveContext();
 }
 
-/// <summary>Shows what the monthly delivery brings a day.</summary>
+/// <summary>Shows what the monthly delivery gives per day.</summary>
 public sealed class DeliveryRewardSetter : Component
 {
-    /// <summary>Shows the day's share to everything below it.</summary>
+    /// <summary>The holder that provides the amount; the one on the same object if left out.</summary>
     [Authored] public CurrencyContextHolder? contextHolder;
 
     protected override void OnReset() => contextHolder ??= Get<CurrencyContextHolder>();
@@ -119,13 +119,13 @@ public sealed class DeliveryRewardSetter : Component
     protected override void OnCreate() => contextHolder!.SetContext(SettingHub.I.Product.gemDeliveryCurrency, SettingHub.I.Product.gemDeliveryAmount);
 }
 
-/// <summary>Shows the offer of a list that ends first.</summary>
+/// <summary>Shows the offer in a list that ends first.</summary>
 public sealed class ImminentPopupSetter : Component, IPingReceiver
 {
-    /// <summary>Gets the offer; empty while there is none.</summary>
+    /// <summary>The holder that provides the offer; the one on the same object if left out. Empty if there is no offer.</summary>
     [Authored] public PopupContextHolder? popupContextHolder;
 
-    /// <summary>Only offers of this list count.</summary>
+    /// <summary>The list.</summary>
     [Authored] public UIPopupListDisplay.Category category;
 
     protected override void OnReset() => popupContextHolder ??= Get<PopupContextHolder>();

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public static class WeightedDraw
 {
-    /// <summary>The first one when nothing has a weight.</summary>
+    /// <summary>Draws an item by its weight. Returns the first one if all weights are 0.</summary>
     public static T One<T>(IReadOnlyList<T> items, Func<T, float> weightOf)
     {
         float place = Chance.Float(0, items.Sum(weightOf)), sum = 0;

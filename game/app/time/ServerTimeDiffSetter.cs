@@ -1,20 +1,20 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows how long it still takes until the entry's date; negative once it has passed.</summary>
+/// <summary>Shows the time left until a bound date. It is negative once the date has passed.</summary>
 public sealed class ServerTimeDiffSetter : AbstractSetter
 {
     private const string DefaultFormat = "c";
 
-    /// <summary>Shows the span; the one on the same object when left out.</summary>
+    /// <summary>The label; the one on the same object if left out.</summary>
     [Authored] public Label? reference;
 
-    /// <summary>The span is written in the format below.</summary>
+    /// <summary>Whether <see cref="format"/> is used.</summary>
     [Authored] public bool useFormat;
 
-    /// <summary>The format stands under a text key.</summary>
+    /// <summary>Whether <see cref="format"/> is a text key.</summary>
     [Authored] public bool formatIsLocalizationKey;
 
-    /// <summary>How the span is written; empty for days, hours, minutes and seconds.</summary>
+    /// <summary>Format of the time; empty for days, hours, minutes and seconds.</summary>
     [Authored] public string format = "";
 
     private DateTime? _valueCache;

@@ -3,18 +3,20 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>
-    /// The game's one clock, in UTC. It begins with play, runs on in game time, and is set anew at every full hour and
-    /// whenever the game comes back into sight.
+    /// The game's clock, in UTC. It starts with play, advances in game time, and is set again at every full hour and whenever the game
+    /// returns to the foreground.
     /// </summary>
     public sealed class ServerTimeModule(ProjectManager owner) : AbstractModule(owner), IPingSender
     {
-        /// <summary>Seconds after the full hour, so that the server is in the new hour too.</summary>
+        /// <summary>
+        /// Time in seconds after the full hour at which the clock is set, so that the server has reached the new hour too.
+        /// </summary>
         private const double Margin = 0.1;
 
         private bool _isPlaying;
         private double _refreshDelta;
 
-        /// <summary>The earliest date until the clock has been set.</summary>
+        /// <summary>The current time; the earliest possible date before the clock is first set.</summary>
         public DateTime UtcNow { get; set; }
 
         /// <summary>The full hour in which the clock was last set.</summary>
@@ -22,21 +24,24 @@ public sealed partial class ProjectManager
 
         public DateTime UtcNextHour { get; private set; }
 
-        /// <summary>The clock was set once in this run.</summary>
+        /// <summary>Whether the clock has been set in this run.</summary>
         public bool IsStarted { get; private set; }
 
-        /// <summary>The clock is right: false from a return into sight until it is set.</summary>
+        /// <summary>Whether the clock is right. False from the game's return to the foreground until the clock is set again.</summary>
         public bool IsInitialized { get; private set; }
 
-        /// <summary>The server has been asked and has not answered yet.</summary>
+        /// <summary>Whether the server has been asked for the time and hasn't answered yet.</summary>
         public bool IsRefreshing { get; private set; }
 
-        /// <summary>Seconds until the clock is set again.</summary>
+        /// <summary>Time in seconds until the clock is set again.</summary>
         public float RefreshDelta => (float)_refreshDelta;
 
         private static ServerTimeSettings Settings => SettingHub.I.ServerTime;
 
-        /// <summary>Whether something that gets a date can begin. Before the clock is known it would get the first of all days; the player is asked to wait.</summary>
+        /// <summary>
+        /// Returns whether actions that save a date can begin. Before the clock is set, that date would be wrong, so the player is asked to
+        /// wait.
+        /// </summary>
         public bool CanDate()
         {
             if (!IsStarted) UIMessageOverlay.ShowRefusal(Settings.waitMessageKey);
@@ -59,7 +64,7 @@ public sealed partial class ProjectManager
             base.Deinitialize();
         }
 
-        /// <summary>Sets the clock. Listeners hear of it when the answer has come.</summary>
+        /// <summary>Sets the clock. <see cref="ServerTimeRefreshEvent"/> is sent when the answer has arrived.</summary>
         public void Refresh()
         {
             switch (Settings.TimeMethod)

@@ -5,7 +5,7 @@ public sealed partial class SettingHub
     [Authored] public ServerTimeSettings ServerTime = new();
 }
 
-/// <summary>Where the game's clock comes from, and how dates are written.</summary>
+/// <summary>Settings of the game's clock, and the formats of dates.</summary>
 public sealed class ServerTimeSettings : AbstractAsset, ILogAgent
 {
     public enum Time
@@ -15,22 +15,22 @@ public sealed class ServerTimeSettings : AbstractAsset, ILogAgent
         Preset = 2,
     }
 
-    /// <summary>How a date with its time is written, and a time alone. Digits only.</summary>
+    /// <summary>Formats of a date with its time, and of a time alone. They contain only digits, so they fit all languages.</summary>
     [Authored] public string displayFormat = "yyyy-MM-dd HH:mm", timeOnlyFormat = "HH:mm";
 
-    /// <summary>Text key: the clock isn't known yet.</summary>
+    /// <summary>Text key of the message that the time isn't known yet.</summary>
     [Authored, TextKey] public string waitMessageKey = "";
 
-    /// <summary>Seconds until another try after a failure.</summary>
+    /// <summary>Time in seconds until the next attempt after a failure.</summary>
     [Authored] public float retryInterval = 5;
 
-    /// <summary>The clock of builds for developers.</summary>
+    /// <summary>Source of the time in development builds.</summary>
     [Authored] public Time timeMethod;
 
-    /// <summary>The moment at which such a build begins.</summary>
+    /// <summary>The time at which a development build starts if <see cref="timeMethod"/> is Preset.</summary>
     [Authored] public PresetTime presetTime;
 
-    /// <summary>Which log lines are written.</summary>
+    /// <summary>The log levels that are written.</summary>
     [Authored] public LogLevel logFlags = LogLevel.All;
 
     public override string ID => Id;
@@ -39,7 +39,7 @@ public sealed class ServerTimeSettings : AbstractAsset, ILogAgent
 
     public LogLevel LogFlags => logFlags;
 
-    /// <summary>Players always get the server's clock.</summary>
+    /// <summary>Source of the time. Released builds always use the server's.</summary>
     public Time TimeMethod =>
         SettingHub.I.App.Environment == Environments.Production ? Time.Server
         : DebugOptions.OverrideForceLocalTime ? Time.System

@@ -1,14 +1,19 @@
-/// <summary>The clock is right from now on: for the first time in this run, or again after the game was out of sight.</summary>
+/// <summary>
+/// Sent when the clock is right: for the first time in this run or, with <c>ByFocus</c>, after the game's return to the foreground.
+/// </summary>
 public readonly record struct ServerTimeInitializedEvent(bool ByFocus);
 
-/// <summary>The clock was compared with the server's.</summary>
+/// <summary>Sent whenever the clock has been set.</summary>
 public readonly record struct ServerTimeRefreshEvent;
 
-/// <summary>So many full hours have passed since the clock was last looked at; at least one.</summary>
+/// <summary>Sent if at least one full hour has begun since the last check of the clock, with the number of hours.</summary>
 public readonly record struct TimerHourChangedEvent(int HourChangeAmount);
 
-/// <summary>So many midnights (UTC) have passed since the clock was last looked at; at least one.</summary>
+/// <summary>Sent if at least one day (in UTC) has begun since the last check of the clock, with the number of days.</summary>
 public readonly record struct TimerDayChangedEvent(int DayChangeAmount);
 
-/// <summary>After the two above, at every look. -1 and -1 mean a game that has never been played, 0 and 0 also a clock that was moved back.</summary>
+/// <summary>
+/// Sent after the two messages above at every check of the clock. Both amounts are -1 if the game has never been played, and 0 if no full
+/// hour has begun or the clock was set back.
+/// </summary>
 public readonly record struct TimerRefreshEvent(int DayChangeAmount, int HourChangeAmount);

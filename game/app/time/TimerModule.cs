@@ -3,18 +3,18 @@ namespace Wendmoor.Fablewick;
 public sealed partial class ProjectManager
 {
     /// <summary>
-    /// Tells how many hours and days have passed, also while the game was closed: all daily things hang on it. Besides, it
-    /// calls others at times of the server's clock.
+    /// Reports how many hours and days have passed, including the time while the game was closed. All daily features depend on this. Also
+    /// calls other objects at certain server times.
     /// </summary>
     public sealed class TimerModule(ProjectManager owner) : AbstractWritableModule(owner), IPingSender
     {
         private const string TimestampKey = "t", BehindSinceKey = "BehindSince";
         private const int HoursOfDoubt = 12;
 
-        /// <summary>Called again and again. After a long absence it is called once, not once for each time missed.</summary>
+        /// <summary>Called at regular intervals. After a long absence, it is called once, not once for each missed interval.</summary>
         public interface ILoop
         {
-            /// <summary>Seconds.</summary>
+            /// <summary>Interval in seconds.</summary>
             float LoopInterval { get; }
 
             DateTime NextInvokeTime { get; set; }
@@ -22,7 +22,7 @@ public sealed partial class ProjectManager
             void InvokeLoop();
         }
 
-        /// <summary>Called once.</summary>
+        /// <summary>Called once at a certain time.</summary>
         public interface IOneshot
         {
             DateTime InvokeTime { get; set; }
@@ -36,14 +36,14 @@ public sealed partial class ProjectManager
 
         public override string Id => _id;
 
-        /// <summary>The full hour in which the clock was last looked at; the earliest date before the first time.</summary>
+        /// <summary>The full hour of the last check of the clock; the earliest possible date before the first one.</summary>
         public DateTime Timestamp
         {
             get => Storage.GetItemDateTime(Id, TimestampKey, DateTime.MinValue);
             set => Storage.SetItemDateTime(Id, TimestampKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
         }
 
-        /// <summary>What the clock told when it fell behind; the earliest date while it is right.</summary>
+        /// <summary>The time that was reported when the clock was first behind; the earliest possible date while it is right.</summary>
         private DateTime BehindSince
         {
             get => Storage.GetItemDateTime(Id, BehindSinceKey, DateTime.MinValue);
@@ -56,9 +56,9 @@ public sealed partial class ProjectManager
         private static ServerTimeModule Clock => I.ServerTime;
 
         /// <summary>
-        /// What time it is for the game. A clock that was set back and is soon put right again brings nothing twice: meanwhile
-        /// the game goes on from the moment when it was last seen. One that is still behind on its next day is believed: it was
-        /// ahead before, and nothing stays locked.
+        /// Returns the time that the game uses. If the reported time is earlier than the last known one, the game continues from the last
+        /// known time, so that setting the clock back and forth doesn't bring daily rewards twice. If the clock is still behind on its next
+        /// day, it is trusted, because it was probably ahead before; features would otherwise stay locked.
         /// </summary>
         public DateTime Judge(DateTime told)
         {
@@ -74,7 +74,9 @@ public sealed partial class ProjectManager
             return Clock.UtcNow > last ? Clock.UtcNow : last;
         }
 
-        /// <summary>Compares now with the last time and tells everybody what has passed, once; nothing when the clock was set back.</summary>
+        /// <summary>
+        /// Compares the current time with the last check and reports once what has passed. If the clock was set back, nothing has passed.
+        /// </summary>
         public void Refresh()
         {
             var now = Clock.UtcNow;
@@ -129,11 +131,12 @@ public sealed partial class ProjectManager
         {
             if (!Clock.IsInitialized) return;
             var now = Clock.UtcNow;
-            // Callbacks may add and remove items.
+            // Not a foreach loop, because callbacks can add and remove items.
             for (int i = 0; i < _loopItems.Count; i++)
             {
                 var item = _loopItems[i];
-                // The clock was ahead once: nobody waits longer than usual.
+                // If the next call is more than one interval away, the clock was ahead before, and the item is called now instead of
+                // waiting longer than usual.
                 if (item.NextInvokeTime > now && item.NextInvokeTime <= now.AddSeconds(item.LoopInterval)) continue;
                 item.NextInvokeTime = now.AddSeconds(item.LoopInterval);
                 item.InvokeLoop();

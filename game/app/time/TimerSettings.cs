@@ -5,24 +5,24 @@ public sealed partial class SettingHub
     [Authored] public TimerSettings Timer = new();
 }
 
-/// <summary>Where the last hour that the game saw is kept.</summary>
+/// <summary>Settings of the module that reports hours and days.</summary>
 public sealed class TimerSettings : AbstractAsset
 {
-    /// <summary>Keeps the hour that was last seen.</summary>
+    /// <summary>The storage that contains the hour of the last check.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>Names the item in that storage.</summary>
+    /// <summary>Name of the item in that storage.</summary>
     [Authored] public string saveId = "Timer";
 
-    /// <summary>Minutes that the developers' action sets the clock back.</summary>
+    /// <summary>Time in minutes by which <see cref="RollbackLastTicks"/> sets the last check back.</summary>
     [Authored] public int rollbackAmount = 60;
 
     public override string ID => Id;
 
-    /// <summary>As if the game had never been played.</summary>
+    /// <summary>Developer action: behaves as if the game had never been played.</summary>
     public void ResetLastTicks() => SetTimestamp(nameof(ResetLastTicks), DateTime.MinValue);
 
-    /// <summary>As if the player had been away.</summary>
+    /// <summary>Developer action: behaves as if the player had been away.</summary>
     public void RollbackLastTicks() => SetTimestamp(nameof(RollbackLastTicks), ProjectManager.I.ServerTime.UtcNow.AddMinutes(-rollbackAmount));
 
     private static void SetTimestamp(string action, DateTime value)

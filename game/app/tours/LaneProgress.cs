@@ -74,8 +74,11 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>What the lane needs now, as it was when the lane last changed.</summary>
     public NeedKind Need => _need ??= PartyNeed.FindFirst(this);
 
-    /// <summary>Conquers the land.</summary>
-    public GameStageLevel? Guardian => _refuge == null && Land is { IsConquered: false } && Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
+    /// <summary>Conquers the land, and stays open once that is done.</summary>
+    public GameStageLevel? ConquerTrial => Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
+
+    /// <summary>The same while it is what the lane leads to next.</summary>
+    public GameStageLevel? Guardian => _refuge == null && Land is { IsConquered: false } ? ConquerTrial : null;
 
     /// <summary>How far the party has come: the level that it has to win next, or the last where all are won. A victory counts once the party goes on: until then it stands where it has won.</summary>
     public int LevelReached { get; private set; }

@@ -2,13 +2,13 @@ using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;
 
-/// <summary>A player's scores.</summary>
+/// <summary>Shows a player's scores in the lanes and in the arena.</summary>
 public sealed class AccountAchievementsView : Component
 {
-    /// <summary>Gets the score of the lanes.</summary>
+    /// <summary>Receives the score of the lanes.</summary>
     [Authored] public BindableEvent<string> tourScoreSetter { get; } = new();
 
-    /// <summary>Gets the score of the arena.</summary>
+    /// <summary>Receives the score of the arena.</summary>
     [Authored] public BindableEvent<string> arenaScoreSetter { get; } = new();
 
     public void Set(AccountAchievementsData achievements)

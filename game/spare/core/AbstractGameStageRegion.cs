@@ -2,6 +2,6 @@ namespace Corvane.Halcyte;
 
 public abstract class AbstractGameStageRegion : Asset
 {
-    /// <summary>Stands for the region.</summary>
+    /// <summary>The region's symbol.</summary>
     [Authored] public Sprite? icon;
 }

@@ -4,21 +4,23 @@ namespace Corvane.Halcyte.EventTypes;
 
 public readonly record struct PlayerDataValidationRequest;
 
-/// <summary>An account-level key changed.</summary>
+/// <summary>Raised when a value of the account was changed.</summary>
 public readonly record struct AccountKeyValueSaveDataChangedEvent(string Key);
 
-/// <summary>Never raised in this game: its codex tells of itself by CollectibleSaveDataChangedEvent.</summary>
+/// <summary>Never raised in this game, whose codex raises CollectibleSaveDataChangedEvent instead.</summary>
 public readonly record struct CharacterCollectibleUnlockedEvent(string CollectibleId);
 
-/// <summary>Never raised in this game: its codex tells of itself by CollectibleSaveDataChangedEvent.</summary>
+/// <summary>Never raised in this game, whose codex raises CollectibleSaveDataChangedEvent instead.</summary>
 public readonly record struct ItemCollectibleUnlockedEvent(string CollectibleId);
 
-/// <summary>A stock change: change asked for, change applied, new amount.</summary>
+/// <summary>
+/// Raised when a currency's amount was changed, with the change that was requested, the one that was applied, and the new amount.
+/// </summary>
 public readonly record struct CurrencyStockChangedEvent(string CurrencyId, int Request, int Change, int Current);
 
 public readonly record struct LoadoutRuntimeDataChangedEvent(string LoadoutId);
 
-/// <summary>The slot no longer plays that stage.</summary>
+/// <summary>Raised when a lane stops playing a stage.</summary>
 public readonly record struct GameSlotUnsetStageEvent(string GameSlotId, string GameStageId);
 
 public readonly record struct BuffAddedEvent(IEffect Buff);
@@ -33,8 +35,8 @@ public readonly record struct ProjectileCreatedEvent(ProjectilePlayData Data);
 
 public readonly record struct ProjectileDeliveredEvent(ProjectilePlayData Data);
 
-/// <summary>The player's battler was spawned.</summary>
+/// <summary>Raised when one of the player's fighters has been spawned.</summary>
 public readonly record struct PlayerCharacterSpawnedEvent(PlayerCharacterSpawnEvent Data);
 
-/// <summary>A battler left the battle.</summary>
+/// <summary>Raised when a fighter has left the battle.</summary>
 public readonly record struct CharacterDeSpawnEvent(CharacterGameObject GameObject);

@@ -7,7 +7,7 @@ namespace Corvane.Halcyte.SkillContexts
         HealthCurrent = 0,
         HealthMax = 1,
 
-        /// <summary>1 for full health.</summary>
+        /// <summary>The current health as a fraction; 1 for full health.</summary>
         HealthNormal = 2,
     }
 }

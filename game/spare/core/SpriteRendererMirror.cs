@@ -1,12 +1,12 @@
 namespace Corvane.Halcyte.Components;
 
-/// <summary>Shows the same sprite as another.</summary>
+/// <summary>Shows the same sprite as another view.</summary>
 public sealed class SpriteRendererMirror : Component
 {
-    /// <summary>Looked at.</summary>
+    /// <summary>The view whose sprite is copied.</summary>
     [Authored(Required = true)] public SpriteView source;
 
-    /// <summary>Follows.</summary>
+    /// <summary>The view that shows the copy.</summary>
     [Authored(Required = true)] public SpriteView target;
 
     protected override void OnLateFrame() => target.Sprite = source.Sprite;

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>Waits some game seconds.</summary>
+/// <summary>Waits a number of seconds in game time.</summary>
 public sealed class YieldDuration(float duration) : ISequence
 {
     private float _passed;

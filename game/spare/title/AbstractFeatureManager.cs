@@ -4,12 +4,12 @@ using Services;
 
 namespace Wendmoor.Fablewick.Features;
 
-/// <summary>What a feature keeps in its own table. The public fields are the columns.</summary>
+/// <summary>State of a feature, which is saved in a table of its own. The public fields are the table's columns.</summary>
 public abstract class AbstractFeatureSaveData<T>;
 
 /// <summary>
-/// A feature that keeps its state in one row of a table of its own, named after its save data. A player without a row gets
-/// one with the defaults. What fails is asked again, each time after a longer pause.
+/// Manages a feature whose state is saved in one row of a table of its own, named after the save data. A player without a row gets one with
+/// the default values. Failed requests are repeated, each time after a longer pause.
 /// </summary>
 public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSingleton<TManager>
     where TManager : AbstractFeatureManager<TManager, TSaveData>
@@ -20,31 +20,31 @@ public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSing
 
     private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    /// <summary>The row has come.</summary>
+    /// <summary>Raised when the row has been downloaded.</summary>
     [Authored] public BindableEvent onDownloadEvent = new();
 
-    /// <summary>The row has been written.</summary>
+    /// <summary>Raised when the row has been uploaded.</summary>
     [Authored] public BindableEvent onUploadEvent = new();
 
     public bool IsInitialized { get; private set; }
 
     public string TableName { get; private set; } = "";
 
-    /// <summary>Names the row on the server.</summary>
+    /// <summary>Identifies the row on the server.</summary>
     public string InDate { get; private set; } = "";
 
     public string UpdatedAt { get; private set; } = "";
 
     public TSaveData? SaveData { get; private set; }
 
-    /// <summary>Loads by itself when the game is ready.</summary>
+    /// <summary>Whether the data is loaded automatically when the game is ready.</summary>
     protected abstract bool InitializeOnAppReady { get; }
 
     private PingSubscriptions Subscriptions => field ??= new(this);
 
     private static IBackendTables Tables => GameServices.Backend.Tables;
 
-    /// <summary>Hands what a new player gets to the callback.</summary>
+    /// <summary>Passes the data of a new player to the callback.</summary>
     protected abstract void GetDefaults(bool sync, Action<TSaveData> callback);
 
     protected abstract void OnInitialized();
@@ -63,8 +63,8 @@ public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSing
         OnDestroyDelegate += () => Subscriptions.End();
     }
 
-    /// <param name="sync">Waits for each answer; what fails is still repeated later.</param>
-    /// <param name="callback">Gets the answer that succeeded.</param>
+    /// <param name="sync">Whether to wait for each answer. Failed requests are repeated later in any case.</param>
+    /// <param name="callback">Receives the answer of the successful request.</param>
     protected void DownloadSaveData(bool sync, Action<BackendReturnObject>? callback) => StartRoutine(Download(sync, callback));
 
     /// <inheritdoc cref="DownloadSaveData"/>
@@ -125,7 +125,9 @@ public abstract class AbstractFeatureManager<TManager, TSaveData> : AbstractSing
         callback?.Invoke(reply);
     }
 
-    /// <summary>The call is made anew for each try, and may be handed on later.</summary>
+    /// <summary>
+    /// Repeats a request until it succeeds. The call is created anew for each try, and may be created later than this method is called.
+    /// </summary>
     private static IEnumerator<Wait?> Ask(bool sync, string operation, Action<Action<BackendCall>> prepare, Action<BackendReturnObject> onSuccess)
     {
         for (double pause = FirstPauseSeconds; ; pause = Math.Min(pause * 2, LongestPauseSeconds))

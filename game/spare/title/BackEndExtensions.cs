@@ -5,7 +5,7 @@ namespace Wendmoor.Fablewick;
 
 public static class BackEndExtensions
 {
-    /// <summary>Writes what a row or log entry holds, a line a column, and answers that text.</summary>
+    /// <summary>Writes the columns of a row or log entry to the log, one per line, and returns the text.</summary>
     public static string Log(this BackendParam param)
     {
         var text = new StringBuilder("testing param...\n");

@@ -15,7 +15,7 @@ namespace Wendmoor.Fablewick.Enums
     }
 }
 
-/// <summary>The title's own orders of characters. Numbers go from the highest down, kinds by their ids.</summary>
+/// <summary>The title's own ways to sort characters. Numbers are sorted from the highest to the lowest, and kinds by their ids.</summary>
 public static class CharacterSortTools
 {
     private static readonly Comparison<Character> Grade = static (x, y) => y.Grade.CompareTo(x.Grade), Tier = static (x, y) => (y.Tier?.level ?? 0).CompareTo(x.Tier?.level ?? 0),

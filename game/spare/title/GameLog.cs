@@ -2,7 +2,7 @@ using Services;
 
 namespace Stellan.Server;
 
-/// <summary>How a call reaches the server. Its numbers differ from those of the save road's methods.</summary>
+/// <summary>How a request reaches the server. The values differ from those of the methods that save data.</summary>
 public enum BackendFunctionMethod
 {
     Sync = 0,
@@ -10,7 +10,7 @@ public enum BackendFunctionMethod
     Queue = 2,
 }
 
-/// <summary>Entries that the server keeps about this player. One in ten seconds gets through; the others are dropped.</summary>
+/// <summary>Writes log entries about this player to the server. Only one entry is sent in ten seconds; the others are dropped.</summary>
 public static class GameLog
 {
     private const double SecondsBetweenLogs = 10;
@@ -19,7 +19,10 @@ public static class GameLog
 
     static GameLog() => World.Resetting += static () => _timeSinceLastLog = -SecondsBetweenLogs;
 
-    /// <summary>Goes through the send queue unless said otherwise. On a failure the callback gets what to tell, and the reply.</summary>
+    /// <summary>
+    /// Sends a log entry, through the send queue unless another method is given. If that fails, the callback receives an error message and
+    /// the answer.
+    /// </summary>
     public static void InsertLogV2(
         string logType, BackendParam param, Action<BackendReturnObject>? successCallback = null,
         Action<string, BackendReturnObject>? errorCallback = null, BackendFunctionMethod? method = null)

@@ -1,9 +1,9 @@
 namespace Stellan;
 
-/// <summary>A dictionary of any authored things: pictures, templates.</summary>
+/// <summary>A dictionary of authored objects, such as pictures or templates.</summary>
 public abstract class AbstractObjectDictionaryAsset<TAsset, TItem> : AbstractReadOnlyDictionaryAsset<TAsset, TItem> where TItem : class
 {
-    /// <summary>The things by their keys.</summary>
+    /// <summary>The objects by their keys.</summary>
     [Authored]
     protected Dictionary<string, TItem> database = [];
 

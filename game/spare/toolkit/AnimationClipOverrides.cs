@@ -1,11 +1,13 @@
 namespace Stellan.Animation;
 
-/// <summary>Clips that stand in for others. One that is set has to be cleared before another can take its place.</summary>
+/// <summary>
+/// A list of animation clips and the clips that replace them. A replacement has to be cleared before another one can be set.
+/// </summary>
 public sealed class AnimationClipOverrides(int capacity) : List<(AnimationClip Base, AnimationClip? Override)>(capacity)
 {
     public bool isUpdated { get; private set; }
 
-    /// <summary>The clip that stands in for the one of that name.</summary>
+    /// <summary>The replacement of the clip with this name.</summary>
     public AnimationClip? this[string name]
     {
         get => Find(p => p.Base.Id == name).Override;

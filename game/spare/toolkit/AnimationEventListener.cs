@@ -1,9 +1,9 @@
 namespace Corvane.EngineTools.AnimatorHelper;
 
-/// <summary>Calls what is wired to an animation's event.</summary>
+/// <summary>Invokes events for the events of an animation.</summary>
 public sealed class AnimationEventListener : Component
 {
-    /// <summary>By the event's text; the first counts.</summary>
+    /// <summary>Events by the text of the animation's event. If a text occurs twice, only the first entry is used.</summary>
     [Authored] public AnimationEventData[] data = [];
 
     public void InvokeAnimationEvent(string id) => Array.Find(data, d => d.id == id)?.callback.Invoke();
@@ -11,9 +11,9 @@ public sealed class AnimationEventListener : Component
 
 public sealed class AnimationEventData
 {
-    /// <summary>The event's text.</summary>
+    /// <summary>Text of the animation's event.</summary>
     [Authored] public string id = "";
 
-    /// <summary>The event came.</summary>
+    /// <summary>Raised when the animation reaches the event.</summary>
     [Authored] public BindableEvent callback { get; } = new();
 }

@@ -5,7 +5,7 @@ namespace Corvane.EngineTools.AnimatorHelper;
 /// <summary>The name of an animator's parameter.</summary>
 public sealed class AnimatorPropertyNameAsset : AbstractIntegerAsset, IAnimatorHash
 {
-    /// <summary>The name.</summary>
+    /// <summary>Name of the parameter.</summary>
     [Authored] public string propertyName = "";
 
     public override int Value => propertyName.ToAnimatorHash();

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.AnimatorHelper;
 
-/// <summary>Lets an asset take part in an animator's state.</summary>
+/// <summary>Passes the callbacks of an animator's state to an asset.</summary>
 public abstract class AbstractAnimatorState : StateBehaviour
 {
     protected abstract IAnimatorStateAsset? Asset { get; }
@@ -14,7 +14,7 @@ public abstract class AbstractAnimatorState : StateBehaviour
 
 public sealed class AnimatorState : AbstractAnimatorState
 {
-    /// <summary>What takes part.</summary>
+    /// <summary>The asset that receives the callbacks.</summary>
     [Authored] public AbstractAnimatorStateAsset? asset;
 
     protected override IAnimatorStateAsset? Asset => asset;
@@ -22,7 +22,7 @@ public sealed class AnimatorState : AbstractAnimatorState
 
 public sealed class GameObjectState : AbstractAnimatorState
 {
-    /// <summary>What takes part.</summary>
+    /// <summary>The asset that receives the callbacks.</summary>
     [Authored] public GameObjectStateAsset? asset;
 
     protected override IAnimatorStateAsset? Asset => asset;
@@ -30,7 +30,7 @@ public sealed class GameObjectState : AbstractAnimatorState
 
 public sealed class GamePlayState : AbstractAnimatorState
 {
-    /// <summary>What takes part.</summary>
+    /// <summary>The asset that receives the callbacks.</summary>
     [Authored] public GamePlayStateAsset? asset;
 
     protected override IAnimatorStateAsset? Asset => asset;

@@ -4,7 +4,10 @@ public static class BigIntegerExtensions
 
     public static BigInteger Clamp(this BigInteger value, BigInteger valueMin, BigInteger valueMax) => value < valueMin ? valueMin : value > valueMax ? valueMax : value;
 
-    /// <summary>A letter for each thousand; negative values are written out. Past the last letter the value keeps what is left.</summary>
+    /// <summary>
+    /// Abbreviates the value with a letter for each power of 1,000. Negative values are written in full. After the last letter, only the
+    /// number before it grows.
+    /// </summary>
     public static string ToAbbreviatedString(this BigInteger value)
     {
         int divisions = -1;

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.BigNumberSystem;
 
-/// <summary>The functions of <see cref="BigNumber"/>, value first.</summary>
+/// <summary>Functions of <see cref="BigNumber"/> as extension methods.</summary>
 public static class BigNumberMath
 {
     public static BigNumber Clamp(this BigNumber value, BigNumber valueMin, BigNumber valueMax) => value < valueMin ? valueMin : value > valueMax ? valueMax : value;

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.BigNumberSystem;
 
-/// <summary>What runs of purchases cost, and how many a budget buys.</summary>
+/// <summary>Calculates the price of several purchases, and how many purchases a budget allows.</summary>
 public static class BigNumberUtility
 {
     public static BigNumber RandomBigNumber(double absMaxExponent)
@@ -12,7 +12,10 @@ public static class BigNumberUtility
         return BigNumber.Normalize(mantissa, (long)(Math.Floor(Chance.Float() * absMaxExponent * 2) - absMaxExponent));
     }
 
-    /// <summary>Each costs <paramref name="priceRatio"/> times the one before; the first ever cost <paramref name="priceStart"/>.</summary>
+    /// <summary>
+    /// Returns how many items can be bought if each costs <paramref name="priceRatio"/> times the price of the one before. The first item
+    /// of all cost <paramref name="priceStart"/>.
+    /// </summary>
     public static BigNumber AffordGeometricSeries(BigNumber resourcesAvailable, BigNumber priceStart, BigNumber priceRatio, BigNumber currentOwned)
     {
         var actualStart = priceStart * BigNumber.Pow(priceRatio, currentOwned);
@@ -22,7 +25,7 @@ public static class BigNumberUtility
     public static BigNumber SumGeometricSeries(BigNumber numItems, BigNumber priceStart, BigNumber priceRatio, BigNumber currentOwned) =>
         priceStart * BigNumber.Pow(priceRatio, currentOwned) * (1 - BigNumber.Pow(priceRatio, numItems)) / (1 - priceRatio);
 
-    /// <summary>Each costs <paramref name="priceAdd"/> more than the one before.</summary>
+    /// <summary>Returns how many items can be bought if each costs <paramref name="priceAdd"/> more than the one before.</summary>
     public static BigNumber AffordArithmeticSeries(BigNumber resourcesAvailable, BigNumber priceStart, BigNumber priceAdd, BigNumber currentOwned)
     {
         var b = priceStart + currentOwned * priceAdd - priceAdd / 2;
@@ -32,6 +35,6 @@ public static class BigNumberUtility
     public static BigNumber SumArithmeticSeries(BigNumber numItems, BigNumber priceStart, BigNumber priceAdd, BigNumber currentOwned) =>
         numItems / 2 * (2 * (priceStart + currentOwned * priceAdd) + (numItems - 1) * priceAdd);
 
-    /// <summary>Lower is better.</summary>
+    /// <summary>Rates a purchase by its cost and its gain per second. Lower is better.</summary>
     public static BigNumber EfficiencyOfPurchase(BigNumber cost, BigNumber currentRpS, BigNumber deltaRpS) => cost / currentRpS + cost / deltaRpS;
 }

@@ -1,15 +1,15 @@
 namespace Corvane.EngineTools.CameraHelper;
 
-/// <summary>Keeps the camera's picture in one shape, whatever it is shown in.</summary>
+/// <summary>Keeps the camera's picture in one aspect ratio, wherever it is shown.</summary>
 public sealed class CameraAspectRatioFixer : AbstractCameraComponent
 {
-    /// <summary>Width and height: 9 16 is a phone held upright.</summary>
+    /// <summary>The aspect ratio as width and height. For a phone held upright, that is 9 16.</summary>
     [Authored] public Vector2 desiredAspectRatio = Vector2.One;
 
     protected override void OnStart() => Camera.AspectRatio = desiredAspectRatio.X / desiredAspectRatio.Y;
 }
 
-/// <summary>Gives the camera a picture of its own while it lives, where it shared one before.</summary>
+/// <summary>Gives the camera a texture of its own, if it shared one before. The texture exists as long as this component.</summary>
 public sealed class CameraRenderTextureDuplicator : AbstractCameraComponent
 {
     private CameraView? _source;

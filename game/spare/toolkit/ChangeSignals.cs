@@ -1,13 +1,13 @@
 namespace Corvane.EngineTools.GameDataSystem;
 
-/// <summary>The three calls around a change: the old state still stands, the new one stands, plain observers.</summary>
+/// <summary>The callbacks of a change: before it, while the old state is still there; after it; and a general one for observers.</summary>
 internal sealed class ChangeSignals
 {
     public Action? Before;
     public Action? After;
     public Action? Changed;
 
-    /// <summary>A change that fails is not announced as done.</summary>
+    /// <summary>Makes a change and calls the callbacks. If the change fails, only the first one is called.</summary>
     public void Around(Action change)
     {
         Before?.Invoke();

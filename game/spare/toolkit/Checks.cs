@@ -10,7 +10,7 @@ public static class StringExtensions
     }
 }
 
-/// <summary>Typed access to a table whose values carry their own types. A value of another type is an error.</summary>
+/// <summary>Reads typed values from a table. A value of another type throws an exception.</summary>
 public static class HashTableExtensions
 {
     public static bool GetBool(this Hashtable hashTable, string key, bool defaultValue) => hashTable.ContainsKey(key) ? (bool)hashTable[key]! : defaultValue;

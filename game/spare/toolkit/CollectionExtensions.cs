@@ -1,4 +1,7 @@
-/// <summary>Searches with an answer of the caller's choice for "none", and a few conveniences. Nothing but <see cref="GetValue"/> and <see cref="SetValue"/> changes what it is given.</summary>
+/// <summary>
+/// Searches collections, with a default value for the case that nothing matches, and offers a few other helpers. Only <see
+/// cref="GetValue"/> and <see cref="SetValue"/> change the collection.
+/// </summary>
 public static class CollectionExtensions
 {
     public static bool Exists<TItem>(IEnumerable<TItem> collection, Predicate<TItem> match) => SimpleCollectionTools.Exists(collection, match);
@@ -7,7 +10,7 @@ public static class CollectionExtensions
 
     public static void ForEach<TItem>(IEnumerable<TItem> collection, Action<TItem> action) => SimpleCollectionTools.ForEach(collection, action);
 
-    /// <summary>The first that matches; of a dictionary, the first pair.</summary>
+    /// <summary>Returns the first item that matches. The items of a dictionary are its pairs.</summary>
     public static TItem? Find<TItem>(IEnumerable<TItem> collection, Predicate<TItem> match, TItem? defaultValue = default)
     {
         foreach (var item in collection)
@@ -44,7 +47,7 @@ public static class CollectionExtensions
 
     public static bool ValueExists<TKey, TValue>(IReadOnlyDictionary<TKey, TValue> dictionary, Predicate<KeyValuePair<TKey, TValue>> match) => Exists(dictionary, match);
 
-    /// <summary>-1 when none matches.</summary>
+    /// <summary>Returns the index of the first item that matches, or -1.</summary>
     public static int FindIndex<TItem>(IEnumerable<TItem> collection, Predicate<TItem> match)
     {
         int index = 0;
@@ -60,13 +63,13 @@ public static class CollectionExtensions
 
     public static bool IsNullOrEmpty<TItem>(IReadOnlyCollection<TItem>? collection) => collection is not { Count: > 0 };
 
-    /// <summary>An empty list is an error.</summary>
+    /// <summary>Returns the last item. Throws if the list is empty.</summary>
     public static TItem GetLastItem<TItem>(IReadOnlyList<TItem> list) => list[list.Count - 1];
 
-    /// <summary>An empty list is an error.</summary>
+    /// <summary>Returns a random item. Throws if the list is empty.</summary>
     public static TItem GetRandomItem<TItem>(IReadOnlyList<TItem> list) => list[Chance.Int(0, list.Count)];
 
-    /// <summary>The same items in a random order, as a new array.</summary>
+    /// <summary>Returns a new array with the same items in a random order.</summary>
     public static TItem[] Shuffle<TItem>(TItem[] array)
     {
         TItem[] shuffled = [.. array];
@@ -74,7 +77,7 @@ public static class CollectionExtensions
         return shuffled;
     }
 
-    /// <summary>The same items in a random order, as a new list.</summary>
+    /// <summary>Returns a new list with the same items in a random order.</summary>
     public static List<TItem> Shuffle<TItem>(List<TItem> list)
     {
         List<TItem> shuffled = [.. list];
@@ -82,7 +85,7 @@ public static class CollectionExtensions
         return shuffled;
     }
 
-    /// <summary>A missing key is added with the type's empty value.</summary>
+    /// <summary>Returns the value of the key. A missing key is added with the type's default value.</summary>
     public static V? GetValue<K, V>(IDictionary<K, V?> dictionary, K key)
     {
         if (dictionary.TryGetValue(key, out var value)) return value;
@@ -90,20 +93,20 @@ public static class CollectionExtensions
         return default;
     }
 
-    /// <summary>Answers the value that now stands under the key.</summary>
+    /// <summary>Sets the value of the key, and returns it.</summary>
     public static V SetValue<K, V>(IDictionary<K, V> dictionary, K key, V value)
     {
         dictionary[key] = value;
         return dictionary[key];
     }
 
-    /// <summary>An empty dictionary is an error.</summary>
+    /// <summary>Returns a random value. Throws if the dictionary is empty.</summary>
     public static V GetRandomValue<K, V>(IReadOnlyDictionary<K, V> dictionary) => dictionary.ElementAt(Chance.Int(0, dictionary.Count)).Value;
 }
 
 public static class CollectionConstructionTools
 {
-    /// <summary>An array with the same value in every place.</summary>
+    /// <summary>Returns an array that contains the same value at each index.</summary>
     public static TItem[] Polyfill<TItem>(int length, TItem value)
     {
         var array = new TItem[length];

@@ -16,7 +16,7 @@ namespace Corvane.EngineTools
 {
     public static class CollectionTools
     {
-        /// <summary>"1=x,2=y".</summary>
+        /// <summary>Returns the pairs as a text, such as "1=x,2=y".</summary>
         public static string ToDebugString<TKey, TValue>(IReadOnlyDictionary<TKey, TValue> dictionary) =>
             string.Join(",", dictionary.Select(static p => string.Create(CultureInfo.InvariantCulture, $"{p.Key}={p.Value}")));
     }

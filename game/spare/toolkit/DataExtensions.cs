@@ -2,15 +2,15 @@ using System.Text;
 
 namespace Stellan;
 
-/// <summary>Lists of numbers and texts as one text with "|" between the items, and back.</summary>
+/// <summary>Converts lists of numbers and texts into one text, with "|" between the items, and back.</summary>
 public static class DataExtensions
 {
     private const char Separator = '|';
 
-    /// <summary>An empty piece gives 0, a piece that is no number is skipped.</summary>
+    /// <summary>Reads a list of numbers. An empty item is read as 0, and an item that isn't a number is skipped.</summary>
     public static List<int> ToIntList(this string text) => ToNumbers(text, static (string s, out int n) => int.TryParse(s, NumberStyles.Integer, CultureInfo.InvariantCulture, out n));
 
-    /// <summary>An empty piece gives 0, a piece that is no number is skipped.</summary>
+    /// <summary>Reads a list of numbers. An empty item is read as 0, and an item that isn't a number is skipped.</summary>
     public static List<float> ToFloatList(this string text) => ToNumbers(text, static (string s, out float n) => float.TryParse(s, NumberStyles.Float, CultureInfo.InvariantCulture, out n));
 
     public static List<string> ToStringList(this string? text) => string.IsNullOrEmpty(text) ? [] : [.. text.Split(Separator)];
@@ -19,7 +19,7 @@ public static class DataExtensions
 
     public static string ToStringData(this IEnumerable<float> items) => Join(items);
 
-    /// <summary>Empty texts at the start leave no mark.</summary>
+    /// <summary>Joins the texts. Empty texts at the beginning are lost.</summary>
     public static string ToStringData(this IEnumerable<string> items) => Join(items);
 
     private delegate bool Parser<T>(string text, out T number);

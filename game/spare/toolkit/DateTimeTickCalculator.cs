@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Turns a moment into the text that stored dates have, and back, for whoever writes such data.</summary>
+/// <summary>Converts a time into the text by which dates are stored, and back. Helps authors who write such data.</summary>
 public sealed class DateTimeTickCalculator : Asset
 {
-    /// <summary>A moment by the clock on the wall.</summary>
+    /// <summary>The time to convert, in local time.</summary>
     [Authored] public PresetTime time = new() { year = 2020, month = 1, day = 1 };
 
-    /// <summary>A stored date.</summary>
+    /// <summary>The stored date to convert.</summary>
     [Authored] public string tick = "";
 
     public string result { get; private set; } = "";

@@ -1,48 +1,48 @@
 namespace Corvane.EngineTools.Assets.ActionAssets;
 
-/// <summary>Writes what it is given to the log.</summary>
+/// <summary>Writes its argument to the log.</summary>
 public sealed class DebugLog1ActionAsset : AbstractActionAsset<object?>
 {
-    /// <summary>The kind of line.</summary>
+    /// <summary>Kind of the log entry.</summary>
     [Authored] public LogType logType = LogType.Log;
 
-    /// <summary>A format with what is given as {0}; plain lines when left out.</summary>
+    /// <summary>Format in which {0} stands for the argument. If it is left out, the argument is written as it is.</summary>
     [Authored] public string logFormat = "";
 
     public override void Invoke(object? line1) => DebugLogLines.Write(logType, logFormat, line1);
 }
 
-/// <summary>Writes what it is given to the log.</summary>
+/// <summary>Writes its two arguments to the log.</summary>
 public sealed class DebugLog2ActionAsset : AbstractActionAsset<object?, object?>
 {
-    /// <summary>The kind of line.</summary>
+    /// <summary>Kind of the log entry.</summary>
     [Authored] public LogType logType = LogType.Log;
 
-    /// <summary>A format with what is given as {0} and {1}; plain lines when left out.</summary>
+    /// <summary>Format in which {0} and {1} stand for the arguments. If it is left out, each argument is a line.</summary>
     [Authored] public string logFormat = "";
 
     public override void Invoke(object? line1, object? line2) => DebugLogLines.Write(logType, logFormat, line1, line2);
 }
 
-/// <summary>Writes what it is given to the log.</summary>
+/// <summary>Writes its three arguments to the log.</summary>
 public sealed class DebugLog3ActionAsset : AbstractActionAsset<object?, object?, object?>
 {
-    /// <summary>The kind of line.</summary>
+    /// <summary>Kind of the log entry.</summary>
     [Authored] public LogType logType = LogType.Log;
 
-    /// <summary>A format with what is given as {0} to {2}; plain lines when left out.</summary>
+    /// <summary>Format in which {0} to {2} stand for the arguments. If it is left out, each argument is a line.</summary>
     [Authored] public string logFormat = "";
 
     public override void Invoke(object? line1, object? line2, object? line3) => DebugLogLines.Write(logType, logFormat, line1, line2, line3);
 }
 
-/// <summary>Writes what it is given to the log.</summary>
+/// <summary>Writes its four arguments to the log.</summary>
 public sealed class DebugLog4ActionAsset : AbstractActionAsset<object?, object?, object?, object?>
 {
-    /// <summary>The kind of line.</summary>
+    /// <summary>Kind of the log entry.</summary>
     [Authored] public LogType logType = LogType.Log;
 
-    /// <summary>A format with what is given as {0} to {3}; plain lines when left out.</summary>
+    /// <summary>Format in which {0} to {3} stand for the arguments. If it is left out, each argument is a line.</summary>
     [Authored] public string logFormat = "";
 
     public override void Invoke(object? line1, object? line2, object? line3, object? line4) =>

@@ -1,7 +1,7 @@
 using Corvane.EngineTools.SimpleParserSystem.Converters;
 using Row = System.Collections.Generic.IReadOnlyDictionary<string, string>;
 
-/// <summary>The converters to values that all sheets share.</summary>
+/// <summary>Converts rows of sheets into values, with converters that all sheets share.</summary>
 public static class DictionaryToNonClassConvertUtility
 {
     private static readonly DictionaryToNonClassConverter Instance = new();

@@ -14,7 +14,7 @@ public sealed class IntegerEqualityComparer : IEqualityComparer<int>
     public int GetHashCode(int value) => value;
 }
 
-/// <summary>Compares to so many decimal places.</summary>
+/// <summary>Compares numbers after rounding them to a number of decimal places.</summary>
 public sealed class DoubleEqualityComparer(int digits = 3) : IEqualityComparer<double>
 {
     public bool Equals(double x, double y) => Math.Round(x, digits) == Math.Round(y, digits);
@@ -22,7 +22,7 @@ public sealed class DoubleEqualityComparer(int digits = 3) : IEqualityComparer<d
     public int GetHashCode(double value) => Math.Round(value, digits).GetHashCode();
 }
 
-/// <summary>Compares to so many decimal places.</summary>
+/// <summary>Compares numbers after rounding them to a number of decimal places.</summary>
 public sealed class FloatEqualityComparer(int digits = 3) : IEqualityComparer<float>
 {
     public bool Equals(float x, float y) => Math.Round((double)x, digits) == Math.Round((double)y, digits);

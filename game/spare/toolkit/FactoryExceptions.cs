@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.InstanceFactorySystem.Exceptions;
 
-// Each names a misuse of the factories' phases.
+// Thrown if a method of a factory is called in the wrong phase.
 public sealed class FactoryDefinitionsAlreadyLoadedException : Exception;
 public sealed class FactoryDefinitionsNotLoadedException : Exception;
 public sealed class FactoryDefinitionRelationsAlreadyBuiltException : Exception;

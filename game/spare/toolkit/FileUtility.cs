@@ -1,9 +1,12 @@
 namespace Plugins.Corvane.EngineTools.FileHelper;
 
-/// <summary>Flags of this device that are files: a flag is set while its file is there.</summary>
+/// <summary>Stores flags of this device as files: a flag is set if its file exists.</summary>
 public static class FileUtility
 {
-    /// <summary>The same on every system: what one of them forbids could leave the folder there.</summary>
+    /// <summary>
+    /// Characters that aren't allowed in file names. The list is the same on every system, and contains those by which a name could lead
+    /// out of the data folder.
+    /// </summary>
     public static IReadOnlyList<char> InvalidFileNameChars { get; } = [.. Path.GetInvalidFileNameChars().Union(['\0', '/', '\\', ':'])];
 
     public static bool HasInvalidFileNameChars(string value) => value.Any(InvalidFileNameChars.Contains);
@@ -28,7 +31,7 @@ public static class FileUtility
     private static string PathOf(string key)
     {
         string name = FilterInvalidFileNameChars(key);
-        // "." and ".." are folders.
+        // A name that consists of dots can mean a folder.
         if (name.Trim('.') == "") name = name.Replace('.', '_') + "_";
         return Path.Combine(Application.DataFolder, name);
     }

@@ -2,7 +2,10 @@ using Corvane.EngineTools.BigNumberSystem;
 
 namespace Corvane.EngineTools.GamePropertySystem;
 
-/// <summary>A number within bounds. With crossed bounds the upper one holds; switching a bound off brings no old value back.</summary>
+/// <summary>
+/// A number with optional bounds. If the lower bound is above the upper one, the upper one applies. Switching a bound off doesn't restore
+/// the value that it has limited.
+/// </summary>
 public abstract class GameNumericProperty<TValue> : GameProperty<TValue> where TValue : struct, IComparisonOperators<TValue, TValue, bool>
 {
     private bool _useValueMin;
@@ -20,7 +23,7 @@ public abstract class GameNumericProperty<TValue> : GameProperty<TValue> where T
         }
     }
 
-    /// <summary>Setting it switches it on.</summary>
+    /// <summary>The lower bound. Setting it also switches it on.</summary>
     public TValue ValueMin
     {
         get => _valueMin;
@@ -41,7 +44,7 @@ public abstract class GameNumericProperty<TValue> : GameProperty<TValue> where T
         }
     }
 
-    /// <summary>Setting it switches it on.</summary>
+    /// <summary>The upper bound. Setting it also switches it on.</summary>
     public TValue ValueMax
     {
         get => _valueMax;
@@ -79,13 +82,13 @@ public sealed class GameBigIntegerProperty : GameNumericProperty<BigInteger>;
 
 public sealed class GameBigNumberProperty : GameNumericProperty<BigNumber>;
 
-/// <summary>Values that differ by less than a millionth part are equal.</summary>
+/// <summary>A number for which values count as equal if they differ by less than a millionth.</summary>
 public sealed class GameFloatProperty : GameNumericProperty<float>
 {
     public override bool Equals(float lhs, float rhs) => ReactiveFloatProperty.AreClose(lhs, rhs);
 }
 
-/// <summary>Infinite values never count as equal.</summary>
+/// <summary>A number for which infinite values never count as equal.</summary>
 public sealed class GameDoubleProperty : GameNumericProperty<double>
 {
     public override bool Equals(double lhs, double rhs) => SimpleMath.IsEqualTo(lhs, rhs);
@@ -98,7 +101,7 @@ public sealed class GameFlagProperty : GameProperty<bool>
     protected override bool FilterValue(bool value) => value;
 }
 
-/// <summary>Empty texts never count as equal.</summary>
+/// <summary>A text for which empty texts never count as equal.</summary>
 public sealed class GameStringProperty : GameProperty<string?>
 {
     public override bool Equals(string? lhs, string? rhs) => !string.IsNullOrEmpty(lhs) && lhs == rhs;

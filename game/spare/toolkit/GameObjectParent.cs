@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.GameObjectHelper;
 
-/// <summary>Shows and hides marked objects below it together with itself.</summary>
+/// <summary>Shows and hides the registered objects below it together with itself.</summary>
 public sealed class GameObjectParent : Component
 {
     private readonly List<SceneObject> _children = [];
@@ -15,12 +15,12 @@ public sealed class GameObjectParent : Component
 
     private void SetActive(bool isActive)
     {
-        // Showing an object may register or end others.
+        // The list is copied, because showing an object may register or unregister others.
         foreach (var child in _children.ToArray()) child.ActiveSelf = isActive;
     }
 }
 
-/// <summary>Marks its object to follow the nearest <see cref="GameObjectParent"/> here or above.</summary>
+/// <summary>Registers its object with the <see cref="GameObjectParent"/> of the same object or of the nearest one above.</summary>
 public sealed class GameObjectChild : Component
 {
     protected override void OnCreate() => Owner.GetAbove<GameObjectParent>()?.RegisterChild(Owner);

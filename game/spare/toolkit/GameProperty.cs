@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.GameDataSystem;
 
-/// <summary>One stat with a value of its own while the game runs.</summary>
+/// <summary>A stat whose value can change while the game runs.</summary>
 public sealed class GameProperty : IGameProperty, IDisposable
 {
     private readonly BoundedValue _value = new();
@@ -13,7 +13,7 @@ public sealed class GameProperty : IGameProperty, IDisposable
         _value.Value = valueDefault;
     }
 
-    /// <summary>The format is not taken over.</summary>
+    /// <summary>Creates the stat with the settings of an asset, except its format.</summary>
     public GameProperty(GamePropertyAsset asset)
         : this(asset.Id, asset.icon, asset.valueDefault, asset.valueMin, asset.valueMax, asset.isFloat, asset.floatFactor) { }
 

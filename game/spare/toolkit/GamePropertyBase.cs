@@ -15,21 +15,21 @@ public interface IGameProperty<TValue> : IGameProperty
 {
     TValue Value { get; set; }
 
-    /// <summary>With <paramref name="force"/>, listeners hear of an equal value too.</summary>
+    /// <summary>Sets the value. With <paramref name="force"/>, listeners are also notified of an equal value.</summary>
     void SetValue(TValue value, bool force);
 
-    /// <summary>Called with the value that was replaced.</summary>
+    /// <summary>Adds a callback that receives the replaced value.</summary>
     void SubscribeValueExpiration(Action<TValue> callback);
 
     void UnsubscribeExpiration(Action<TValue> callback);
 
-    /// <summary>Called with the new value.</summary>
+    /// <summary>Adds a callback that receives the new value.</summary>
     void SubscribeValueUpdate(Action<TValue> callback);
 
     void UnsubscribeUpdate(Action<TValue> callback);
 }
 
-/// <summary>Values of several types by their keys.</summary>
+/// <summary>Stores values of several types by their keys.</summary>
 public interface IGamePropertyContainer
 {
     bool GetBool(string key, bool valueDefault);
@@ -42,7 +42,10 @@ public interface IGamePropertyContainer
     void SetString(string key, string valueNew);
 }
 
-/// <summary>A value that passes a filter when written and tells of its changes: the old value, the new one, then the plain change.</summary>
+/// <summary>
+/// A value that is filtered when it is set. After a change, it raises an event with the old value, one with the new value, and one without
+/// arguments.
+/// </summary>
 public abstract class GameProperty<TValue> : IGameProperty<TValue>, IEqualityComparer<TValue>
 {
     private TValue _value = default!;

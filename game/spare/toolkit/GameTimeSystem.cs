@@ -5,19 +5,19 @@ public class GameClock : Component
 {
     private static readonly int Hours = Animator.HashOf("Hours"), Minutes = Animator.HashOf("Minutes"), Seconds = Animator.HashOf("Seconds"), Milliseconds = Animator.HashOf("Milliseconds");
 
-    /// <summary>The text.</summary>
+    /// <summary>Shows the time.</summary>
     [Authored] public Label? label;
 
-    /// <summary>How it is written; as hours, minutes and seconds when left out.</summary>
+    /// <summary>Format of the time. Hours, minutes and seconds are shown if it is left out.</summary>
     [Authored] public string timeSpanFormat = "mm':'ss";
 
-    /// <summary>The format is a text key.</summary>
+    /// <summary>Whether the format is the key of a text.</summary>
     [Authored] public bool timeSpanFormatIsLocalizationKey;
 
-    /// <summary>Hears of the parts of the time.</summary>
+    /// <summary>Receives hours, minutes, seconds and milliseconds as parameters.</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Another time is shown.</summary>
+    /// <summary>Raised when another time is shown.</summary>
     [Authored] public BindableEvent onUpdateEvent { get; } = new();
 
     public void SetClock(long seconds)
@@ -49,12 +49,12 @@ public class GameClock : Component
     protected override void OnEnable() => SetClock(0);
 }
 
-/// <summary>Counts a limit down in real time once its provider plays.</summary>
+/// <summary>Counts down from a time limit, in real time, as soon as its provider plays.</summary>
 public sealed class GameTimer : GameClock
 {
     private static readonly int HurryUp = Animator.HashOf("HurryUp");
 
-    /// <summary>Below so many seconds it hurries.</summary>
+    /// <summary>Number of remaining seconds below which the timer signals to hurry.</summary>
     [Authored] public float hurryUpOnSeconds;
 
     private IGameTimerProvider? _provider;
@@ -62,16 +62,16 @@ public sealed class GameTimer : GameClock
     private bool _isLive;
     private double _startedAt;
 
-    /// <summary>A new limit is shown.</summary>
+    /// <summary>Raised when a new limit is set.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
 
-    /// <summary>The time runs.</summary>
+    /// <summary>Raised when the countdown begins.</summary>
     [Authored] public BindableEvent onStartEvent { get; } = new();
 
-    /// <summary>Little time is left.</summary>
+    /// <summary>Raised when little time is left.</summary>
     [Authored] public BindableEvent onHurryUpEvent { get; } = new();
 
-    /// <summary>The time is over.</summary>
+    /// <summary>Raised when the time is over.</summary>
     [Authored] public BindableEvent onEndEvent { get; } = new();
 
     public float TimeElapsed { get; private set; }
@@ -86,7 +86,7 @@ public sealed class GameTimer : GameClock
         onInitializeEvent.Invoke();
     }
 
-    /// <summary>The last time stays shown.</summary>
+    /// <summary>Stops the countdown. The last time remains visible.</summary>
     public void Stop() => _provider = null;
 
     protected override void OnLateFrame()

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Corvane.EngineTools;
 
 /// <summary>
-/// A dictionary and an ordered list of its values in one. Listeners hear of a change after it is complete. Each value
-/// may stand under one key only.
+/// Combines a dictionary with a sorted list of its values. Listeners are notified after a change is complete. Each value must occur only
+/// once.
 /// </summary>
 public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, IReadOnlyList<TValue> where TKey : notnull
 {
@@ -21,7 +21,7 @@ public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, 
     public event Action<TKey, TValue>? OnRemoveItemEvent;
     public event Action? OnClearEvent;
 
-    /// <summary>After clearing and sorting; adding and removing have their own events.</summary>
+    /// <summary>Raised after the collection is cleared or sorted. Adding and removing have their own events.</summary>
     public event Action? OnChangeEvent;
 
     public int Count => _dictionary.Count;
@@ -36,7 +36,7 @@ public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, 
 
     public TValue this[TKey key] => _dictionary[key];
 
-    /// <summary>The value at that place of the order.</summary>
+    /// <summary>The value at this index of the list.</summary>
     public TValue this[int index] => _list[index];
 
     public bool ContainsKey(TKey key) => _dictionary.ContainsKey(key);
@@ -51,7 +51,7 @@ public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, 
 
     public bool TryFind(Predicate<TValue> condition, out TValue? value) => SimpleCollectionTools.TryFind(_list, condition, out value);
 
-    /// <summary>Adds what matches to the caller's list; true when there was anything.</summary>
+    /// <summary>Adds the matching values to the given list, and returns whether there were any.</summary>
     public bool TryFindAll(Predicate<TValue> condition, ref List<TValue> reference)
     {
         bool found = false;
@@ -64,7 +64,7 @@ public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, 
         return found;
     }
 
-    /// <summary>A key that is there already is an error.</summary>
+    /// <summary>Adds a value. Throws if the key exists already.</summary>
     public void Add(TKey key, TValue value)
     {
         _dictionary.Add(key, value);
@@ -99,7 +99,7 @@ public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, 
         OnChangeEvent?.Invoke();
     }
 
-    /// <summary>As new: empty, and nobody listens any more.</summary>
+    /// <summary>Removes all values and all listeners.</summary>
     public void Reset()
     {
         Empty();
@@ -107,7 +107,7 @@ public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, 
         OnAddItemEvent = OnRemoveItemEvent = null;
     }
 
-    /// <summary>By values.</summary>
+    /// <summary>Sorts the collection by its values.</summary>
     public void Sort(Comparison<TValue> comparison)
     {
         _list.Sort(comparison);
@@ -120,7 +120,7 @@ public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, 
         EndSort(sorted);
     }
 
-    /// <summary>By keys.</summary>
+    /// <summary>Sorts the collection by its keys.</summary>
     public void Sort(Comparison<TKey> comparison)
     {
         _dictionaryKeys.Sort(comparison);
@@ -131,7 +131,7 @@ public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, 
         EndSort(sorted);
     }
 
-    /// <summary>The values in their order.</summary>
+    /// <summary>Enumerates the values in their order.</summary>
     IEnumerator IEnumerable.GetEnumerator() => _list.GetEnumerator();
 
     IEnumerator<KeyValuePair<TKey, TValue>> IEnumerable<KeyValuePair<TKey, TValue>>.GetEnumerator() => _dictionary.GetEnumerator();

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.InstanceFactorySystem;
 
-/// <summary>Compares things by context and id, and walks contexts upwards.</summary>
+/// <summary>Compares objects by their context and id, and follows contexts to their parents.</summary>
 public static class InstanceFactorySystem
 {
     public static bool ContextEquals(IContextual client, IContextual target) => client.Context.Is(target.Context);
@@ -16,7 +16,7 @@ public static class InstanceFactorySystem
     public static bool Is<TDefinition>(TDefinition data, TDefinition target) where TDefinition : IInstanceDefinition =>
         ContextEquals(data, target) && data.Id == target.Id;
 
-    /// <summary>A context counts as its own child.</summary>
+    /// <summary>Returns whether the context is the target or below it.</summary>
     public static bool IsContextualChildOf(IContext? context, IContext? target)
     {
         for (; context != null; context = context.Parent)
@@ -38,7 +38,10 @@ public static class InstanceFactorySystem
 
     public static bool HasCategory(ICategorized client, ICategory targetCategory) => FindCategory(client, targetCategory) != null;
 
-    /// <summary>By object, not by id; without repeats.</summary>
+    /// <summary>
+    /// Returns the client's categories that are among the targets, without duplicates. Compares the objects themselves instead of their
+    /// ids.
+    /// </summary>
     public static IEnumerable<ICategory> FindCategories(ICategorized client, IEnumerable<ICategory> targetsCategories) => client.GetCategories().Intersect(targetsCategories);
 
     public static bool HasCategories(ICategorized client, IEnumerable<ICategory> targetsCategories) => FindCategories(client, targetsCategories).Any();
@@ -52,7 +55,7 @@ public static class DefinitionFactoryExtensions
 
 public static class InstanceFactoryExtensions
 {
-    /// <summary>Appends to the caller's list.</summary>
+    /// <summary>Converts all instances and adds the results to the given list.</summary>
     public static void ConvertInstances<TInstance, TDefinition, TSaveResult, TResult>(
         this IInstanceFactory<TInstance, TDefinition, TSaveResult> factory, Func<TInstance, TResult> converter, List<TResult> conversions) =>
         conversions.AddRange(factory.Instances.Values.Select(converter));

@@ -2,7 +2,7 @@ using Corvane.EngineTools.Components;
 
 namespace Corvane.EngineTools.EngineEventHelper;
 
-/// <summary>Moments of an object's life that can be told of.</summary>
+/// <summary>Moments in an object's life for which events can be raised.</summary>
 [Flags]
 public enum LifecycleMoments
 {
@@ -20,43 +20,43 @@ public enum LifecycleMoments
     Resume = 1024,
 }
 
-/// <summary>Hands the moments of its object's life on to whatever a content file wires to them.</summary>
+/// <summary>Raises events at certain moments in its object's life, so that content files can react to them.</summary>
 public sealed class LifecycleEventBroadcaster : AbstractGameObject
 {
-    /// <summary>The moments that are told of; the events of all others keep silent.</summary>
+    /// <summary>The moments whose events are raised.</summary>
     [Authored] public LifecycleMoments moments;
 
-    /// <summary>The object was made.</summary>
+    /// <summary>Raised when the object is created.</summary>
     [Authored] public BindableEvent onCreate { get; } = new();
 
-    /// <summary>The object is shown.</summary>
+    /// <summary>Raised when the object is shown.</summary>
     [Authored] public BindableEvent onEnable { get; } = new();
 
-    /// <summary>Before the first frame.</summary>
+    /// <summary>Raised before the object's first frame.</summary>
     [Authored] public BindableEvent onStart { get; } = new();
 
-    /// <summary>Each frame.</summary>
+    /// <summary>Raised in each frame.</summary>
     [Authored] public BindableEvent onFrame { get; } = new();
 
-    /// <summary>Late in each frame.</summary>
+    /// <summary>Raised late in each frame.</summary>
     [Authored] public BindableEvent onLateFrame { get; } = new();
 
-    /// <summary>The object is hidden.</summary>
+    /// <summary>Raised when the object is hidden.</summary>
     [Authored] public BindableEvent onDisable { get; } = new();
 
-    /// <summary>The object ends.</summary>
+    /// <summary>Raised when the object is destroyed.</summary>
     [Authored] public BindableEvent onDestroy { get; } = new();
 
-    /// <summary>The player turned to another window.</summary>
+    /// <summary>Raised when the player switches to another window.</summary>
     [Authored] public BindableEvent onFocusLost { get; } = new();
 
-    /// <summary>The player came back.</summary>
+    /// <summary>Raised when the player returns to the game's window.</summary>
     [Authored] public BindableEvent onFocusGained { get; } = new();
 
-    /// <summary>The machine goes to sleep.</summary>
+    /// <summary>Raised when the computer goes to sleep.</summary>
     [Authored] public BindableEvent onPause { get; } = new();
 
-    /// <summary>The machine woke.</summary>
+    /// <summary>Raised when the computer wakes up.</summary>
     [Authored] public BindableEvent onResume { get; } = new();
 
     protected override void OnCreate() => Tell(LifecycleMoments.Create, onCreate);

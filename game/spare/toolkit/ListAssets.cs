@@ -17,7 +17,7 @@ public abstract class AbstractReadOnlyListAsset<TAsset, TItem> : AbstractAsset, 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
-/// <summary>A list of the application layer's own assets.</summary>
+/// <summary>A list of assets that belong to the application's layer.</summary>
 public abstract class AbstractAssetListAsset<TAsset, TItem> : AbstractReadOnlyListAsset<TAsset, TItem> where TItem : AbstractAsset
 {
     /// <summary>The assets in their order.</summary>
@@ -27,10 +27,10 @@ public abstract class AbstractAssetListAsset<TAsset, TItem> : AbstractReadOnlyLi
     protected override List<TItem> Database => database;
 }
 
-/// <summary>A list of any authored things: pictures, templates.</summary>
+/// <summary>A list of authored objects, such as pictures or templates.</summary>
 public abstract class AbstractObjectListAsset<TAsset, TItem> : AbstractReadOnlyListAsset<TAsset, TItem> where TItem : class
 {
-    /// <summary>The things in their order.</summary>
+    /// <summary>The objects in their order.</summary>
     [Authored]
     protected List<TItem> database = [];
 

@@ -1,6 +1,6 @@
 namespace Stellan;
 
-/// <summary>Reading operations of authored lists and instance collections; each forwards to the list behind them.</summary>
+/// <summary>Read-only operations of authored lists and instance collections. Each is forwarded to the underlying list.</summary>
 public static class ListBackedExtensions
 {
     public static int BinarySearch<T>(this IListBacked<T> list, T item) => list.Items.BinarySearch(item);

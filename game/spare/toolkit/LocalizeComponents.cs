@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.LocalizationSystem;
 
-/// <summary>Shows the picture that the text names.</summary>
+/// <summary>Shows the picture that a localised text names.</summary>
 public sealed class LocalizeImage : LocalizeComponent<Image>
 {
     protected override Image? FindComponent() => Get<Image>();
@@ -8,7 +8,7 @@ public sealed class LocalizeImage : LocalizeComponent<Image>
     protected override void OnLocalize() => Component!.Sprite = Localization.GetLocalizedAsset<Sprite>(this, key);
 }
 
-/// <summary>Holds the clip that the text names.</summary>
+/// <summary>Sets the sound clip that a localised text names.</summary>
 public sealed class LocalizeAudioSource : LocalizeComponent<SoundSource>
 {
     protected override SoundSource? FindComponent() => Get<SoundSource>();

@@ -1,13 +1,13 @@
 using Corvane.EngineTools.Components;
 
-/// <summary>An object that stays until it is told to go.</summary>
+/// <summary>An object that exists until it is destroyed explicitly.</summary>
 public sealed class PersistentGameObject : AbstractGameObject
 {
-    /// <summary>Ends the whole object.</summary>
+    /// <summary>Destroys the whole object, not only this component.</summary>
     public new void Destroy() => Owner.Destroy();
 }
 
-/// <summary>Marks an object that others stand below.</summary>
+/// <summary>Marks an object that is the parent of others.</summary>
 public sealed class HierarchyParent : Component
 {
     static HierarchyParent() => World.Resetting += static () =>

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.VisualDirectionSystem;
 
-/// <summary>One moment's effect of a skill, whichever moment it is.</summary>
+/// <summary>The particle effect of a skill at one moment: casting, firing, flying or hitting.</summary>
 public readonly struct ParticleVisual
 {
     public readonly bool Enabled;

@@ -2,7 +2,7 @@ using AbstractAsset = Corvane.EngineTools.Assets.AbstractAsset;
 
 namespace Corvane.EngineTools.GameDataSystem;
 
-/// <summary>A data handler that content files can choose.</summary>
+/// <summary>A handler for the player's data that content files can choose.</summary>
 public abstract class AbstractPlayerDataHandlerAsset<TTableDataInterface> : AbstractAsset, IPlayerDataHandler<TTableDataInterface, BaseSaveResult>
 {
     public abstract void Load();
@@ -30,7 +30,7 @@ public abstract class AbstractPlayerDataHandlerAsset<TTableDataInterface> : Abst
     public abstract void DeleteTableData(string tableName, string key, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback);
 }
 
-/// <summary>All assets of one row type share one store among the device's preferences.</summary>
+/// <summary>Stores the player's data in the preferences of this device. All assets with the same type of rows share one store.</summary>
 public class BasePlayerPrefsDataHandlerAsset<TTableDataInterface> : AbstractPlayerDataHandlerAsset<TTableDataInterface>
 {
     private static BasePlayerPrefsDataHandler<TTableDataInterface> _store = new();

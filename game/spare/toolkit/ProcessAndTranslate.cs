@@ -1,12 +1,15 @@
 namespace Corvane.EngineTools.AnimatorHelper;
 
-/// <summary>The same work, authored on the state itself.</summary>
+/// <summary>
+/// Runs processes while an animator's state is active, and sets a parameter of the animator afterwards. The processes are authored on the
+/// state itself.
+/// </summary>
 public sealed class ProcessAndTranslate : AbstractAnimatorState
 {
-    /// <summary>The work, in order.</summary>
+    /// <summary>The processes, in their order.</summary>
     [Authored] public AbstractAnimatorStateProcessAsset[] processes = [];
 
-    /// <summary>Set when all work is done.</summary>
+    /// <summary>The parameter that is set when all processes are finished.</summary>
     [Authored] public AnimatorProperty translation = new();
 
     private ProcessRun? _run;

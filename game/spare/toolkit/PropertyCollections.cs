@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Corvane.EngineTools.GamePropertySystem;
 
-/// <summary>A dictionary that tells of every write, also of an equal value.</summary>
+/// <summary>A dictionary that notifies its listeners of every write, even if the value stays the same.</summary>
 public class PropertyDictionary<TKey, TValue> : IReadOnlyDictionary<TKey, TValue> where TKey : notnull
 {
     private readonly Dictionary<TKey, TValue> _dictionary;
@@ -29,7 +29,7 @@ public class PropertyDictionary<TKey, TValue> : IReadOnlyDictionary<TKey, TValue
 
     public virtual bool TryGetValue(TKey key, [MaybeNullWhen(false)] out TValue value) => _dictionary.TryGetValue(key, out value);
 
-    /// <summary>Takes the place of an earlier value.</summary>
+    /// <summary>Adds a value, or replaces the one that the key already has.</summary>
     public void Add(TKey key, TValue value)
     {
         _dictionary.Remove(key);
@@ -49,7 +49,7 @@ public class PropertyDictionary<TKey, TValue> : IReadOnlyDictionary<TKey, TValue
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }
 
-/// <summary>A list that tells of its changes.</summary>
+/// <summary>A list that notifies its listeners of its changes.</summary>
 public class PropertyList<TValue> : IReadOnlyList<TValue>
 {
     private readonly List<TValue> _list;

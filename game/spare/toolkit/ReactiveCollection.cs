@@ -1,8 +1,8 @@
 namespace Corvane.EngineTools.GameDataSystem;
 
 /// <summary>
-/// A list that tells of its changes, also of those that change nothing. Overwriting an item with one of the same hash
-/// is none. Only the operations named here are watched.
+/// A list that notifies its listeners of changes. Operations without any effect count as changes, too, except if an item is replaced by one
+/// with the same hash. Only the operations that are declared here are observed.
 /// </summary>
 public class ReactiveCollection<TValue> : List<TValue>, IEqualityComparer<TValue>
 {
@@ -26,7 +26,7 @@ public class ReactiveCollection<TValue> : List<TValue>, IEqualityComparer<TValue
         remove => _signals.Changed -= value;
     }
 
-    /// <summary>While on, changes are errors.</summary>
+    /// <summary>Whether changes throw an exception.</summary>
     public bool IsReadOnly { get; set; }
 
     public new TValue this[int index]
@@ -71,8 +71,8 @@ public class ReactiveCollection<TValue> : List<TValue>, IEqualityComparer<TValue
 }
 
 /// <summary>
-/// A dictionary that tells of its changes, also of those that change nothing. Overwriting a value with one of the same
-/// hash is none. Only the operations named here are watched.
+/// A dictionary that notifies its listeners of changes. Operations without any effect count as changes, too, except if a value is replaced
+/// by one with the same hash. Only the operations that are declared here are observed.
 /// </summary>
 public class ReactiveDictionary<TKey, TValue> : Dictionary<TKey, TValue>, IEqualityComparer<TValue> where TKey : notnull
 {
@@ -96,7 +96,7 @@ public class ReactiveDictionary<TKey, TValue> : Dictionary<TKey, TValue>, IEqual
         remove => _signals.Changed -= value;
     }
 
-    /// <summary>While on, changes are errors.</summary>
+    /// <summary>Whether changes throw an exception.</summary>
     public bool IsReadOnly { get; set; }
 
     public new TValue this[TKey key]

@@ -1,11 +1,13 @@
 namespace Corvane.EngineTools.GameDataSystem;
 
-/// <summary>A value that tells of its changes. Writing an equal one is none; what counts as equal is up to the kind.</summary>
+/// <summary>
+/// A value that notifies its listeners of changes. Setting an equal value is no change; each subclass defines which values are equal.
+/// </summary>
 public abstract class AbstractReactiveProperty<TValue> : IEqualityComparer<TValue>
 {
     private TValue _value = default!;
 
-    /// <summary>The old value still stands.</summary>
+    /// <summary>Raised before a change, while the old value can still be read.</summary>
     public event Action? BeforeChangeEvent;
 
     public event Action? AfterChangeEvent;
@@ -21,7 +23,7 @@ public abstract class AbstractReactiveProperty<TValue> : IEqualityComparer<TValu
         }
     }
 
-    /// <summary>Tells of the change even when there is none.</summary>
+    /// <summary>Sets the value and notifies the listeners, even if it is equal to the old one.</summary>
     public TValue ForcedValue
     {
         set
@@ -33,7 +35,10 @@ public abstract class AbstractReactiveProperty<TValue> : IEqualityComparer<TValu
         }
     }
 
-    /// <summary>The very same object. Two plain values never are, so a kind that keeps this rule tells of every write.</summary>
+    /// <summary>
+    /// Returns whether both values are the same object. Values of value types never are, so each write of them counts as a change, unless a
+    /// subclass compares them in another way.
+    /// </summary>
     public virtual bool Equals(TValue? x, TValue? y) => ReferenceEquals(x, y);
 
     public virtual int GetHashCode(TValue obj) => obj?.GetHashCode() ?? 0;
@@ -49,7 +54,7 @@ public sealed class ReactiveIntProperty : AbstractReactiveProperty<int>
     public override bool Equals(int x, int y) => x == y;
 }
 
-/// <summary>Values that differ by less than a millionth part are equal.</summary>
+/// <summary>A number for which values count as equal if they differ by less than a millionth.</summary>
 public sealed class ReactiveFloatProperty : AbstractReactiveProperty<float>
 {
     public override bool Equals(float x, float y) => AreClose(x, y);
@@ -57,25 +62,25 @@ public sealed class ReactiveFloatProperty : AbstractReactiveProperty<float>
     internal static bool AreClose(float x, float y) => Math.Abs(y - x) < Math.Max(0.000001f * Math.Max(Math.Abs(x), Math.Abs(y)), 8 * float.Epsilon);
 }
 
-/// <summary>No text and an empty one are equal.</summary>
+/// <summary>A text for which null and an empty text count as equal.</summary>
 public sealed class ReactiveStringProperty : AbstractReactiveProperty<string?>
 {
     public override bool Equals(string? x, string? y) => (x ?? "") == (y ?? "");
 }
 
-/// <summary>Objects of one hash are equal.</summary>
+/// <summary>An object for which objects with the same hash count as equal.</summary>
 public sealed class ReactiveClassProperty<TObject> : AbstractReactiveProperty<TObject?> where TObject : class
 {
     public override bool Equals(TObject? x, TObject? y) => x == null || y == null ? x == y : GetHashCode(x) == GetHashCode(y);
 }
 
-/// <summary>Values of one hash are equal.</summary>
+/// <summary>A value for which values with the same hash count as equal.</summary>
 public sealed class ReactiveStructProperty<TObject> : AbstractReactiveProperty<TObject> where TObject : struct
 {
     public override bool Equals(TObject x, TObject y) => GetHashCode(x) == GetHashCode(y);
 }
 
-/// <summary>Holds an object of the world or one of its components.</summary>
+/// <summary>An object of the scene, or one of its components.</summary>
 public sealed class ReactiveEngineObjectProperty<TObject> : AbstractReactiveProperty<TObject?> where TObject : class
 {
     public override int GetHashCode(TObject? obj) => obj is SceneObject found ? found.Number : base.GetHashCode(obj);

@@ -1,36 +1,36 @@
 namespace Corvane.EngineTools.AnimatorHelper;
 
-/// <summary>One callback of an animator's state, for what is wired to it.</summary>
+/// <summary>Arguments of a callback from an animator's state.</summary>
 public readonly record struct AnimatorStateCall(Animator Animator, AnimationStateInfo StateInfo, int LayerIndex);
 
-/// <summary>Calls what is wired to the state.</summary>
+/// <summary>Raises events when an animator's state begins, is updated and ends.</summary>
 public sealed class ExecuteEventsAnimatorStateAsset : AbstractAnimatorStateAsset
 {
-    /// <summary>Calls when the state begins.</summary>
+    /// <summary>Whether to raise the events of the state's beginning.</summary>
     [Authored] public bool onEnter = true;
 
-    /// <summary>Calls at each step of the state.</summary>
+    /// <summary>Whether to raise the events of the state's updates.</summary>
     [Authored] public bool onUpdate = true;
 
-    /// <summary>Calls when the state ends.</summary>
+    /// <summary>Whether to raise the events of the state's end.</summary>
     [Authored] public bool onExit = true;
 
-    /// <summary>The state begins.</summary>
+    /// <summary>Raised when the state begins.</summary>
     [Authored] public BindableEvent onEnterEvent { get; } = new();
 
-    /// <summary>The state begins; tells whose.</summary>
+    /// <summary>Raised when the state begins, with the animator and its state.</summary>
     [Authored] public BindableEvent<AnimatorStateCall> onEnterFunction { get; } = new();
 
-    /// <summary>A step of the state.</summary>
+    /// <summary>Raised at each update of the state.</summary>
     [Authored] public BindableEvent onUpdateEvent { get; } = new();
 
-    /// <summary>A step of the state; tells whose.</summary>
+    /// <summary>Raised at each update of the state, with the animator and its state.</summary>
     [Authored] public BindableEvent<AnimatorStateCall> onUpdateFunction { get; } = new();
 
-    /// <summary>The state ends.</summary>
+    /// <summary>Raised when the state ends.</summary>
     [Authored] public BindableEvent onExitEvent { get; } = new();
 
-    /// <summary>The state ends; tells whose.</summary>
+    /// <summary>Raised when the state ends, with the animator and its state.</summary>
     [Authored] public BindableEvent<AnimatorStateCall> onExitFunction { get; } = new();
 
     protected override void OnStateEnterRoutine(Animator animator, AnimationStateInfo stateInfo, int layerIndex) =>
@@ -50,25 +50,25 @@ public sealed class ExecuteEventsAnimatorStateAsset : AbstractAnimatorStateAsset
     }
 }
 
-/// <summary>Sets parameters of the animator.</summary>
+/// <summary>Sets parameters of the animator when a state begins, is updated and ends.</summary>
 public sealed class SetParamsAnimatorStateAsset : AbstractAnimatorStateAsset
 {
-    /// <summary>Sets them when the state begins.</summary>
+    /// <summary>Whether to set parameters when the state begins.</summary>
     [Authored] public bool onEnter = true;
 
-    /// <summary>Sets them at each step of the state.</summary>
+    /// <summary>Whether to set parameters at each update of the state.</summary>
     [Authored] public bool onUpdate = true;
 
-    /// <summary>Sets them when the state ends.</summary>
+    /// <summary>Whether to set parameters when the state ends.</summary>
     [Authored] public bool onExit = true;
 
-    /// <summary>Set when the state begins.</summary>
+    /// <summary>Parameters that are set when the state begins.</summary>
     [Authored] public AnimatorProperty[] onEnterProperties = [];
 
-    /// <summary>Set at each step of the state.</summary>
+    /// <summary>Parameters that are set at each update of the state.</summary>
     [Authored] public AnimatorProperty[] onUpdateProperties = [];
 
-    /// <summary>Set when the state ends.</summary>
+    /// <summary>Parameters that are set when the state ends.</summary>
     [Authored] public AnimatorProperty[] onExitProperties = [];
 
     protected override void OnStateEnterRoutine(Animator animator, AnimationStateInfo stateInfo, int layerIndex) => SetAll(onEnter, animator, onEnterProperties);

@@ -4,14 +4,14 @@ namespace Corvane.EngineTools.ResourceTools
 {
     public static class AssetAddressUtility
     {
-        /// <summary>Starts the load and waits for it.</summary>
+        /// <summary>Loads the asset and waits until it is loaded.</summary>
         public static T? LoadAsset<T>(string assetId) where T : class => Content.LoadLater<T>(assetId).Value;
     }
 }
 
 namespace Corvane.EngineTools.GameObjectHelper
 {
-    /// <summary>Loads in the background and hands the result to a callback.</summary>
+    /// <summary>Loads assets in the background and passes them to a callback.</summary>
     public sealed class ResourceLoadManager : AbstractSingleton<ResourceLoadManager>
     {
         public void LoadAsync<T>(string path, Action<T?>? callback) where T : class => StartRoutine(Load(path, callback));

@@ -2,7 +2,7 @@ namespace Corvane.EngineTools.Assets.RoutineAssets;
 
 public abstract class AbstractRoutineAssetBase : AbstractAsset;
 
-/// <summary>Steps across frames that content files choose; the caller runs them on a component of its own.</summary>
+/// <summary>A routine that content files can choose. The caller runs it on one of its components.</summary>
 public abstract class AbstractRoutineAsset : AbstractRoutineAssetBase
 {
     public abstract IEnumerator<Wait?> Invoke();

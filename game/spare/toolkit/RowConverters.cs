@@ -31,7 +31,7 @@ public abstract class AbstractDictionaryToNonClassTypeConverter<TValue> : IDicti
     public abstract object? ConvertToObject(Row data);
 }
 
-/// <summary>Makes values of rows, by registered converters only.</summary>
+/// <summary>Converts rows into values. Only types with a registered converter are supported.</summary>
 public sealed class DictionaryToNonClassConverter(IEnumerable<KeyValuePair<string, IDictionaryToNonClassObjectConverter>>? extraConverters = null)
     : AbstractRowConverterRegistry<IDictionaryToNonClassObjectConverter>(extraConverters)
 {

@@ -1,4 +1,4 @@
-/// <summary>Draws with a canvas.</summary>
+/// <summary>An object that has a canvas.</summary>
 public interface ICanvasContainer
 {
     Canvas Canvas { get; }
@@ -6,7 +6,7 @@ public interface ICanvasContainer
 
 public static class CanvasExtensions
 {
-    /// <summary>Puts one canvas so many layers above another.</summary>
+    /// <summary>Puts the first canvas a number of layers above the second one.</summary>
     public static void SetChildSortOrder(this ICanvasContainer from, ICanvasContainer to, int amount) => to.Canvas.SortingOrder = from.Canvas.SortingOrder + amount;
 }
 

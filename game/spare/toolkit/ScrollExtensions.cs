@@ -2,13 +2,13 @@ public static class ScrollRectExtensions
 {
     public enum ScrollToMethod
     {
-        /// <summary>Both ways.</summary>
+        /// <summary>Scrolls in both directions.</summary>
         Default = 0,
         Horizontal = 1,
         Vertical = 2,
     }
 
-    /// <summary>Where the content has to stand for the child to lie at the viewport's pivot.</summary>
+    /// <summary>Returns the position of the content at which the child lies at the viewport's pivot.</summary>
     public static Vector2 GetSnapPosition(ScrollView scrollRect, Transform child)
     {
         var snap = -(scrollRect.Viewport.Owner == scrollRect.Owner ? Vector3.Zero : scrollRect.Viewport.Position) - child.Position;
@@ -24,7 +24,7 @@ public static class ScrollRectExtensions
     }
 }
 
-/// <summary>Scrolls the list around it to its object, once at each showing.</summary>
+/// <summary>Scrolls the list around its object to the object, each time the component is enabled.</summary>
 public sealed class ScrollRectItem : Component
 {
     protected override void OnLateFrame()

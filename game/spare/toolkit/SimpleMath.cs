@@ -1,6 +1,5 @@
 /// <summary>
-/// Numbers in one place: tests, bits, texts, limits and rounding. Where a tolerance is left out, only exactly equal
-/// values count as equal.
+/// Functions for numbers: tests, bits, texts, limits and rounding. Without a tolerance, only exactly equal values count as equal.
 /// </summary>
 public static partial class SimpleMath
 {
@@ -12,10 +11,10 @@ public static partial class SimpleMath
     public static float Infinity => float.PositiveInfinity;
     public static float NegativeInfinity => float.NegativeInfinity;
 
-    /// <summary>Degrees to radians.</summary>
+    /// <summary>Factor that converts degrees into radians.</summary>
     public static float Deg2Rad => 0.017453292f;
 
-    /// <summary>Radians to degrees.</summary>
+    /// <summary>Factor that converts radians into degrees.</summary>
     public static float Rad2Deg => 57.29578f;
 
     public static bool IsNaN<T>(T value) where T : IFloatingPointIeee754<T> => T.IsNaN(value);
@@ -23,12 +22,12 @@ public static partial class SimpleMath
     public static bool IsPositiveInfinity<T>(T value) where T : IFloatingPointIeee754<T> => T.IsPositiveInfinity(value);
     public static bool IsNegativeInfinity<T>(T value) where T : IFloatingPointIeee754<T> => T.IsNegativeInfinity(value);
 
-    /// <summary>No number or infinite.</summary>
+    /// <summary>Returns whether the value is infinite or not a number.</summary>
     public static bool IsImaginary<T>(T value) where T : IFloatingPointIeee754<T> => !T.IsFinite(value);
 
     public static bool IsRealNumber<T>(T value) where T : IFloatingPointIeee754<T> => T.IsFinite(value);
 
-    /// <summary>Finite and not zero.</summary>
+    /// <summary>Returns whether the value is finite and not zero, so that it can be a divisor.</summary>
     public static bool IsDividable<T>(T value) where T : IFloatingPointIeee754<T> => T.IsFinite(value) && !T.IsZero(value);
 
     public static bool IsPositive<T>(T value) where T : INumber<T> => value > T.Zero;
@@ -57,12 +56,14 @@ public static partial class SimpleMath
     public static bool IsEven<T>(T n) where T : IBinaryInteger<T> => T.IsEvenInteger(n);
     public static bool IsOdd<T>(T n) where T : IBinaryInteger<T> => T.IsOddInteger(n);
 
-    /// <summary>All bits of the flag are in the mask; a flag of 0 always is.</summary>
+    /// <summary>Returns whether the mask contains all bits of the flag. That is always true for the flag 0.</summary>
     public static bool HasFlag<T>(T mask, T flag) where T : IBinaryInteger<T> => T.IsZero(flag & ~mask);
 
     public static bool HasAnyFlag<T>(T mask, T flags) where T : IBinaryInteger<T> => !T.IsZero(mask & flags);
 
-    /// <summary>So many bits of the number, from the given bit up. The greatest int as the amount takes all that are left.</summary>
+    /// <summary>
+    /// Returns a number of bits, beginning at the given one. If the amount is the largest int, all remaining bits are returned.
+    /// </summary>
     public static T GetBits<T>(T n, int amount, int offset) where T : IBinaryInteger<T>
     {
         if (offset == WholeWidth) return T.Zero;
@@ -70,16 +71,16 @@ public static partial class SimpleMath
         return amount == WholeWidth ? shifted : shifted & ~(~T.Zero << amount);
     }
 
-    /// <summary>Binary digits, at least 32.</summary>
+    /// <summary>Returns the binary digits, padded with zeros to at least 32.</summary>
     public static string ToBinaryString(short n) => Convert.ToString(n, 2).PadLeft(32, '0');
 
-    /// <summary>Binary digits, at least 32.</summary>
+    /// <summary>Returns the binary digits, padded with zeros to at least 32.</summary>
     public static string ToBinaryString(int n) => Convert.ToString(n, 2).PadLeft(32, '0');
 
-    /// <summary>Binary digits, at least 32.</summary>
+    /// <summary>Returns the binary digits, padded with zeros to at least 32.</summary>
     public static string ToBinaryString(uint n) => ToBinaryString((long)n);
 
-    /// <summary>Binary digits, at least 32.</summary>
+    /// <summary>Returns the binary digits, padded with zeros to at least 32.</summary>
     public static string ToBinaryString(long n) => Convert.ToString(n, 2).PadLeft(32, '0');
 
     public static string ToAbbreviatedString(int n) => ToAbbreviatedString(n, NumberAbbreviation.Common);
@@ -89,10 +90,13 @@ public static partial class SimpleMath
     public static string ToAbbreviatedString(float n, IReadOnlyList<NumberAbbreviation> abbreviations) => NumberAbbreviationExtensions.Format(abbreviations, n);
     public static string ToAbbreviatedString(double n, IReadOnlyList<NumberAbbreviation> abbreviations) => NumberAbbreviationExtensions.Format(abbreviations, n);
 
-    /// <summary>Decimal digits of a positive number. Just below a power of ten, numbers above 16,777,216 count one more.</summary>
+    /// <summary>
+    /// Returns the number of decimal digits of a positive number. Above 16,777,216, the result is one too high for numbers just below a
+    /// power of ten.
+    /// </summary>
     public static int Digits(int n) => (int)MathF.Floor(MathF.Log10(n) + 1);
 
-    /// <summary>All divisors: each small one followed by its partner.</summary>
+    /// <summary>Returns all divisors. Each small divisor is followed by its counterpart.</summary>
     public static IEnumerable<uint> Factors(uint n)
     {
         for (uint x = 1; (ulong)x * x <= n; x++)
@@ -111,7 +115,7 @@ public static partial class SimpleMath
 
     public static bool IsPowerOfTwo(int value) => (value & (value - 1)) == 0;
 
-    /// <summary>The number itself when it is one.</summary>
+    /// <summary>Returns the next power of two, or the number itself if it is one.</summary>
     public static int NextPowerOfTwo(int value) => value <= 0 ? 0 : (int)BitOperations.RoundUpToPowerOf2((uint)value);
 
     public static ushort FloatToHalf(float value) => BitConverter.HalfToUInt16Bits((Half)value);

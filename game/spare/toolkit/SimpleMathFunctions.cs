@@ -1,12 +1,12 @@
-// Angles of the elementary functions are radians, those of the angle helpers degrees.
+// The trigonometric functions use radians, and the functions for angles use degrees.
 public static partial class SimpleMath
 {
     private const float FullTurn = 360;
 
-    /// <summary>The least number of all stays as it is.</summary>
+    /// <summary>Returns the absolute value. The smallest int has none, and is returned unchanged.</summary>
     public static int Abs(int value) => value < 0 ? unchecked(-value) : value;
 
-    /// <summary>The least number of all stays as it is.</summary>
+    /// <summary>Returns the absolute value. The smallest long has none, and is returned unchanged.</summary>
     public static long Abs(long value) => value < 0 ? unchecked(-value) : value;
 
     public static float Abs(float value) => MathF.Abs(value);
@@ -17,27 +17,33 @@ public static partial class SimpleMath
     public static Vector2Int Abs(Vector2Int value) => new(Abs(value.X), Abs(value.Y));
     public static Vector3Int Abs(Vector3Int value) => new(Abs(value.X), Abs(value.Y), Abs(value.Z));
 
-    /// <summary>1 for 0 too.</summary>
+    /// <summary>Returns 1 for positive values and for 0, and -1 for negative ones.</summary>
     public static float Sign(float value) => value >= 0 ? 1 : -1;
 
     public static int Sign(double value) => Math.Sign(value);
 
-    /// <summary>With crossed limits, a value below the lower one becomes the lower one, any other at most the upper one.</summary>
+    /// <summary>
+    /// Limits the value to a range. If the lower limit is above the upper one, values below the lower limit become the lower one, and all
+    /// others are limited by the upper one.
+    /// </summary>
     public static int Clamp(int value, int valueMin, int valueMax) => value < valueMin ? valueMin : value > valueMax ? valueMax : value;
 
-    /// <summary>With crossed limits, a value below the lower one becomes the lower one, any other at most the upper one.</summary>
+    /// <summary>
+    /// Limits the value to a range. If the lower limit is above the upper one, values below the lower limit become the lower one, and all
+    /// others are limited by the upper one.
+    /// </summary>
     public static float Clamp(float value, float min, float max) => value < min ? min : value > max ? max : value;
 
-    /// <summary>Crossed limits are an error.</summary>
+    /// <summary>Limits the value to a range. Throws if the lower limit is above the upper one.</summary>
     public static uint Clamp(uint value, uint valueMin, uint valueMax) => Math.Clamp(value, valueMin, valueMax);
 
-    /// <summary>Crossed limits are an error.</summary>
+    /// <summary>Limits the value to a range. Throws if the lower limit is above the upper one.</summary>
     public static long Clamp(long value, long valueMin, long valueMax) => Math.Clamp(value, valueMin, valueMax);
 
-    /// <summary>Crossed limits are an error.</summary>
+    /// <summary>Limits the value to a range. Throws if the lower limit is above the upper one.</summary>
     public static ulong Clamp(ulong value, ulong valueMin, ulong valueMax) => Math.Clamp(value, valueMin, valueMax);
 
-    /// <summary>Crossed limits are an error.</summary>
+    /// <summary>Limits the value to a range. Throws if the lower limit is above the upper one.</summary>
     public static double Clamp(double value, double min, double max) => Math.Clamp(value, min, max);
 
     public static float Clamp01(float value) => Clamp(value, 0, 1);
@@ -55,10 +61,10 @@ public static partial class SimpleMath
     public static T Log<T>(T value) where T : IFloatingPointIeee754<T> => T.Log(value);
     public static T Log10<T>(T value) where T : IFloatingPointIeee754<T> => T.Log10(value);
 
-    /// <summary>To the base <paramref name="power"/>.</summary>
+    /// <summary>Returns the logarithm to the base <paramref name="power"/>.</summary>
     public static float Log(float value, float power) => (float)Math.Log(value, power);
 
-    /// <summary>To the base <paramref name="power"/>.</summary>
+    /// <summary>Returns the logarithm to the base <paramref name="power"/>.</summary>
     public static double Log(double value, double power) => Math.Log(value, power);
 
     public static T Ceil<T>(T value) where T : IFloatingPointIeee754<T> => T.Ceiling(value);
@@ -70,7 +76,7 @@ public static partial class SimpleMath
     public static Vector3 Floor(Vector3 value) => new(MathF.Floor(value.X), MathF.Floor(value.Y), MathF.Floor(value.Z));
     public static Vector4 Floor(Vector4 value) => new(MathF.Floor(value.X), MathF.Floor(value.Y), MathF.Floor(value.Z), MathF.Floor(value.W));
 
-    /// <summary>A half goes to the even neighbour.</summary>
+    /// <summary>Rounds to the nearest whole number, and halves to the nearest even one.</summary>
     public static T Round<T>(T value) where T : IFloatingPointIeee754<T> => T.Round(value);
 
     public static Vector2 Round(Vector2 value) => new(MathF.Round(value.X), MathF.Round(value.Y));
@@ -90,26 +96,28 @@ public static partial class SimpleMath
     public static float Lerp(float current, float target, float normalizedTime) => current + (target - current) * Clamp01(normalizedTime);
     public static float LerpUnclamped(float current, float target, float normalizedTime) => current + (target - current) * normalizedTime;
 
-    /// <summary>How far the value lies from a to b, 0 to 1; 0 when both are the same.</summary>
+    /// <summary>Returns the position of the value between a and b, from 0 to 1; 0 if both are equal.</summary>
     public static float InverseLerp(float a, float b, float value) => a == b ? 0 : Clamp01((value - a) / (b - a));
 
-    /// <summary>Carries a value from one range over to another; beyond the first it lies beyond the second.</summary>
+    /// <summary>
+    /// Maps a value from the first range to the second one. Values outside the first range are mapped to values outside the second one.
+    /// </summary>
     public static float Remap(float value, float min1, float max1, float min2, float max2) => (value - min1) * (max2 - min2) / (max1 - min1) + min2;
 
-    /// <summary>Starts anew at 0 after each length.</summary>
+    /// <summary>Returns the value modulo the length, so that it starts again at 0 after each length.</summary>
     public static float Repeat(float t, float length) => Clamp(t - MathF.Floor(t / length) * length, 0, length);
 
-    /// <summary>Runs up to the length and back again.</summary>
+    /// <summary>Returns a value that rises to the length and falls back to 0, again and again.</summary>
     public static float PingPong(float t, float length) => length - Abs(Repeat(t, 2 * length) - length);
 
-    /// <summary>The shorter way round, from just above -180 to 180.</summary>
+    /// <summary>Returns the shortest difference between two angles, above -180 and up to 180 degrees.</summary>
     public static float DeltaAngle(float current, float target)
     {
         float delta = Repeat(target - current, FullTurn);
         return delta > FullTurn / 2 ? delta - FullTurn : delta;
     }
 
-    /// <summary>The shorter way round; the result may lie beyond a full turn.</summary>
+    /// <summary>Interpolates between two angles in the shorter direction. The result may be outside a full turn.</summary>
     public static float LerpAngle(float current, float target, float normalizedTime) => current + DeltaAngle(current, target) * Clamp01(normalizedTime);
 
     public static float MoveTowards(float current, float target, float maxDelta) =>

@@ -1,11 +1,11 @@
 public static partial class SimpleMath
 {
-    /// <summary>One part of a colour, from how screens store it to how light adds up.</summary>
+    /// <summary>Converts one component of a colour from the gamma space, in which screens store it, to the linear space.</summary>
     public static float GammaToLinearSpace(float value) => value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
 
     public static float LinearToGammaSpace(float value) => value <= 0.0031308f ? value * 12.92f : 1.055f * MathF.Pow(value, 1 / 2.4f) - 0.055f;
 
-    /// <summary>The colour of a glowing body, from 1,000 to 40,000 kelvin.</summary>
+    /// <summary>Returns the colour of a glowing body at a temperature from 1,000 to 40,000 kelvin.</summary>
     public static Colour CorrelatedColorTemperatureToRGB(float kelvin)
     {
         float t = Clamp(kelvin, 1000, 40000) / 100;
@@ -15,7 +15,7 @@ public static partial class SimpleMath
         return new Colour(Clamp01(red / 255), Clamp01(green / 255), Clamp01(blue / 255));
     }
 
-    /// <summary>Smooth noise around 0.5, roughly from 0 to 1; exactly 0.5 at whole coordinates.</summary>
+    /// <summary>Returns smooth noise between about 0 and 1. At whole coordinates, it is exactly 0.5.</summary>
     public static float PerlinNoise(float x, float y)
     {
         int column = FloorToInt(x), row = FloorToInt(y);
@@ -29,7 +29,10 @@ public static partial class SimpleMath
         static float Fade(float t) => t * t * t * (t * (t * 6 - 15) + 10);
     }
 
-    /// <summary>Each grid point leans one of eight ways, chosen by its place.</summary>
+    /// <summary>
+    /// Returns the influence of a grid point, whose gradient has one of eight directions. The direction depends only on the point's
+    /// coordinates.
+    /// </summary>
     private static float Slope(int column, int row, float x, float y)
     {
         uint hash = unchecked((uint)column * 0x9E3779B1 ^ (uint)row * 0x85EBCA77);

@@ -4,7 +4,7 @@ public static class SpriteExtensions
 {
     private static readonly StringBuilder LogBuilder = new();
 
-    /// <summary>Writes the sprite's measures to the log, y down.</summary>
+    /// <summary>Writes the sprite's size and pivot to the log, with y pointing down.</summary>
     public static void Log(this Sprite sprite)
     {
         var (size, pivot) = (sprite.Size, sprite.Pivot);

@@ -2,22 +2,25 @@ using Corvane.EngineTools.Components;
 
 namespace Corvane.EngineTools.SpriteHelper;
 
-/// <summary>Shows sprites one after the other, from the first at every showing. A slow frame skips none of them.</summary>
+/// <summary>
+/// Shows sprites one after the other, beginning with the first one each time the object is shown. If a frame takes long, no sprite is
+/// skipped.
+/// </summary>
 public sealed class SpritePlayer : AbstractGameObject
 {
-    /// <summary>Where they are shown; the first view here or below when left out.</summary>
+    /// <summary>Shows the sprites. If it is left out, the first view of this object or below it is used.</summary>
     [Authored] public SpriteView? target;
 
-    /// <summary>The frames, in order.</summary>
+    /// <summary>The sprites, in their order.</summary>
     [Authored(Required = true)] public Sprite[] sprites = [];
 
-    /// <summary>Frames a second.</summary>
+    /// <summary>Number of sprites per second.</summary>
     [Authored(Min = 1)] public int fps = 24;
 
-    /// <summary>Begins anew after the last frame.</summary>
+    /// <summary>Whether to start again after the last sprite.</summary>
     [Authored] public bool loop;
 
-    /// <summary>Runs forward and back when it loops.</summary>
+    /// <summary>Whether a loop plays forwards and backwards in turn.</summary>
     [Authored] public bool pingpong;
 
     private bool _isStarted;
@@ -26,7 +29,7 @@ public sealed class SpritePlayer : AbstractGameObject
     private float _interval;
     private float _delta;
 
-    /// <summary>A single run has ended.</summary>
+    /// <summary>Raised after the last sprite, unless the sprites are repeated.</summary>
     [Authored] public BindableEvent onCompleteEvent { get; } = new();
 
     protected override void OnCreate() => target ??= Owner.GetBelow<SpriteView>();

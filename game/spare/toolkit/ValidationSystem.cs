@@ -4,7 +4,7 @@ public interface IValidationClient : IBroadcaster;
 
 public interface IValidationAgent : ISubscriber;
 
-/// <summary>One agent's verdict.</summary>
+/// <summary>An agent's answer to a validation request.</summary>
 public readonly struct ValidationResult(IValidationAgent agent, bool result, string message)
 {
     public readonly IValidationAgent Agent = agent;
@@ -12,7 +12,7 @@ public readonly struct ValidationResult(IValidationAgent agent, bool result, str
     public readonly string Message = message;
 }
 
-/// <summary>Asks every agent for a verdict. No verdict at all counts as agreement.</summary>
+/// <summary>Asks all agents to validate a request. If there is no answer, the request counts as valid.</summary>
 public static class ValidationSystem
 {
     public static EventResponsiveSubscription<TRequest, ValidationResult> Register<TRequest>(
@@ -35,10 +35,10 @@ public static class ValidationSystem
         else onValidationFail?.Invoke(responses);
     }
 
-    /// <summary>The empty verdict when nobody agreed.</summary>
+    /// <summary>Returns the first positive answer, or an empty one if there is none.</summary>
     public static ValidationResult GetFirstSuccess(List<EventResponse<ValidationResult>> result) => result.Find(static r => r.response.Result).response;
 
-    /// <summary>The empty verdict when nobody refused.</summary>
+    /// <summary>Returns the first negative answer, or an empty one if there is none.</summary>
     public static ValidationResult GetFirstFail(List<EventResponse<ValidationResult>> result) =>
         result.Find(static r => r.subscriber != null && !r.response.Result).response;
 }

@@ -1,4 +1,4 @@
 namespace Stellan.Beta;
 
-/// <summary>A component that holds something of the player's.</summary>
+/// <summary>A component that holds data of the player.</summary>
 public abstract class AbstractUserData : Component;

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Is there in one environment only.</summary>
+/// <summary>Destroys its object unless the game runs in a certain environment.</summary>
 public sealed class UIEnvironmentObjectController : Component
 {
-    /// <summary>Where it stays.</summary>
+    /// <summary>The environment in which the object is kept.</summary>
     [Authored] public Environments environment;
 
     protected override void OnStart()
@@ -12,16 +12,16 @@ public sealed class UIEnvironmentObjectController : Component
     }
 }
 
-/// <summary>Chooses between objects by the server's state, once.</summary>
+/// <summary>Chooses at its start, by the server's state, which objects are shown.</summary>
 public sealed class UIServerStateObjectController : Component
 {
-    /// <summary>The state looked for.</summary>
+    /// <summary>The state that is compared with the server's.</summary>
     [Authored] public AppSettings.ServerStateType state;
 
-    /// <summary>Stay in that state.</summary>
+    /// <summary>Objects that are shown in this state.</summary>
     [Authored] public SceneObject?[] activeOnTrue = [];
 
-    /// <summary>Stay in every other state.</summary>
+    /// <summary>Objects that are shown in all other states.</summary>
     [Authored] public SceneObject?[] activeOnFalse = [];
 
     protected override void OnStart()
@@ -33,10 +33,10 @@ public sealed class UIServerStateObjectController : Component
     }
 }
 
-/// <summary>Shows what leads to the server's events while they are written in the player's language.</summary>
+/// <summary>Shows the buttons that lead to the server's events, if the events are available in the player's language.</summary>
 public sealed class UIEventManager : Component, IPingReceiver
 {
-    /// <summary>Lead to the events.</summary>
+    /// <summary>Objects that lead to the events.</summary>
     [Authored] public SceneObject[] eventObjects = [];
 
     protected override void OnEnable()
@@ -47,7 +47,7 @@ public sealed class UIEventManager : Component, IPingReceiver
 
     private void Refresh()
     {
-        // No languages named: every one of them.
+        // If no languages are listed, the events are available in all of them.
         var languages = SettingHub.I.ServerEvents.availableLanguages;
         bool isReadable = languages.Length == 0 || languages.Contains(Localization.Language);
         foreach (var leading in eventObjects) leading.ActiveSelf = isReadable;

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Hands a value on to whatever a template binds to it.</summary>
+/// <summary>Passes a value to everything that a template binds to its event.</summary>
 public abstract class EngineEventEmitter<T> : Component
 {
-    /// <summary>The value handed on last.</summary>
+    /// <summary>The last value.</summary>
     [Authored] public T? current;
 
-    /// <summary>Gets each value.</summary>
+    /// <summary>Raised with each value.</summary>
     [Authored] public BindableEvent<T> onSetEvent { get; } = new();
 
     public void Set(T value)
@@ -19,10 +19,10 @@ public abstract class EngineEventEmitter<T> : Component
     protected virtual void OnSet(T value) { }
 }
 
-/// <summary>Drives what is bound to "true" and what is bound to "false" from one flag.</summary>
+/// <summary>Passes a flag to one event and its opposite to another one.</summary>
 public sealed class EngineEventEmitterByFlag : EngineEventEmitter<bool>
 {
-    /// <summary>Gets the opposite of each value.</summary>
+    /// <summary>Raised with the opposite of each value.</summary>
     [Authored] public BindableEvent<bool> onUnsetEvent { get; } = new();
 
     protected override void OnSet(bool value) => onUnsetEvent.Invoke(!value);
@@ -34,13 +34,13 @@ public sealed class EngineEventEmitterByInt : EngineEventEmitter<int>;
 
 public sealed class EngineEventEmitterByString : EngineEventEmitter<string>;
 
-/// <summary>Shows the one object that has the name.</summary>
+/// <summary>Shows only the object that has a certain name.</summary>
 public sealed class ToggleChildrenByString : Component
 {
-    /// <summary>The name now shown.</summary>
+    /// <summary>Name of the object that is shown.</summary>
     [Authored] public string current = "";
 
-    /// <summary>Of which one is shown.</summary>
+    /// <summary>The objects of which one is shown.</summary>
     [Authored] public SceneObject[] children = [];
 
     public void Set(string value)

@@ -1,30 +1,30 @@
 namespace Wendmoor.Fablewick.UI.Components;
 
-/// <summary>A formation in small: whom it asks for and what it gives.</summary>
+/// <summary>Shows a formation in short: the characters that it requires and the stats that it improves.</summary>
 public sealed class GameSlotFormationPreview : Component
 {
     private const string NotFoundKey = "Formation.Message.NotFound";
 
-    /// <summary>Its name.</summary>
+    /// <summary>Shows the formation's name.</summary>
     [Authored(Required = true)] public Label formationName;
 
-    /// <summary>One for each character that it asks for; those too many are hidden.</summary>
+    /// <summary>Pictures of the required characters. Those that aren't needed are hidden.</summary>
     [Authored] public Image[] formationIcons = [];
 
-    /// <summary>Stand between them.</summary>
+    /// <summary>Separators between the pictures.</summary>
     [Authored] public Image[] formationIconSeparators = [];
 
-    /// <summary>What it gives.</summary>
+    /// <summary>Rows for the improved stats.</summary>
     [Authored] public KeyValueView[] formationBuffs = [];
 
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The formation that is shown at first.</summary>
     [Authored] public Formation? formation;
 
     public void Refresh(Formation? value)
     {
         formation = value;
         formationName.Text = Localization.Get(value?.NameKey ?? NotFoundKey);
-        // Without validators the formation's own sign stands for all.
+        // A formation without requirements shows its own icon in all places.
         int count = value == null ? 0 : value.validators.Length > 0 ? value.validators.Length : formationIcons.Length;
         for (int i = 0; i < formationIcons.Length; i++)
         {

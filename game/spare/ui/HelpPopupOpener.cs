@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.UI.Assets;
 
-/// <summary>Opens a page that explains something.</summary>
+/// <summary>Opens a help page.</summary>
 public sealed class HelpPopupOpener : AbstractUIPrefabOpener<UIHelpPopup>
 {
     protected override void Invoke(UIHelpPopup prefab) => SettingHub.I.UI.OpenGenericHelpPopup(prefab);

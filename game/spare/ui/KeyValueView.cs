@@ -3,14 +3,14 @@ namespace Stellan.UI;
 /// <summary>A row with a name and a value.</summary>
 public sealed class KeyValueView : Component
 {
-    /// <summary>The name.</summary>
+    /// <summary>Shows the name.</summary>
     [Authored(Required = true)] public Label keyLabel;
 
-    /// <summary>The value.</summary>
+    /// <summary>Shows the value.</summary>
     [Authored(Required = true)] public Label valueLabel;
 }
 
-/// <summary>Fills rows from the first on and hides the rest.</summary>
+/// <summary>Fills rows with names and values, and hides the remaining ones.</summary>
 public static class KeyValueViewExtensions
 {
     public static void Set(this KeyValueView view, string key, string value)

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.UI.Assets;
 
-/// <summary>An authored asset that opens a screen from a button or an animation.</summary>
+/// <summary>An asset by which buttons and animations open a screen.</summary>
 public abstract class AbstractUIPrefabOpener<TCanvas> : Asset where TCanvas : AbstractUICanvas
 {
     /// <summary>Whether there is a screen to open.</summary>
@@ -19,14 +19,14 @@ public abstract class AbstractUIPrefabOpener<TCanvas> : Asset where TCanvas : Ab
     protected abstract void Invoke(TCanvas prefab);
 }
 
-/// <summary>An authored asset that opens the screen of another asset.</summary>
+/// <summary>An asset by which buttons and animations open the screen of another asset.</summary>
 public abstract class AbstractUIAssetOpener<TAsset> : Asset where TAsset : class
 {
     /// <summary>Whether there is an asset to show.</summary>
     [Authored]
     public bool hasAsset;
 
-    /// <summary>What the screen shows.</summary>
+    /// <summary>The asset that the screen shows.</summary>
     [Authored]
     public TAsset? asset;
 

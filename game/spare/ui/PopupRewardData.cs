@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What a screen has to show of a reward: currencies and heroes by number, and what came besides.</summary>
+/// <summary>The rewards that a screen shows: amounts of currencies and heroes, and what was added for free and as mileage.</summary>
 public sealed class PopupRewardData
 {
     public Dictionary<CurrencyDefinition, int> currencyData = [];

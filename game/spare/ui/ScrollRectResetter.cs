@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>A list that begins at the same place each time it is shown.</summary>
+/// <summary>Scrolls a list to the same position each time it is shown.</summary>
 public sealed class ScrollRectResetter : Component
 {
-    /// <summary>The one on the same object when left out.</summary>
+    /// <summary>The list. If it is left out, the one on the same object is used.</summary>
     [Authored] public ScrollView? scrollRect;
 
-    /// <summary>0 is the left end, 1 the right one.</summary>
+    /// <summary>Horizontal position: 0 is the left end, 1 the right one.</summary>
     [Authored] public float horizontalNormalizedPosition;
 
-    /// <summary>0 is the lower end, 1 the upper one.</summary>
+    /// <summary>Vertical position: 0 is the lower end, 1 the upper one.</summary>
     [Authored] public float verticalNormalizedPosition = 1;
 
     protected override void OnReset() => scrollRect ??= Get<ScrollView>();

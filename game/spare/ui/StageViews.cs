@@ -21,16 +21,16 @@ public interface IGameSlotRosterViewContainer
 /// <summary>Shows a stage's rules, one at a time.</summary>
 public sealed class GameStageModifierView : Component
 {
-    /// <summary>Shown while there are rules.</summary>
+    /// <summary>Object that is visible if there are rules.</summary>
     [Authored(Required = true)] public SceneObject container;
 
-    /// <summary>Which of the three the template has.</summary>
+    /// <summary>Which parts the template has: the icon, the name, the description.</summary>
     [Authored] public bool hasIcon, hasName, hasDescription;
 
-    /// <summary>The rule's sign.</summary>
+    /// <summary>Shows the rule's icon.</summary>
     [Authored(Required = true)] public Image iconImage;
 
-    /// <summary>Its name and what it does.</summary>
+    /// <summary>Show the rule's name and its effect.</summary>
     [Authored(Required = true)] public Label nameLabel, descLabel;
 
     private AbstractDamageModifier[] listItems = [];
@@ -44,7 +44,7 @@ public sealed class GameStageModifierView : Component
         Show(0);
     }
 
-    /// <summary>Beyond the last one the first follows, and the other way round.</summary>
+    /// <summary>Shows the rule at this index. The first one follows after the last one, and the other way round.</summary>
     public void Show(int value)
     {
         if (listItems.Length == 0) return;
@@ -63,10 +63,10 @@ public sealed class GameStageModifierView : Component
 /// <summary>Shows tips for a stage without rules, one at a time.</summary>
 public sealed class GameStageTipView : Component
 {
-    /// <summary>Shown while there are tips to read.</summary>
+    /// <summary>Object that is visible if there are tips.</summary>
     [Authored(Required = true)] public SceneObject container;
 
-    /// <summary>One a tip.</summary>
+    /// <summary>An object for each tip.</summary>
     [Authored] public SceneObject[] listItems = [];
 
     public int index { get; private set; }
@@ -77,7 +77,7 @@ public sealed class GameStageTipView : Component
         Show(0);
     }
 
-    /// <summary>Beyond the last one the first follows, and the other way round.</summary>
+    /// <summary>Shows the tip at this index. The first one follows after the last one, and the other way round.</summary>
     public void Show(int value)
     {
         if (listItems.Length == 0) return;
@@ -90,10 +90,10 @@ public sealed class GameStageTipView : Component
     public void Hide() => container.ActiveSelf = false;
 }
 
-/// <summary>A party, side by side.</summary>
+/// <summary>Shows the characters of a party side by side.</summary>
 public sealed class GameSlotRosterView : Component
 {
-    /// <summary>One a place.</summary>
+    /// <summary>The places of the party.</summary>
     [Authored] public GameSlotRosterViewListItem[] listItems = [];
 
     public void Refresh(string[] characterIds)
@@ -102,16 +102,16 @@ public sealed class GameSlotRosterView : Component
     }
 }
 
-/// <summary>One place of a party: a copy of the figure that has the character's name.</summary>
+/// <summary>A place of a party. Shows a copy of the figure that has the character's name.</summary>
 public sealed class GameSlotRosterViewListItem : Component
 {
-    /// <summary>What the figure does first; what it does by itself when left out.</summary>
+    /// <summary>Name of the figure's first animation. If it is left out, the figure begins with its own default.</summary>
     [Authored] public string initialAnimationStateName = "";
 
-    /// <summary>A figure for each character, named by its id.</summary>
+    /// <summary>The characters' figures, named by their ids.</summary>
     [Authored] public SceneObject[] prefabs = [];
 
-    /// <summary>Where the figure stands.</summary>
+    /// <summary>Object to which the figure is added.</summary>
     [Authored(Required = true)] public SceneObject pivot;
 
     public void Initialize(string? name)
@@ -134,7 +134,7 @@ public static class GameStageModifierViewExtensions
 
 public static class GameStageTipViewExtensions
 {
-    /// <summary>Tips stand where a stage has no rules: never both.</summary>
+    /// <summary>Shows tips only for a stage without rules, because both use the same place.</summary>
     public static void RefreshTipView(this IGameStageTipViewContainer container, GameStageLevel? level)
     {
         if (!container.HasTipView) return;

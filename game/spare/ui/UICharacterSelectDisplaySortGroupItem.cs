@@ -1,8 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>The look of the button that changes the order.</summary>
+/// <summary>The appearance of the button that changes the sorting.</summary>
 public sealed class UICharacterSelectDisplaySortGroupItem : Component
 {
-    /// <summary>Plays its look.</summary>
+    /// <summary>Plays the button's animations.</summary>
     [Authored] public Animator? animator;
 }

@@ -1,6 +1,8 @@
 namespace Stellan.UI;
 
-/// <summary>Gives a label another font or size in some languages. A language without an entry keeps the last one's.</summary>
+/// <summary>
+/// Changes a label's font and size for some languages. In a language without an entry, the label keeps what the previous language has set.
+/// </summary>
 public sealed class UILocalizeTextLabel : Component, IPingReceiver
 {
     public sealed class LocalizeData
@@ -8,17 +10,17 @@ public sealed class UILocalizeTextLabel : Component, IPingReceiver
         /// <summary>The language.</summary>
         [Authored] public DeviceLanguage language;
 
-        /// <summary>Keeps the label's own when left out.</summary>
+        /// <summary>Name of the font. If it is left out, the font isn't changed.</summary>
         [Authored] public string font = "";
 
-        /// <summary>Keeps the label's own when 0.</summary>
+        /// <summary>Size of the font. If it is 0, the size isn't changed.</summary>
         [Authored] public float fontSize;
     }
 
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>The label. If it is left out, the one on the same object is used.</summary>
     [Authored] public Label? label;
 
-    /// <summary>One entry a language.</summary>
+    /// <summary>An entry for each language with other settings.</summary>
     [Authored] public LocalizeData[]? data;
 
     protected override void OnReset() => label ??= Get<Label>();

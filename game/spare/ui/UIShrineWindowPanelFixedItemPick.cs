@@ -2,19 +2,19 @@ using Wendmoor.Fablewick.BackEndTypes;
 
 namespace Stellan.Beta;
 
-/// <summary>Tells that tickets for a weapon or armour of the player's choice are missing.</summary>
+/// <summary>Tells the player if he lacks the tickets with which he could choose a weapon or armour.</summary>
 public sealed class UIShrineWindowPanelFixedItemPick : Component
 {
-    /// <summary>Shows the tickets.</summary>
+    /// <summary>Shows the number of tickets.</summary>
     [Authored] public CurrencyContextHolder? currencyContextHolder;
 
-    /// <summary>Weapons or armour.</summary>
+    /// <summary>Whether the tickets are for weapons or armour.</summary>
     [Authored] public ItemDropTableCategory category;
 
-    /// <summary>Whose they are.</summary>
+    /// <summary>Rarity of the heroes for whose items the tickets are.</summary>
     [Authored(Required = true)] public Tier tier;
 
-    /// <summary>The tickets.</summary>
+    /// <summary>Currency of the tickets.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     public void Invoke()

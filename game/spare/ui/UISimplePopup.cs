@@ -1,22 +1,24 @@
 namespace Stellan.UI;
 
-/// <summary>The message is a text key; without parameters its text is shown as it stands.</summary>
+/// <summary>
+/// Arguments of a <see cref="UISimplePopup"/>. The message is the key of a text. Without parameters, this text isn't formatted.
+/// </summary>
 public readonly record struct UISimpleRegistry(SceneObject Prefab, Action? OnConfirmAction, Action? OnAbortAction, string Message, object?[]? MessageParameters) : IUICanvasRegistry
 {
     public UISimpleRegistry(UISimplePopup prefab, string message, Action? onConfirmAction, Action? onAbortAction, object?[]? messageParameters)
         : this(prefab.Owner, onConfirmAction, onAbortAction, message, messageParameters) { }
 }
 
-/// <summary>The smallest whole popup: a message with two answers and a way out.</summary>
+/// <summary>A simple popup: a message with two answers, which can also be closed without an answer.</summary>
 public sealed class UISimplePopup : AbstractUIPopupCanvas<UISimplePopup, UISimpleRegistry>, ILocalizationContext
 {
-    /// <summary>The message.</summary>
+    /// <summary>Shows the message.</summary>
     [Authored(Required = true)] public Label messageText;
 
-    /// <summary>The player agreed.</summary>
+    /// <summary>Raised when the player confirms.</summary>
     [Authored] public BindableEvent onConfirmEvent { get; } = new();
 
-    /// <summary>The player refused.</summary>
+    /// <summary>Raised when the player refuses.</summary>
     [Authored] public BindableEvent onAbortEvent { get; } = new();
 
     public SceneObject gameObject => Owner;

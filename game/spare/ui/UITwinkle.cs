@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Lets something twinkle now and then.</summary>
+/// <summary>Plays a twinkling animation at random intervals.</summary>
 public sealed class UITwinkle : Component
 {
     private const float ShortestPause = 0.5f;
     private const float LongestPause = 2;
 
-    /// <summary>The one on the same object when left out.</summary>
+    /// <summary>The animator. If it is left out, the one on the same object is used.</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>How likely it twinkles after each pause.</summary>
+    /// <summary>Probability of the animation after each interval, from 0 to 1.</summary>
     [Authored(Min = 0, Max = 1)] public float probability = 0.5f;
 
     private float _time;

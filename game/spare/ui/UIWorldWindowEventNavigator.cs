@@ -1,13 +1,13 @@
 namespace Stellan.Beta;
 
-/// <summary>Steps through past and coming events.</summary>
+/// <summary>Switches between past and future events.</summary>
 public sealed class UIWorldWindowEventNavigator : Component
 {
     private const int FirstEvent = 10000;
     private const int LastEvent = 10700;
     private const int Step = 100;
 
-    /// <summary>Hidden where there is no further event.</summary>
+    /// <summary>Buttons to the previous and the next event. They are hidden if there is none.</summary>
     [Authored(Required = true)] public RectShape prev, next;
 
     private static ProjectManager.DimensionModule Module => ProjectManager.I.Dimension;

@@ -8,10 +8,10 @@ namespace Wendmoor.Fablewick.UI.EventTypes
 
 namespace Wendmoor.Fablewick.UI.Components
 {
-    /// <summary>Tells everybody when the object that it stands on is shown and hidden. Hides itself once, when the game is ready.</summary>
+    /// <summary>Sends a message when its object is shown or hidden. Hides the object once, when the game is ready.</summary>
     public sealed class WindowOpenListener : Component, IPingReceiver, IPingSender
     {
-        /// <summary>How the object is known; nothing is told without it.</summary>
+        /// <summary>Name of the object in the messages. Without a name, none are sent.</summary>
         [Authored] public string windowName = "";
 
         private bool isStarted;

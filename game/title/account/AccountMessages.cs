@@ -1,7 +1,7 @@
 namespace Wendmoor.Fablewick.UI.EventTypes;
 
-/// <summary>The player has another name.</summary>
+/// <summary>Sent when the player has another name.</summary>
 public readonly record struct AccountNicknameChanged(string nickname);
 
-/// <summary>Names of the three parts that are worn now.</summary>
+/// <summary>Contains the names of the three parts of the portrait.</summary>
 public readonly record struct AccountPortraitChanged(string portraitBackgroundName, string portraitForegroundName, string portraitIconName);

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.Types;
 
-/// <summary>An account's name as others see it.</summary>
+/// <summary>An account's name as other players see it.</summary>
 public interface IAccountNicknameSnapshot
 {
     string Nickname { get; }
@@ -29,7 +29,7 @@ public interface IAccountProfileSnapshot
     IAccountAchievementsSnapshot Achievements { get; }
 }
 
-/// <summary>A ranking that adds texts of its own to a profile.</summary>
+/// <summary>A leaderboard that adds its own texts to profiles.</summary>
 public interface IAccountProfileExtraDataProvider
 {
     IReadOnlyList<string>? BuildExtraDataToUpload(object? data);
@@ -63,7 +63,7 @@ public readonly record struct AccountAchievementsData(long TourScore, long Arena
 
     public static AccountAchievementsData Parse(IAccountAchievementsSnapshot snapshot) => new(snapshot.TourScore, snapshot.ArenaScore);
 
-    /// <summary>What is no number counts as 0.</summary>
+    /// <summary>Reads the scores. A text that isn't a number counts as 0.</summary>
     public static AccountAchievementsData Parse(IReadOnlyList<string>? pieces) => new(NumberOf(pieces.At(0)), NumberOf(pieces.At(1)));
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{TourScore};{ArenaScore}");
@@ -72,8 +72,8 @@ public readonly record struct AccountAchievementsData(long TourScore, long Arena
 }
 
 /// <summary>
-/// The card that others see beside a score. It travels as one line of text, of which older accounts left two older
-/// forms. Nothing in it is escaped: names must not hold its separators.
+/// The public profile that others see beside a score. It is sent as one line of text; older accounts may still have one of two earlier
+/// formats. Nothing is escaped, so names must not contain the separators.
 /// </summary>
 public readonly record struct AccountProfileData(
     string? InDate, AccountNicknameData Nickname, AccountPortraitData Portrait, AccountAchievementsData Achievements, IReadOnlyList<string>? Extra)
@@ -88,7 +88,7 @@ public readonly record struct AccountProfileData(
         AccountNicknameData.Parse(snapshot.Nickname), AccountPortraitData.Parse(snapshot.Portrait), AccountAchievementsData.Parse(snapshot.Achievements),
         provider?.BuildExtraDataToUpload(extraData));
 
-    /// <summary>Never fails: what is missing or wrong is left empty.</summary>
+    /// <summary>Reads a profile in any of the formats. Missing or invalid parts stay empty.</summary>
     public static AccountProfileData Parse(string text)
     {
         string? former = text.Contains(DelimiterV1, StringComparison.Ordinal) ? DelimiterV1 : text.Contains(DelimiterV2, StringComparison.Ordinal) ? DelimiterV2 : null;

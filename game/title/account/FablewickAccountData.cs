@@ -6,8 +6,8 @@ using Wendmoor.Fablewick.UI.EventTypes;
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// The player's public profile. The name is the backend's; titles and portrait are kept in the account's storage. A new
-/// name costs something once the free ones are used up, and nothing is paid before the backend has accepted it.
+/// The player's public profile. The backend stores the name; the account's storage contains the titles and the portrait. Once the free
+/// changes are used up, a new name costs something, which is charged only after the backend has accepted the name.
 /// </summary>
 public sealed partial class FablewickAccountData : AbstractAccountData, IPingSender, IAccountProfileSnapshot, IAccountNicknameSnapshot, IAccountPortraitSnapshot, IAccountAchievementsSnapshot
 {
@@ -15,45 +15,45 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
     private const string NicknameSuffixNameKey = "NicknameSuffixName";
     private const string NicknameChangeCountKey = "NicknameChangeCount";
 
-    /// <summary>Titles to stand before the name.</summary>
+    /// <summary>Titles that can stand before the name.</summary>
     [Authored] public NicknamePrefixAsset[] nicknamePrefixes = [];
 
-    /// <summary>Titles to stand behind it.</summary>
+    /// <summary>Titles that can stand after the name.</summary>
     [Authored] public NicknameSuffixAsset[] nicknameSuffixes = [];
 
-    /// <summary>Shown while there is no name.</summary>
+    /// <summary>Name that is shown while there is none.</summary>
     [Authored] public string defaultNickname = "GUEST";
 
-    /// <summary>Stands in for a title that isn't in the lists.</summary>
+    /// <summary>Replaces a title before the name that isn't in the list.</summary>
     [Authored(Required = true)] public NicknamePrefixAsset defaultNicknamePrefix;
 
-    /// <summary>Stands in for a title that isn't in the lists.</summary>
+    /// <summary>Replaces a title after the name that isn't in the list.</summary>
     [Authored(Required = true)] public NicknameSuffixAsset defaultNicknameSuffix;
 
-    /// <summary>So many new names are free.</summary>
+    /// <summary>Number of new names that are free.</summary>
     [Authored] public int nicknameFreeAmount = 1;
 
-    /// <summary>Pays for every further one.</summary>
+    /// <summary>Currency that pays for further names.</summary>
     [Authored(Required = true)] public CurrencyDefinition nicknameChangeFee;
 
-    /// <summary>Gems for another name; the first one is free.</summary>
+    /// <summary>Price of a further name.</summary>
     [Authored] public int nicknameChangeCost;
 
-    /// <summary>Text key: the new name holds.</summary>
+    /// <summary>Text key of the message after a change of the name.</summary>
     [Authored, TextKey] public string updateSuccessMessageKey = "";
 
     private static bool _isValid;
 
     static FablewickAccountData() => World.Resetting += static () => _isValid = false;
 
-    /// <summary>The account has a group, without which nothing begins.</summary>
+    /// <summary>Whether the account has a group. The game doesn't start without one.</summary>
     public override bool IsValid => _isValid;
 
     public override IReadOnlyList<NicknamePrefixAsset> NicknamePrefixes => nicknamePrefixes;
     public override IReadOnlyList<NicknameSuffixAsset> NicknameSuffixes => nicknameSuffixes;
     public override string Nickname => Backend is { IsInitialized: true, Account: { IsSignedIn: true, Nickname.Length: > 0 } account } ? account.Nickname : defaultNickname;
 
-    /// <summary>The player has chosen a name.</summary>
+    /// <summary>Whether the player has chosen a name.</summary>
     public bool HasNickname => Nickname != defaultNickname && !Nicknames.IsFirst(Nickname);
 
     public override string NicknamePrefixName => Storage.GetString(NicknamePrefixNameKey, "");
@@ -79,7 +79,7 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
 
     private static IBackend Backend => GameServices.Backend;
 
-    /// <summary>Ends when the player's group is known.</summary>
+    /// <summary>Starts to look for the player's group. The account is valid when it has been found.</summary>
     public override void Validate()
     {
         ProjectManager.I.StartRoutine(WaitForGroup());
@@ -102,8 +102,8 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
 
     public override void SetNicknameSuffix(string assetName) => Store(NicknameSuffixNameKey, assetName);
 
-    /// <param name="value">The new name.</param>
-    /// <param name="isFree">Costs nothing, whatever was changed before.</param>
+    /// <param name="value">New name.</param>
+    /// <param name="isFree">Whether this change is free, whatever the number of earlier ones.</param>
     public override void SetNickname(string value, bool isFree)
     {
         bool isPaid = !isFree && !IsNicknameChangeFree;
@@ -116,13 +116,13 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
         {
             if (isPaid) Fee().Consume(nicknameChangeCost);
             NicknameChangeCount++;
-            // The server has the new name already: what it cost must not wait for the next save.
+            // The server already has the new name, so the payment must be saved at once.
             BackEndTransactionManager.Instance.FlushAll();
             UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(updateSuccessMessageKey), "");
         }, static reply => SettingHub.Essential.ServerError.OpenAlert(reply, null));
     }
 
-    /// <summary>Changes the name on the backend and nothing else.</summary>
+    /// <summary>Changes the name on the backend, without a payment.</summary>
     public void SetNickname(string value, Action? successCallback, Action<BackendReturnObject>? errorCallback)
     {
         PingSystem.Ping(this, new UILoadActivateRequest("", 0));
@@ -135,7 +135,7 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
                 errorCallback?.Invoke(reply);
                 return;
             }
-            // Support mails name the account, also when the backend can't be reached.
+            // Support requests contain the account's name, even if the backend can't be reached.
             var errors = SettingHub.Essential.ServerError;
             (errors.NicknameCache, errors.InDateCache) = (Backend.Account.Nickname, Backend.Account.InDate);
             Log.Info($"[{nameof(FablewickAccountData)}.{nameof(SetNickname)}] Success: {reply.Message}({reply.StatusCode})");

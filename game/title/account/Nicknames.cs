@@ -2,13 +2,16 @@ using System.Text.RegularExpressions;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Players' names as screens show them.</summary>
+/// <summary>Formats players' names for screens.</summary>
 public static partial class Nicknames
 {
-    /// <summary>Whoever hasn't chosen a name bears a number, which nobody would call him.</summary>
+    /// <summary>
+    /// Returns the name to show. A player who hasn't chosen a name gets a general word, because the account's generated name is only a
+    /// number.
+    /// </summary>
     public static string Show(string? nickname) => IsFirst(nickname) ? Localization.Get("Account.Nameless") : nickname ?? "";
 
-    /// <summary>The account got it at its first start.</summary>
+    /// <summary>Returns whether the name is the one that the account got at its first start.</summary>
     public static bool IsFirst(string? nickname) => nickname != null && First().IsMatch(nickname);
 
     [GeneratedRegex($@"^({FablewickServerAuthenticator.BackEndDefaultNicknamePrefix}|{FablewickServerAuthenticator.BackEndTesterNicknamePrefix})--?\d+$")]

@@ -4,29 +4,29 @@ using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Wendmoor.Fablewick;
 
-// The portrait: a picture of a hero before a background and in a frame.
+// The player's portrait: a picture of a hero with a background and a frame.
 public sealed partial class FablewickAccountData
 {
     private const string PortraitBackgroundNameKey = "PortraitBackgroundName";
     private const string PortraitForegroundNameKey = "PortraitForegroundName";
     private const string PortraitIconNameKey = "PortraitIconName";
 
-    /// <summary>Pictures to choose from.</summary>
+    /// <summary>Pictures from which the player can choose.</summary>
     [Authored] public PortraitIconAsset[] portraitIcons = [];
 
-    /// <summary>Frames to choose from.</summary>
+    /// <summary>Frames from which the player can choose.</summary>
     [Authored] public PortraitForegroundAsset[] portraitForegrounds = [];
 
-    /// <summary>Backgrounds to choose from.</summary>
+    /// <summary>Backgrounds from which the player can choose.</summary>
     [Authored] public PortraitBackgroundAsset[] portraitBackgrounds = [];
 
-    /// <summary>Worn by new players, and in place of what isn't in the lists.</summary>
+    /// <summary>Picture of new players, which also replaces one that isn't in the list.</summary>
     [Authored(Required = true)] public PortraitIconAsset defaultPortraitIcon;
 
-    /// <summary>Worn in place of what isn't in the lists.</summary>
+    /// <summary>Frame that replaces one that isn't in the list.</summary>
     [Authored(Required = true)] public PortraitForegroundAsset defaultPortraitForeground;
 
-    /// <summary>Worn in place of what isn't in the lists.</summary>
+    /// <summary>Background that replaces one that isn't in the list.</summary>
     [Authored(Required = true)] public PortraitBackgroundAsset defaultPortraitBackground;
 
     public override IReadOnlyList<PortraitIconAsset> PortraitIcons => portraitIcons;

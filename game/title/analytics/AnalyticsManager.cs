@@ -2,28 +2,28 @@ using Services;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>The one way to the analytics and attribution services. Everybody else sends through the app's logger.</summary>
+/// <summary>Sends events to the analytics and attribution services. All other code uses the app's event logger.</summary>
 public sealed partial class AnalyticsManager : AbstractPersistantSingletonComponent<AnalyticsManager>
 {
     private const int FirstSceneIndex = 0;
     private static readonly TimeSpan SessionTimeout = TimeSpan.FromMinutes(30);
 
-    /// <summary>Seconds between two reports of what the player has; 0 for none.</summary>
+    /// <summary>Seconds between two reports of the player's currencies; 0 for none.</summary>
     [Authored] public float currencyTrackingCooltime = 300;
 
-    /// <summary>Only the last level of each stretch of so many is reported; 0 for every level.</summary>
+    /// <summary>Number of character levels for which only the last one is reported; 0 to report each level.</summary>
     [Authored] public int characterLevelSegmentSize = 50;
 
     private double _timestamp;
     private float _currencyTrackingCooldown;
     private bool _userDataSent;
 
-    /// <summary>Null until the service has said that it works.</summary>
+    /// <summary>Set when the service has confirmed that it works; null until then.</summary>
     public AnalyticsApp? AnalyticsApp { get; private set; }
 
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Those whose amounts are reported from time to time.</summary>
+    /// <summary>Currencies whose amounts are reported at intervals.</summary>
     public IReadOnlyList<Currency> Currencies { get; private set; } = [];
 
     private static IAnalytics Analytics => GameServices.Current.Analytics;
@@ -78,13 +78,13 @@ public sealed partial class AnalyticsManager : AbstractPersistantSingletonCompon
         else Attribution.LogEvent(eventName, data.ToDictionary(static d => d.ParamName, static d => d.ParamValue, StringComparer.Ordinal));
     }
 
-    // The second form also says how long ago the last event of this form was.
+    // These versions of the methods add the time since their previous event.
     public void SendEventV2(string eventName) => SendEventV2(eventName, []);
     public void SendEventV2(string eventName, string paramName, double value) => SendEventV2(eventName, [new(paramName, value)]);
     public void SendEventV2(string eventName, string paramName, long value) => SendEventV2(eventName, [new(paramName, value)]);
     public void SendEventV2(string eventName, string paramName, string value) => SendEventV2(eventName, [new(paramName, value)]);
 
-    /// <summary>A list that tells the time itself is sent as it is.</summary>
+    /// <summary>Sends an event with the time since the previous one, unless the data already contains a time.</summary>
     public void SendEventV2(string eventName, EventData[] data) =>
         SendEvent(eventName, Array.Exists(data, static d => d.ParamName == EventData.ParamNames.SecondsFromLastEvent) ? data : [.. data, TakeTime()]);
 
@@ -112,7 +112,7 @@ public sealed partial class AnalyticsManager : AbstractPersistantSingletonCompon
         return new EventData(EventData.ParamNames.SecondsFromLastEvent, (double)seconds);
     }
 
-    /// <summary>Once, with the first event after the sign-in.</summary>
+    /// <summary>Tells the services who is playing. Done once, with the first event after the sign-in.</summary>
     private void TellWhoPlays()
     {
         if (_userDataSent || GameServices.Backend.Account.InDate is not { Length: > 0 } userId) return;

@@ -1,8 +1,8 @@
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Takes events at any moment of the start. They wait, in order, until the service host and the analytics are there. If
-/// the analytics never come, they are never sent.
+/// Accepts events at any time of the start-up. They are kept in order until the analytics are ready; if that never happens, they are never
+/// sent.
 /// </summary>
 public sealed class FablewickAnalyticsEventLogger : AbstractAnalyticsEventLogger
 {

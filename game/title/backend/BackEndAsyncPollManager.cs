@@ -1,7 +1,7 @@
-/// <summary>Runs the queue through which all services answer: late in every frame, and not while the machine sleeps.</summary>
+/// <summary>Polls the queue through which all services answer: at the end of each frame, but not while the game is paused.</summary>
 public sealed class BackEndAsyncPollManager : Component
 {
-    /// <summary>Writes each answer's codes to the log.</summary>
+    /// <summary>Whether the codes of each answer are written to the log.</summary>
     [Authored] public bool logSendQueue;
 
     static BackEndAsyncPollManager() => World.Resetting += static () => IsInitialized = false;

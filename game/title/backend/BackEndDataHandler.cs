@@ -4,12 +4,14 @@ using Services;
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// The player's rows on the backend: loaded once, answered from memory, written at once or with the next flush. Single
-/// values stay on this device.
+/// The player's rows on the backend. They are loaded once, read from memory, and written at once or with the next flush. Single values are
+/// stored on this device.
 /// </summary>
 public sealed class BackEndDataHandler : AbstractHalcyteGameDataHandler
 {
-    /// <summary>Storages that nobody plays without. When one is missing or empty, the game goes back to a copy that has them.</summary>
+    /// <summary>
+    /// Ids of the storages without which nobody can play. If one is missing or empty, the game returns to a copy that has it.
+    /// </summary>
     [Authored] public string[] neededRows = ["Currencies", "Characters", "GameStages"];
 
     private static BasePlayerPrefsDataHandler<IInstanceSaveData> _localStorage = new();
@@ -102,7 +104,7 @@ public sealed class BackEndDataHandler : AbstractHalcyteGameDataHandler
             BackendReturnObject? reply = null;
             copies.Restore(UserDataFactory.StaticTableName, neededRows).Send(r => reply = r);
             while (reply == null) yield return null;
-            // A player who has never come as far as to play has no copy, and goes on to get what everybody begins with.
+            // A player who has never started to play has no copy, and continues with the data of a new player.
             if (reply.IsSuccess)
                 foreach (var table in _tables.Values) yield return Wait.For(table.Download());
         }

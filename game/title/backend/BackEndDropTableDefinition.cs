@@ -8,7 +8,7 @@ public enum DropTableType
     Item = 1,
 }
 
-/// <summary>What a table of characters goes by.</summary>
+/// <summary>Property of the characters by which a table is chosen.</summary>
 public enum DropTableCategory
 {
     Context = 0,
@@ -45,43 +45,43 @@ public enum ItemDropTableContext
     Tier = 10,
 }
 
-/// <param name="Content">A character's or an item's id.</param>
+/// <param name="Content">Id of a character or an item.</param>
 public sealed record BackEndDropTableContent(string? Content);
 
-/// <summary>Which of the server's probability tables one kind of summon draws from.</summary>
+/// <summary>Connects one kind of summon with one of the server's probability tables.</summary>
 public sealed class BackEndDropTableDefinition
 {
-    /// <summary>Whether heroes or items are drawn.</summary>
+    /// <summary>Whether characters or items are drawn.</summary>
     [Authored] public DropTableType type;
 
-    /// <summary>For characters: what the table goes by.</summary>
+    /// <summary>Property by which a table of characters is chosen.</summary>
     [Authored] public DropTableCategory category;
 
-    /// <summary>Which items are drawn; counts only for items.</summary>
+    /// <summary>Category of the items. Counts only for items.</summary>
     [Authored] public ItemDropTableCategory itemCategory;
 
-    /// <summary>The shrine that draws from it.</summary>
+    /// <summary>Shrine that draws from the table.</summary>
     [Authored] public DropTableContext context;
 
-    /// <summary>The tier that all its characters are of; left out for mixed tables.</summary>
+    /// <summary>Tier of all characters in the table; left out for mixed tables.</summary>
     [Authored] public Tier? tier;
 
-    /// <summary>The people that all its characters are of; left out for mixed tables.</summary>
+    /// <summary>Race of all characters in the table; left out for mixed tables.</summary>
     [Authored] public Race? race;
 
-    /// <summary>The job that all its characters have; left out for mixed tables.</summary>
+    /// <summary>Job of all characters in the table; left out for mixed tables.</summary>
     [Authored] public Job? job;
 
-    /// <summary>The element that all its characters have; left out for mixed tables.</summary>
+    /// <summary>Element of all characters in the table; left out for mixed tables.</summary>
     [Authored] public Element? element;
 
-    /// <summary>For items: the shrine that draws from it, or that it goes by tier.</summary>
+    /// <summary>Shrine that draws items from the table, or Tier if the table is chosen by the tier.</summary>
     [Authored] public ItemDropTableContext itemContext;
 
-    /// <summary>The owners of all items are of that tier.</summary>
+    /// <summary>Tier of the owners of all items in the table.</summary>
     [Authored] public Tier? itemTier;
 
-    /// <summary>The title data's key under which the table's id stands.</summary>
+    /// <summary>Key of the title data that contains the table's id.</summary>
     [Authored] public string titleDataKey = "";
 
     public DropTableType Type => type;
@@ -106,13 +106,13 @@ public sealed class BackEndDropTableDefinition
     public bool IsItemMatching(ItemDropTableCategory category, Tier target) =>
         IsItemMatching(category, ItemDropTableContext.Tier) && itemTier?.Id == target.Id;
 
-    /// <summary>For developers: draws once and shows what came.</summary>
+    /// <summary>Draws once and shows the result, for testing.</summary>
     public void Test1()
     {
         if (FindTable() is { } id) BackEndDropTableManager.Instance.PickUp(id, (content, _) => ShowTest(id, [content]), ShowNotFound);
     }
 
-    /// <summary>The same ten times.</summary>
+    /// <summary>Draws ten times and shows the results, for testing.</summary>
     public void Test10()
     {
         if (FindTable() is { } id) BackEndDropTableManager.Instance.PickUp(id, 10, (contents, _) => ShowTest(id, contents), ShowNotFound);

@@ -5,10 +5,10 @@ using Wendmoor.Fablewick.BackEndTypes;
 
 namespace Wendmoor.Fablewick.BackEndSingletons;
 
-/// <summary>Draws characters and items from the server's probability tables. What comes out, and how often, is the server's.</summary>
+/// <summary>Draws characters and items from the server's probability tables. The server determines the results and their chances.</summary>
 public sealed class BackEndDropTableManager : AbstractSingleton<BackEndDropTableManager>
 {
-    /// <summary>The table of each kind of summon. Where two serve the same, the first counts.</summary>
+    /// <summary>Table for each kind of summon. If several match, the first one is used.</summary>
     [Authored] public BackEndDropTableDefinition[] dropTables = [];
 
     public static bool TryConvertTitleDateKeyToDropTableId(string? titleDataKey, [NotNullWhen(true)] out string? dropTableId)
@@ -33,14 +33,14 @@ public sealed class BackEndDropTableManager : AbstractSingleton<BackEndDropTable
     public bool GetItemDropTierId(ItemDropTableCategory category, Tier tier, [NotNullWhen(true)] out string? dropTableId) =>
         Find(d => d.IsItemMatching(category, tier), out dropTableId);
 
-    /// <summary>Draws once. The answer comes in a later frame.</summary>
+    /// <summary>Draws once. The callback runs in a later frame.</summary>
     public void PickUp(string dropTableId, Action<BackEndDropTableContent, BaseSaveResult>? onSuccessCallback, Action<BaseSaveResult>? onErrorCallback)
     {
         CheckBackend();
         Server.Draw(dropTableId).Send(reply => Answer(reply, Read<BackEndDropTableContent>, onSuccessCallback, onErrorCallback));
     }
 
-    /// <summary>Draws several times at once. The answer comes in a later frame.</summary>
+    /// <summary>Draws several times at once. The callback runs in a later frame.</summary>
     public void PickUp(string dropTableId, int count, Action<BackEndDropTableContent[], BaseSaveResult>? onSuccessCallback, Action<BaseSaveResult>? onErrorCallback)
     {
         CheckBackend();
@@ -48,14 +48,14 @@ public sealed class BackEndDropTableManager : AbstractSingleton<BackEndDropTable
         Server.Draw(dropTableId, count).Send(reply => Answer(reply, Read<BackEndDropTableContent[]>, onSuccessCallback, onErrorCallback));
     }
 
-    /// <summary>Draws once, and holds the game until the answer is there.</summary>
+    /// <summary>Draws once and blocks the game until the reply is there.</summary>
     public (BackEndDropTableContent? Content, BaseSaveResult Result) PickUp(string dropTableId)
     {
         CheckBackend();
         return Answer(Server.Draw(dropTableId).SendNow(), Read<BackEndDropTableContent>, null, null);
     }
 
-    /// <summary>Draws several times at once, and holds the game until the answer is there.</summary>
+    /// <summary>Draws several times at once and blocks the game until the reply is there.</summary>
     public (BackEndDropTableContent[]? Contents, BaseSaveResult Result) PickUp(string dropTableId, int count)
     {
         CheckBackend();
@@ -79,7 +79,7 @@ public sealed class BackEndDropTableManager : AbstractSingleton<BackEndDropTable
 
     private static T Read<T>(JsonElement elements) => elements.Deserialize<T>()!;
 
-    /// <summary>The player reads why a draw has failed.</summary>
+    /// <summary>Passes a reply on. If a draw has failed, the player is told the reason.</summary>
     private static (T?, BaseSaveResult) Answer<T>(BackendReturnObject reply, Func<JsonElement, T> read, Action<T, BaseSaveResult>? onSuccess, Action<BaseSaveResult>? onError) where T : class
     {
         var result = new BaseSaveResult(reply.IsSuccess, reply.Message, reply);

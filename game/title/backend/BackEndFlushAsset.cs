@@ -3,10 +3,10 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Saves everything, then goes on.</summary>
+/// <summary>Saves all changes, then continues.</summary>
 public sealed class BackEndFlushAsset : AbstractAsyncActionAsset
 {
-    /// <summary>Shows the waiting layer meanwhile.</summary>
+    /// <summary>Whether the waiting screen is shown meanwhile.</summary>
     [Authored] public bool useOverlay;
 
     public override void Invoke(Action? callback)

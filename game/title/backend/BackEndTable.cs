@@ -23,16 +23,16 @@ public interface IBackEndTable
 }
 
 /// <summary>
-/// The player's rows of one table. The rows in memory are the very objects that the game changes, so a queued write
-/// sends what they hold when the flush comes.
+/// The player's rows of one table. The rows in memory are the objects that the game changes, so a queued write contains their values at the
+/// time of the flush.
 /// </summary>
-/// <param name="tableName">The table's name on the backend.</param>
-/// <param name="read">Makes a row of what came back; null when it can't be read.</param>
+/// <param name="tableName">Name of the table on the backend.</param>
+/// <param name="read">Converts a row from the backend; returns null if it can't be read.</param>
 public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, TSaveData?> read) : IBackEndTable where TSaveData : class, IInstanceSaveData
 {
     private const int PageSize = 100;
 
-    /// <summary>Seconds between pages, so that the server is not pressed.</summary>
+    /// <summary>Seconds between two pages, to limit the load on the server.</summary>
     private const double IterationInterval = 0.3;
 
     private readonly OrderedDictionary<string, TSaveData> _contents = [];
@@ -44,7 +44,7 @@ public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, 
 
     private static IBackendTables Tables => GameServices.Backend.Tables;
 
-    /// <summary>Ends when all pages are there. A page that fails ends the game: going on would overwrite what is saved.</summary>
+    /// <summary>Downloads all pages. If one of them fails, the game ends, because continuing would overwrite the saved data.</summary>
     public IEnumerator<Wait?> Download()
     {
         Log.Info($"[BackEndDataHandler.Download] downloading : {tableName}...");
@@ -145,7 +145,7 @@ public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, 
         });
     }
 
-    /// <summary>Which write it takes is decided when the flush comes, by what is there and what is stored by then.</summary>
+    /// <summary>Queues a write. Whether it inserts, updates or deletes the row is decided at the time of the flush.</summary>
     private void Enqueue(string key, Action<BaseSaveResult>? callback) =>
         BackEndTransactionManager.Instance.Enqueue(key, () => WriteOf(key), callback == null ? null : reply => callback(ResultOf(reply)));
 
@@ -172,7 +172,7 @@ public sealed class BackEndTable<TSaveData>(string tableName, Func<JsonElement, 
         SettingHub.Essential.ServerError.OpenAlert(reply, App.Instance.Quit);
     }
 
-    /// <summary>One write of its own. When it fails, what the table takes for stored is put right again, so that the next write fits.</summary>
+    /// <summary>A single write. If it fails, the record of stored rows is corrected, so that the next write is of the right kind.</summary>
     private readonly record struct Write(BackendCall Call, Action? Undo)
     {
         public BaseSaveResult SendNow() => Answer(Call.SendNow());

@@ -6,28 +6,30 @@ public readonly record struct BackEndTransactionAutoFlushStartEvent;
 public readonly record struct BackEndTransactionAutoFlushEndEvent;
 
 /// <summary>
-/// Gathers changed rows and sends them in batches: every few minutes of play, and whenever someone must know that all is
-/// stored. What comes in while a flush runs waits for the next one.
+/// Collects changed rows and writes them in batches: every few minutes of play, and whenever a caller needs everything to be saved. Changes
+/// during a flush wait for the next one.
 /// </summary>
 public sealed class BackEndTransactionManager : Component, IPingSender, IPingReceiver
 {
     private const string DisableSaveKey = "DisableSave";
 
-    /// <summary>How batches are sent unless a caller says otherwise.</summary>
+    /// <summary>Method by which batches are sent, unless a caller chooses another one.</summary>
     [Authored] public DataHandlerSetContentMethod flushMethod = DataHandlerSetContentMethod.Queue;
 
-    /// <summary>Real seconds between automatic flushes; 0 for none.</summary>
+    /// <summary>Seconds of real time between automatic flushes; 0 for none.</summary>
     [Authored] public float autoFlushInterval = 300;
 
-    /// <summary>The same while the player is away.</summary>
+    /// <summary>Seconds of real time between automatic flushes while the player is inactive.</summary>
     [Authored] public float autoFlushIntervalOnIdle = 600;
 
-    /// <summary>Rows that leave first and together: what is paid with and what is paid for must not be parted.</summary>
+    /// <summary>
+    /// Keys of the rows that are written first and in one batch, so that a payment is never saved without what it paid for.
+    /// </summary>
     [Authored] public string[] firstKeys = [];
 
     private readonly List<BackEndTransactionTicket> _waiting = [];
 
-    /// <summary>Filled while a flush runs.</summary>
+    /// <summary>Batches for the changes that arrive during a flush.</summary>
     private readonly List<BackEndTransactionTicket> _next = [];
 
     private Action? _heldFlushes;
@@ -39,15 +41,18 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         ResetFlushOneShots();
     };
 
-    /// <summary>Once, at the start of the next flush.</summary>
+    /// <summary>Raised once, at the start of the next flush.</summary>
     public static event Action? PreFlushOneShot;
 
-    /// <summary>Once, at the end of the flush that runs, or of the next one.</summary>
+    /// <summary>Raised once, at the end of the current flush or, if there is none, of the next one.</summary>
     public static event Action? PostFlushOneShot;
 
     public static BackEndTransactionManager Instance { get; private set; } = null!;
 
-    /// <summary>A developer's switch: nothing is sent, and every flush says it is done. Survives restarts. The shipped game saves whatever a file says.</summary>
+    /// <summary>
+    /// Switches saving off for developers: nothing is sent, and each flush reports success. The setting survives restarts. Released games
+    /// ignore it.
+    /// </summary>
     public static bool DisableSave
     {
         get => Preferences.Has(DisableSaveKey) && SettingHub.Essential.App.environment != Environments.Production;
@@ -58,7 +63,10 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         }
     }
 
-    /// <summary>While the account is being deleted the server takes nothing more. Flushes wait until it is certain that the account stays.</summary>
+    /// <summary>
+    /// Whether flushes have to wait, because the account is being deleted and the server accepts no changes. They run when it is certain
+    /// that the account stays.
+    /// </summary>
     public bool IsHeld
     {
         get => _isHeld;
@@ -74,18 +82,18 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
 
     public bool IsFlushing => _waiting.Exists(static t => t.IsFlushing);
 
-    /// <summary>Why the flush that runs can't write; null while it can.</summary>
+    /// <summary>Reply that prevents the current flush from writing; null for none.</summary>
     public BackendReturnObject? Refusal => _waiting.Find(static t => t.Refusal != null)?.Refusal;
 
-    /// <summary>The player has not touched anything for a while.</summary>
+    /// <summary>Whether the player hasn't touched anything for a while.</summary>
     public bool SetInputIdle { get; set; }
 
-    /// <summary>The same screen has stayed open for a while.</summary>
+    /// <summary>Whether the same screen has been open for a while.</summary>
     public bool SetCanvasIdle { get; set; }
 
     public float AutoFlushInterval => SetInputIdle || SetCanvasIdle ? autoFlushIntervalOnIdle : autoFlushInterval;
 
-    /// <summary>Real seconds counted towards the next automatic flush.</summary>
+    /// <summary>Seconds of real time counted towards the next automatic flush.</summary>
     public float AutoFlushDelta { get; private set; }
 
     public static void ResetFlushOneShots() => PreFlushOneShot = PostFlushOneShot = null;
@@ -98,7 +106,9 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         AddTicket(tickets).TryEnqueue(key, action, enqueueCallback);
     }
 
-    /// <summary>Sends everything that changed. The callback gets the last batch's reply, or none when nothing was sent; after a failure it is not called.</summary>
+    /// <summary>
+    /// Writes all changes. The callback gets the last batch's reply, or null if nothing was sent. It isn't called after a failure.
+    /// </summary>
     public void FlushAll(Action<BackendReturnObject?>? callback = null, DataHandlerSetContentMethod? method = null)
     {
         const string place = "[BackEndTransactionManager.FlushAllInternally]";
@@ -132,7 +142,10 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         FlushNext(chosen, callback, place);
     }
 
-    /// <summary>Tries once more what was refused, then sends what has changed since. The callback comes in the end, or when it is refused again.</summary>
+    /// <summary>
+    /// Repeats a refused write, then writes everything that has changed since. The callback runs at the end, or when the write is refused
+    /// again.
+    /// </summary>
     public void FlushOnceMore(Action callback)
     {
         if (!IsFlushing)
@@ -144,10 +157,10 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         _waiting.Find(static t => t.Refusal != null)?.TryOnceMore(callback);
     }
 
-    /// <summary>The next late frame starts an automatic flush.</summary>
+    /// <summary>Lets an automatic flush start at the end of the next frame.</summary>
     public void BoostAutoFlushDelta() => AfterFlush(() => AutoFlushDelta = AutoFlushInterval);
 
-    /// <summary>The next automatic flush comes in so many seconds.</summary>
+    /// <summary>Lets the next automatic flush start after the given number of seconds.</summary>
     public void SetAutoFlushDelta(float seconds) => AfterFlush(() => AutoFlushDelta = AutoFlushInterval - seconds);
 
     public void ResetAutoFlushDelta() => AutoFlushDelta = 0;
@@ -162,7 +175,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
     protected override void OnLateFrame()
     {
         if (!App.HasSingleton || !App.Instance.IsPlaying || AutoFlushInterval <= 0 || DisableSave || IsHeld || IsFlushing) return;
-        // Who waits for an answer doesn't wait for a countdown that somebody else has set anew.
+        // A caller that waits for an answer must not depend on the countdown, which others may restart.
         if (AutoFlushDelta < AutoFlushInterval && !_waiting.Exists(static t => t.IsAwaited))
         {
             AutoFlushDelta += Clock.RealDelta;
@@ -172,7 +185,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         FlushAll(_ => PingSystem.Ping(this, new BackEndTransactionAutoFlushEndEvent()));
     }
 
-    /// <summary>Saved at the end of the frame: what opened the stage may not be through with its rewards, marks and fees.</summary>
+    /// <summary>Saves at the end of the frame, because the rewards, marks and fees of the same victory may still follow.</summary>
     private bool OnStageUnlocked(GameStageUnlockedEvent _)
     {
         BoostAutoFlushDelta();
@@ -197,7 +210,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
         return ticket;
     }
 
-    /// <summary>With more rows than one batch holds, those that belong together go into the first.</summary>
+    /// <summary>Moves the rows of <see cref="firstKeys"/> into the first batch, if there is more than one.</summary>
     private void Regroup()
     {
         if (_waiting.Count < 2) return;
@@ -222,7 +235,7 @@ public sealed class BackEndTransactionManager : Component, IPingSender, IPingRec
             AutoFlushDelta = 0;
             _waiting.AddRange(_next);
             _next.Clear();
-            // Taken off first: what these actions add belongs to the next flush.
+            // The actions are removed before they run, because what they add belongs to the next flush.
             var actions = PostFlushOneShot;
             ResetFlushOneShots();
             RunAll(actions, place);

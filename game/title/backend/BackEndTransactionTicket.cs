@@ -12,32 +12,34 @@ public sealed class BackEndTransactionTicket
 
     private readonly OrderedDictionary<string, Entry> _transactions = [];
 
-    /// <summary>Sends the write that was refused; null while it is on its way.</summary>
+    /// <summary>Repeats the write that was refused; null while it is being sent.</summary>
     private Action? _sendAgain;
 
     private Action? _giveUp;
 
-    /// <summary>Builds one row's write. Called when the ticket is sent.</summary>
+    /// <summary>Creates the write of one row. Called when the batch is sent.</summary>
     public delegate RowWrite GetTransactionValue();
 
-    /// <summary>Answered with this ticket: callers that asked for a flush while another ran.</summary>
+    /// <summary>Raised with this batch's reply, for callers that requested a flush during another one.</summary>
     public event Action<BackendReturnObject?>? ExtraCallback;
 
-    /// <summary>Names the ticket in the log.</summary>
+    /// <summary>Identifies the batch in the log.</summary>
     public string Id { get; } = Guid.NewGuid().ToString();
 
     public int Count => _transactions.Count;
 
-    /// <summary>On its way, or failed for good.</summary>
+    /// <summary>Whether the batch is being sent or has failed for good.</summary>
     public bool IsFlushing { get; private set; }
 
-    /// <summary>Somebody asked for a flush while another ran, and waits for this ticket's answer.</summary>
+    /// <summary>Whether a caller that requested a flush during another one is waiting for this batch.</summary>
     public bool IsAwaited => ExtraCallback != null;
 
-    /// <summary>Why the last try failed; null when none did.</summary>
+    /// <summary>Reply to the last attempt, if it failed; null otherwise.</summary>
     public BackendReturnObject? Refusal { get; private set; }
 
-    /// <summary>False when the ticket is full or on its way. A key that it holds already is accepted, with one more callback.</summary>
+    /// <summary>
+    /// Adds a row. Returns false if the batch is full or being sent. If it already contains the key, only the callback is added.
+    /// </summary>
     public bool TryEnqueue(string key, GetTransactionValue value, Action<BackendReturnObject?>? enqueueCallback)
     {
         if (IsFlushing) return false;
@@ -50,7 +52,9 @@ public sealed class BackEndTransactionTicket
         return true;
     }
 
-    /// <summary>Once. A failed write opens an alert whose way out ends the game; then nobody is called back.</summary>
+    /// <summary>
+    /// Sends the batch; can be called only once. If the write fails, an alert opens that ends the game, and no callback is called.
+    /// </summary>
     public void Flush(DataHandlerSetContentMethod method, Action<BackendReturnObject?>? flushCallback)
     {
         if (IsFlushing) throw new InvalidOperationException("This ticket has been sent");
@@ -69,7 +73,7 @@ public sealed class BackEndTransactionTicket
         }
         catch (Exception e)
         {
-            // Left unanswered, it would stop all saving in silence.
+            // Without a reply, all saving would stop unnoticed.
             Log.Exception(e, Place(method));
             OnReply(new BackendReturnObject { StatusCode = "400", ErrorCode = e.GetType().Name, Message = e.Message });
             return;
@@ -94,7 +98,7 @@ public sealed class BackEndTransactionTicket
                 return;
             }
             _sendAgain = reply.IsSuccess ? null : () => call?.Enqueue(OnReply);
-            // A full disk or a busy file may be over in a moment.
+            // A full disk or a file in use may be available again after a moment.
             if (reply.StatusCode.StartsWith('5') && tries++ < MostTries)
             {
                 Log.Warning($"{Place(method)} failed, tried again; {reply}");
@@ -118,14 +122,14 @@ public sealed class BackEndTransactionTicket
         }
     }
 
-    /// <summary>The write that was refused is tried a last time. The callback comes when it is refused again.</summary>
+    /// <summary>Repeats the refused write a last time. The callback is called if it is refused again.</summary>
     public void TryOnceMore(Action onRefused)
     {
         _giveUp = onRefused;
         SendAgain();
     }
 
-    /// <summary>Takes everything out, for new batches.</summary>
+    /// <summary>Removes and returns all rows, to form new batches.</summary>
     internal List<KeyValuePair<string, Entry>> TakeAll()
     {
         var all = _transactions.ToList();
@@ -135,10 +139,10 @@ public sealed class BackEndTransactionTicket
 
     internal void Put(string key, Entry entry) => _transactions.Add(key, entry);
 
-    /// <summary>Whoever waits for everything to be stored is answered with that ticket.</summary>
+    /// <summary>Moves the callbacks that wait until everything is saved to the last batch.</summary>
     internal void PassOn(BackEndTransactionTicket last) => (last.ExtraCallback, ExtraCallback) = (last.ExtraCallback + ExtraCallback, null);
 
-    /// <summary>An error in what one caller does with the answer must not end the flush for the others.</summary>
+    /// <summary>Runs an action and logs its exception, so that an error in one callback doesn't end the flush for the others.</summary>
     internal static void Run(Action action, string place)
     {
         try

@@ -2,7 +2,10 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Closing the window during play saves first, and ends the program when the answer has come or a few seconds have passed. What can't be saved is told.</summary>
+/// <summary>
+/// Saves the game when the window is closed during play. The program ends when that is done, or after some seconds. If the game can't be
+/// saved, the player is told.
+/// </summary>
 public sealed class CloseSaver : Component
 {
     private const double MostSeconds = 5;
@@ -16,13 +19,16 @@ public sealed class CloseSaver : Component
             Application.Quit();
             return;
         }
-        // A flush on its way does not have the latest changes yet, so its end starts another.
+        // A running flush may not contain the latest changes, so another one follows it.
         if (BackEndTransactionManager.Instance.IsFlushing) BackEndTransactionManager.PostFlushOneShot += Flush;
         else Flush();
         StartRoutine(QuitAnyway());
     }
 
-    /// <summary>Not before play, and not under an alert that only ends the game: another device's newer data would be overwritten.</summary>
+    /// <summary>
+    /// Whether the game may be saved: only during play, and not while an alert is open that can only end the game, because that could
+    /// overwrite newer data from another device.
+    /// </summary>
     private static bool MaySave => App.HasSingleton && App.Instance.IsPlaying && !SaveAlerts.IsAtEnd;
 
     private static void Flush() => BackEndTransactionManager.Instance.FlushAll(static _ => CopyKeeper.KeepLast(Application.Quit));
@@ -30,7 +36,7 @@ public sealed class CloseSaver : Component
     private static IEnumerator<Wait?> QuitAnyway()
     {
         yield return Wait.RealSeconds(MostSeconds);
-        // Nobody leaves an unsaved game without knowing it. If it can be written after all, the flush still ends the program.
+        // Players must not leave an unsaved game without knowing it. If the game can be saved after all, the flush still ends the program.
         bool isTold = SaveAlerts.IsAtEnd || (BackEndTransactionManager.Instance.Refusal is { } refusal && SaveAlerts.TryOpen(refusal));
         if (isTold) Application.CancelClose();
         else Application.Quit();

@@ -3,16 +3,21 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Has a copy made of the saved game once it is played, every few minutes, and at the end: what runs is good.</summary>
+/// <summary>
+/// Requests backup copies of the saved game: soon after the start of play, every few minutes, and at the end. A game that runs shows that
+/// its data is good.
+/// </summary>
 public sealed class CopyKeeper : Component, IPingReceiver
 {
-    /// <summary>Real seconds from the start of play to the first copy.</summary>
+    /// <summary>Seconds of real time from the start of play to the first copy.</summary>
     [Authored(Min = 0)] public float firstDelay = 10;
 
-    /// <summary>Real seconds between copies. Nobody loses more than that.</summary>
+    /// <summary>Seconds of real time between two copies, which is the most that a player can lose.</summary>
     [Authored(Min = 60)] public float interval = 300;
 
-    /// <summary>Everything has been saved, and the game is about to end. The action comes also when no copy could be made.</summary>
+    /// <summary>
+    /// Makes a last copy. Called when everything has been saved and the game is about to end. The action runs even if the copy fails.
+    /// </summary>
     public static void KeepLast(Action next) => Keep(_ => next());
 
     protected override void OnCreate() => this.Listen<AppPlayingEvent>(OnAppPlaying);
@@ -30,7 +35,7 @@ public sealed class CopyKeeper : Component, IPingReceiver
             yield return Wait.RealSeconds(pause);
             BackEndTransactionManager.Instance.FlushAll(static _ => Keep(static reply =>
             {
-                // The longer the game went on, the more would be lost when it goes back to the last good copy.
+                // The longer the game continued, the more would be lost by a return to the last good copy.
                 if (reply.Restriction == BackendRestriction.DamagedData) SaveAlerts.TryOpen(reply);
             }));
         }

@@ -1,19 +1,19 @@
 using Corvane.EngineTools.Components;
 using Services;
 
-/// <summary>The server has told its title data anew: seasons may have other dates.</summary>
+/// <summary>Sent when the title data has been loaded; the dates of seasons may have changed.</summary>
 public readonly record struct TitleDataLoaded;
 
-/// <summary>The title data: texts by key that the server gives to everyone, loaded at start-up.</summary>
+/// <summary>The title data: texts by key that the server provides for all players. It is loaded during the start-up.</summary>
 public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDatabase>, ITitleDatabase
 {
     private const int MostTries = 3;
     private const double SecondsBetweenTries = 0.5;
 
-    /// <summary>The chart that holds the title data.</summary>
+    /// <summary>Id of the chart that contains the title data.</summary>
     [Authored] public string defaultTitleDataChartId = "TitleData";
 
-    /// <summary>The chart of the other phone platform.</summary>
+    /// <summary>Id of the chart for iOS. Has no effect.</summary>
     [Authored] public string iosTitleDataChartId = "";
 
     private Dictionary<string, string>? _titleDataTable;
@@ -35,7 +35,7 @@ public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDat
         }
     }
 
-    /// <summary>Text key of what there is to say about the state; may be empty.</summary>
+    /// <summary>Text key of a description of the server's state; may be empty.</summary>
     public string ServerStateDescription
     {
         get
@@ -47,14 +47,17 @@ public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDat
 
     private static AppSettings Settings => SettingHub.Essential.App;
 
-    /// <summary>Tries three times, then asks the player to try again. A server in preparation ends the game.</summary>
+    /// <summary>
+    /// Loads the data during the start-up. After three failures, the player is asked to try again. If the server is still in preparation,
+    /// the game ends.
+    /// </summary>
     public void LoadTitleData()
     {
         if (!GameServices.Backend.IsInitialized) throw new InvalidOperationException("[FablewickTitleDatabase.LoadTitleData] backend not initialized.");
         if (!IsInitialized) LoadTitleData(OnStartUpLoad);
     }
 
-    /// <summary>Loads anew; what was there stays when it fails.</summary>
+    /// <summary>Loads the data again. If that fails, the previous data stays.</summary>
     public void LoadTitleData(Action<BaseSaveResult>? callback) =>
         GameServices.Backend.Server.GetChart(defaultTitleDataChartId).Send(reply =>
         {
@@ -74,16 +77,21 @@ public sealed class FablewickTitleDatabase : AbstractSingleton<FablewickTitleDat
     public float GetFloat(string key, float defaultValue) => float.TryParse(GetString(key, ""), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : defaultValue;
     public string GetString(string key, string defaultValue) => _titleDataTable?.GetValueOrDefault(key) ?? defaultValue;
 
-    /// <summary>The number of an authored version: itself, or the title data's value of that name. A name that the title data lacks changes nothing, nor does a season that is over.</summary>
+    /// <summary>
+    /// Returns the number of an authored version: the version itself if it is a number, otherwise the title data's value with that name.
+    /// The stored number stays if the title data doesn't have the name, or has a lower number for a season that is over.
+    /// </summary>
     public static int GetVersion(string version, int stored) =>
         version.Length == 0 ? 0
         : int.TryParse(version, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number
         : HasSingleton && Instance.GetInt(version, stored) is var told && (told >= stored || !IsSeasonOver) ? told : stored;
 
-    /// <summary>By the game's own time the season that the server tells has ended: the server's clock was set back.</summary>
+    /// <summary>
+    /// Whether the title data's season has ended by the game's own time, which means that the server's clock was set back.
+    /// </summary>
     public static bool IsSeasonOver => SettingHub.I.Leaderboard.arenaSeasonLeaderboard!.EndDateTime <= ProjectManager.I.Timer.Timestamp;
 
-    /// <summary>Derived once, from the first data that came.</summary>
+    /// <summary>Reads the server's state from the title data, only the first time.</summary>
     public void GetServerState()
     {
         if (_titleDataTable is not { Count: > 0 })

@@ -2,7 +2,7 @@ using Services;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>What lies behind the game. The host sets it before the first frame.</summary>
+/// <summary>Access to the services behind the game. The host sets them before the first frame.</summary>
 public static class GameServices
 {
     private static IServices? _current;

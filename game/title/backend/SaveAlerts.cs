@@ -3,16 +3,19 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>What the player is told about the saved game, in plain words and with the folder where it lies.</summary>
+/// <summary>Messages that tell the player about problems with the saved game, and in which folder it is.</summary>
 public static class SaveAlerts
 {
-    /// <summary>The date and time of a copy, in digits that all languages read alike.</summary>
+    /// <summary>Format for the date and time of a copy, with digits that are read in the same way in all languages.</summary>
     private const string MomentFormat = "yyyy-MM-dd HH:mm";
 
-    /// <summary>An alert is open whose only way out ends the game.</summary>
+    /// <summary>Whether an alert is open that can only end the game.</summary>
     public static bool IsAtEnd => World.FindAll<UIAlertPopup>().Exists(static a => a.EndsTheGame);
 
-    /// <summary>Says why the saved game can't be read or written, once; the way out ends the game. False when the reply tells of something else.</summary>
+    /// <summary>
+    /// Opens an alert that tells why the saved game can't be read or written, and then ends the game. A second alert isn't opened. Returns
+    /// false if the reply has another cause.
+    /// </summary>
     public static bool TryOpen(BackendReturnObject reply)
     {
         if (reply.Restriction < BackendRestriction.DiskFull) return false;
@@ -20,14 +23,16 @@ public static class SaveAlerts
         return true;
     }
 
-    /// <summary>There may be room now, or the other program may be done: nobody loses what he has just won.</summary>
+    /// <summary>
+    /// Tries to save once more before the game ends: there may be space by now, or the other program may have closed the file.
+    /// </summary>
     public static void SaveAndQuit()
     {
         if (App.Instance.IsPlaying) BackEndTransactionManager.Instance.FlushOnceMore(App.Instance.Quit);
         else App.Instance.Quit();
     }
 
-    /// <summary>Says from which moment the game goes on.</summary>
+    /// <summary>Tells the player from which time the game continues.</summary>
     public static void Tell(DataLoss loss)
     {
         string folder = Path.GetDirectoryName(loss.DamagedFile)!;

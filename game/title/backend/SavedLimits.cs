@@ -1,12 +1,12 @@
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Takes saved levels, grades and amounts beyond today's tables for the last ones there: an update may have shortened a table, and
-/// that must lock nobody out. One step for each kind of thing.
+/// Limits saved levels, grades and amounts to what the current tables contain. An update may have shortened a table, and older games must
+/// still load.
 /// </summary>
 public static class SavedLimits
 {
-    /// <summary>They run as soon as the saved things are there, before anything is worked out from their values.</summary>
+    /// <summary>Queues the limits. They are applied as soon as the saved data is there, before anything is calculated from it.</summary>
     public static void Enqueue()
     {
         CurrencyFactory.Instance.EnqueueInternalPolyFill(LimitAll(CurrencyFactory.Instance, LimitCurrency));
@@ -43,7 +43,10 @@ public static class SavedLimits
 
     public static void LimitCollectible(Collectible collectible) => Limit(collectible, CollectibleSaveData.Levelkey, CollectibleExtensions.LevelLimit(collectible));
 
-    /// <summary>Races, jobs and their like rise with each level of their characters, and have as many as those together.</summary>
+    /// <summary>
+    /// Sets the level of the collectible for a race, a job or the like to the sum of its characters' levels, because each of those levels
+    /// raises it by one.
+    /// </summary>
     public static void SumUpCollectible(Collectible collectible)
     {
         if (CollectibleExtensions.IsCharacterCollectible(collectible)) return;
@@ -60,7 +63,7 @@ public static class SavedLimits
         Limit(stage, GameStageSaveData.LevelClearedKey, last, -1);
     }
 
-    /// <summary>A lane without a stage has the level -1.</summary>
+    /// <summary>Limits the level of a lane's stage. A lane without a stage keeps its level of -1.</summary>
     public static void LimitSlot(GameSlot slot)
     {
         if (GameStageFactory.Instance.Definitions.TryGetValue(slot.StageId, out var stage)) Limit(slot, GameSlotSaveData.StageLevelIndexKey, stage.LevelLimit);

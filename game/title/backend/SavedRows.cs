@@ -5,15 +5,15 @@ using System.Text.Json;
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Reads saved rows member by member into the known types. What is damaged costs only itself: it is reported, and the
-/// rest of the account loads. The next save writes over it, so the row as it was is put aside in a file first.
+/// Reads saved rows value by value. A damaged value is reported and left out, and the rest of the account loads. The next save overwrites
+/// the row, so the original is first stored in a file.
 /// </summary>
 public static class SavedRows
 {
-    /// <summary>Where damaged rows are put aside, in the player's data folder.</summary>
+    /// <summary>Folder for damaged rows, within the player's data folder.</summary>
     public const string DamagedFolder = "damaged";
 
-    /// <summary>Null for a row without an id, which nothing will write over.</summary>
+    /// <summary>Reads a row. Returns null if it has no id; nothing will overwrite such a row.</summary>
     public static UserDataChunk? Read(JsonElement json)
     {
         if (json.ValueKind != JsonValueKind.Object || !json.TryGetProperty("id", out var id) || id.ValueKind != JsonValueKind.String)

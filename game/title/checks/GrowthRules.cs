@@ -4,7 +4,9 @@ using Wendmoor.Fablewick.Checks;
 
 namespace Wendmoor.Fablewick.Checks;
 
-/// <summary>Upgrades in the content check: a price for each step, a currency for each price, no limit beyond a table's end.</summary>
+/// <summary>
+/// The content check's rules for upgrades: each step has a price, each price has a currency, and no limit is beyond the end of its table.
+/// </summary>
 internal static class GrowthRules
 {
     static GrowthRules()
@@ -96,7 +98,7 @@ internal static class GrowthRules
         foreach (var category in Content.All<ItemDefinition>().Where(static i => i.owner != null).Select(static i => i.category).Distinct())
         {
             if (Array.Find(table.categories, c => c.category == category) is not { } own) tell($"{category} has no table of its own");
-            // Each price is asked for by itself.
+            // The two prices are checked separately, so they must not use the same currency.
             else if (own.promotionCurrency == table.promotionCurrency) tell($"{category} is paid twice with {own.promotionCurrency?.Id}");
         }
     }

@@ -6,24 +6,24 @@ using Wendmoor.Fablewick.Checks;
 
 namespace Wendmoor.Fablewick.Checks;
 
-/// <summary>Whatever is authored can be reached: a player never meets a file that nothing leads to.</summary>
+/// <summary>The content check's rule that everything authored can be reached: there is no file to which nothing leads.</summary>
 internal static partial class ReachRules
 {
-    /// <summary>The program itself asks for these.</summary>
+    /// <summary>Files that the program itself requests.</summary>
     private static readonly string[] Roots = ["MainScene", "MessageScene", "SplashScene", "palette", "styles"];
 
-    /// <summary>All of a kind are taken together, or found by a name that is put together.</summary>
+    /// <summary>Types whose files are all loaded together, or found by a composed name.</summary>
     private static readonly string[] Gathered = [nameof(CollectibleDefinition), "Coupon", "Event", "Leaderboard", "Mail", "Notice"];
 
-    /// <summary>Lists of all there are: what only they name, no player meets.</summary>
+    /// <summary>Files that list everything of a kind. Players don't reach anything through them, so their references don't count.</summary>
     private static readonly string[] Lists = ["store/ProductSettings.xml"];
 
-    /// <summary>Parts for whoever writes a screen, and the page that shows them.</summary>
+    /// <summary>Folders with parts for authors of screens, and with the page that shows these parts.</summary>
     private static readonly string[] ForAuthors = ["ui/parts/"];
 
     static ReachRules()
     {
-        // A folder without the game's settings is a sample, and nothing has to lead anywhere.
+        // A folder without the game's settings is a sample, in which nothing has to be reachable.
         ContentRules.Add(static report =>
         {
             var all = Directory.EnumerateFiles(Content.Root, "*", SearchOption.AllDirectories)
@@ -31,7 +31,7 @@ internal static partial class ReachRules
                 .Select(static f => (Path: PathOf(f), Text: File.ReadAllText(f))).ToList();
             var texts = all.FindAll(static f => !f.Path.StartsWith("texts/", StringComparison.Ordinal));
             if (!texts.Exists(static f => f.Path == "settings/SettingHub.xml")) return;
-            // A part's parameter may be a piece of a name: all that begin or end alike are meant.
+            // A part's parameter can be a piece of a name. It then stands for all names with the same beginning or end.
             var pieces = texts.SelectMany(static f => Pieces().Matches(f.Text)).Select(static m => (Start: m.Groups[1].Value, End: m.Groups[2].Value)).Distinct().Where(static p => p != ("", "")).ToList();
             var named = texts.Where(static f => !Lists.Contains(f.Path)).SelectMany(static f => Name().Matches(f.Text).Select(static m => m.Value).Where(name => !IsNameOf(name, f.Path)).Distinct()).ToHashSet();
             foreach (var (path, text) in texts)
@@ -41,7 +41,7 @@ internal static partial class ReachRules
                 if (NamesOf(path).Any(named.Contains) || XElement.Parse(text).Name.LocalName is var kind && (kind == id || Gathered.Contains(kind))) continue;
                 report(new ContentFault(path, 1, "Nothing leads here: no other file names it"));
             }
-            // The server's texts name pictures with an ending.
+            // The server's texts name pictures with their file extension.
             var words = all.SelectMany(static f => Word().Matches(f.Text)).SelectMany(static m => new[] { m.Value, m.Value.Split('.')[0] }).ToHashSet();
             foreach (string picture in Directory.EnumerateFiles(Path.Combine(Content.Root, "art"), "*.svg", SearchOption.AllDirectories))
                 if (Path.GetFileNameWithoutExtension(picture) is var id && !words.Contains(id) && !IsJoined(id)) report(new ContentFault(PathOf(picture), 0, "Nothing shows this picture"));
@@ -69,7 +69,10 @@ internal static partial class ReachRules
     [GeneratedRegex(@"(\w*)\$\([^)]*\)(\w*)")]
     private static partial Regex Pieces();
 
-    /// <summary>Values, but for those that name an object inside the file. Texts' keys and calls hold dots.</summary>
+    /// <summary>
+    /// Matches values that can be references, except for the names of objects within the file. Text keys and calls are excluded, because
+    /// they contain dots.
+    /// </summary>
     [GeneratedRegex(@"(?<![\w./<]|\bname="")\w+(?:/\w+)*(?![\w./=])")]
     private static partial Regex Name();
 
@@ -77,7 +80,7 @@ internal static partial class ReachRules
 
     private static string PathOf(string file) => Path.GetRelativePath(Content.Root, file).Replace('\\', '/');
 
-    /// <summary>A file answers to its id, and to it with folders before it.</summary>
+    /// <summary>Returns the names that lead to a file: its id, alone and with the folders before it.</summary>
     private static IEnumerable<string> NamesOf(string path)
     {
         string whole = Path.ChangeExtension(path, null);

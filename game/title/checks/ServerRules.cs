@@ -8,7 +8,7 @@ using Wendmoor.Fablewick.Checks;
 
 namespace Wendmoor.Fablewick.Checks;
 
-/// <summary>Settings, and what the server offers, in the content check: each names only what is there.</summary>
+/// <summary>The content check's rules for settings and for the server's content: both refer only to what exists.</summary>
 internal static partial class ServerRules
 {
     static ServerRules()
@@ -16,7 +16,7 @@ internal static partial class ServerRules
         ContentRules.Add<SettingHub>(static (SettingHub hub, Action<ContentFault> report) => CheckServer(hub, report));
         ContentRules.Add<SettingHub>(static (SettingHub hub, Action<string> tell) =>
         {
-            // Both keep their date under the same key of that item.
+            // Both store their date under the same key of that item.
             if (hub.Timer.saveDefinition == hub.OfflineReward.saveDefinition && hub.Timer.saveId == hub.OfflineReward.saveId) tell("Timer and offline reward need a saveId each");
         });
         ContentRules.Add<BackEndDropTableManager>(static (BackEndDropTableManager manager, Action<ContentFault> report) =>
@@ -54,7 +54,7 @@ internal static partial class ServerRules
             if (!server.Groups.Exists(g => g.Uuid == id)) report(new ContentFault("server/groups.tsv", 0, $"The settings name the group {id}, which isn't here"));
     }
 
-    /// <summary>The shrine tells the chances of each tier.</summary>
+    /// <summary>Checks that the shrine shows the real chances of each tier.</summary>
     private static void CheckOdds(BackEndDropTableDefinition draws, Action<ContentFault> report)
     {
         var told = ReadTitleData();
@@ -68,13 +68,13 @@ internal static partial class ServerRules
                 string share = $"{100 * tier.Sum() / all:0.#}%";
                 if (!told.TryGetValue($"Odds_{odds}_{tier.Key}", out string? said) || share == said) continue;
                 report(new ContentFault($"server/draws/{table}.tsv", 0, $"{tier.Key} comes in {share} of all draws, but the shrine says {said}"));
-                // All others differ with it.
+                // The chances of all other tiers are wrong, too, if one is.
                 break;
             }
         }
     }
 
-    /// <summary>Whoever calls archers may get each of them, and nobody else.</summary>
+    /// <summary>Checks that a summon for one kind of hero, such as archers, can give each hero of that kind and no others.</summary>
     private static void CheckKind(BackEndDropTableDefinition draws, Action<ContentFault> report)
     {
         foreach (string table in TablesOf(draws, ReadTitleData()))
@@ -96,13 +96,13 @@ internal static partial class ServerRules
     private static Dictionary<string, string> ReadTitleData() =>
         Read("server/charts/TitleData").DistinctBy(static r => r[0]).ToDictionary(static r => r[0], static r => r[1], StringComparer.Ordinal);
 
-    /// <summary>Where tables take turns, there is one for each season.</summary>
+    /// <summary>Returns the ids of the probability tables. If tables take turns, there is one for each season.</summary>
     private static IEnumerable<string> TablesOf(BackEndDropTableDefinition draws, Dictionary<string, string> titleData) =>
         TableName().Matches(titleData.GetValueOrDefault(draws.titleDataKey, "")).Select(static m => m.Value);
 
     private static Tier? FindTier(string id) => Content.Find<CharacterDefinition>(id)?.tier ?? Content.Find<ItemDefinition>(id)?.owner?.tier;
 
-    /// <summary>The cells of a sheet of the server, without its header and notes.</summary>
+    /// <summary>Returns the cells of a server sheet, without its header and its comments.</summary>
     private static IEnumerable<string[]> Read(string path) =>
         (Content.Text(path) ?? "").Split('\n').Skip(1).Where(static l => l.Contains('\t') && l[0] != '#').Select(static l => l.TrimEnd('\r').Split('\t'));
 
@@ -119,7 +119,10 @@ internal static partial class ServerRules
         _ => Content.Find<CharacterDefinition>(reference.Id) != null || Content.Find<ItemDefinition>(reference.Id) != null,
     };
 
-    /// <summary>A level of the lands, and the text that names its land.</summary>
+    /// <summary>
+    /// Returns whether the first part is a valid score for the progress through the lands, and the last part the text key of the land's
+    /// name.
+    /// </summary>
     private static bool IsProgress(string[] parts)
     {
         var stages = Content.Get<LeaderboardSettings>(nameof(LeaderboardSettings)).progressBasedLeaderboard?.targetStages ?? [];
@@ -128,7 +131,7 @@ internal static partial class ServerRules
             && parts[^1] == $"GameStage.{stage.Id}.Name";
     }
 
-    /// <summary>"file:line: what is wrong".</summary>
+    /// <summary>Converts an error in the format "file:line: message".</summary>
     private static ContentFault FaultOf(string error)
     {
         string[] parts = error.Split(':', 3);

@@ -6,15 +6,15 @@ using Cells = System.Collections.Generic.IReadOnlyDictionary<string, string>;
 
 namespace Wendmoor.Fablewick.Checks;
 
-/// <summary>A row of a sheet, and where it stands.</summary>
+/// <summary>A row of a sheet, with its file and line.</summary>
 internal sealed record SheetRow<TRow>(TRow Row, string File, int Line)
 {
     public ContentFault Fault(string message) => new(File, Line, message);
 }
 
 /// <summary>
-/// Sheets in the content check. A column's name tells what its cells are: one with "StageId" names a stage, and the one
-/// with "StageLevel" in its place a level of that stage; one that ends with "Key" names a text.
+/// The content check's rules for sheets. A column's name determines what its cells contain: "StageId" stands for a stage, "StageLevel" in
+/// the same place for a level of that stage, and names that end with "Key" stand for text keys.
 /// </summary>
 internal static class SheetRules
 {
@@ -34,7 +34,10 @@ internal static class SheetRules
             foreach (var row in Read(path, loader.RowType, report)) CheckCells(row, loader.RowType, report);
     });
 
-    /// <summary>The rows of the sheet that is named like their class, and of its parts, which have a name of their own behind a dot. Those that can't be read are left out.</summary>
+    /// <summary>
+    /// Returns the rows of the sheet with the name of their class, and of its parts, whose names have an addition after a dot. Rows that
+    /// can't be read are left out.
+    /// </summary>
     public static IEnumerable<SheetRow<TRow>> Rows<TRow>() where TRow : class, new() =>
         from path in Content.Texts("sheets")
         where Path.GetFileName(path).Split('.')[0] == typeof(TRow).Name
@@ -42,7 +45,7 @@ internal static class SheetRules
         where typeof(TRow).GetFields().All(f => !row.Row.TryGetValue(f.Name, out string? cell) || TryParse(cell, f.FieldType, out _))
         select new SheetRow<TRow>(AbstractSheetLoader.ToRow<TRow>(row.Row), row.File, row.Line);
 
-    /// <summary>The last level of a stage; -1 when it has none.</summary>
+    /// <summary>Returns the last level of a stage; -1 if it has none.</summary>
     public static int GetLastLevel(GameStageDefinition stage) =>
         stage.computeLevels ? stage.computeLevelLimit : Rows<GameStageLevelTable>().Where(r => r.Row.StageId == stage.Id).Select(static r => r.Row.StageLevel).DefaultIfEmpty(-1).Max();
 

@@ -7,10 +7,10 @@ using Wendmoor.Fablewick.Checks;
 
 namespace Wendmoor.Fablewick.Checks;
 
-/// <summary>Battles in the content check. Every level that can be played is made once, as the game makes it.</summary>
+/// <summary>The content check's rules for battles. Each level that can be played is created once, in the same way as in the game.</summary>
 internal static class StageRules
 {
-    /// <summary>A march that takes longer begins the battle anew.</summary>
+    /// <summary>Seconds after which a march starts the battle again.</summary>
     private const float LongestMarch = 5;
 
     static StageRules()
@@ -63,12 +63,12 @@ internal static class StageRules
         {
             var own = rows.FindAll(r => r.Row.StageId == stage.Id);
             stage.InjectLevelPrototypes(levels.Values.Where(l => l.StageId == stage.Id));
-            // Where a row has failed, the levels that grow from it would only fail again.
+            // If a row has failed, the levels that are computed from it would only fail again.
             if (own.Count > 0 && own.TrueForAll(r => levels.ContainsKey((stage.Id, r.Row.StageLevel)))) CheckAllLevels(stage, message => report(own[0].Fault($"{stage.Id}: {message}")));
         }
     }
 
-    /// <summary>What the game passes over when it doesn't know it.</summary>
+    /// <summary>Returns messages for unknown names that the game ignores.</summary>
     private static IEnumerable<string> FindUnknown(GameStageLevelTable row, FablewickAssetDictionary names)
     {
         if (row.IconName != "" && !names.StageIcons.ContainsKey(row.IconName)) yield return $"There is no stage icon {row.IconName}";
@@ -94,7 +94,7 @@ internal static class StageRules
             for (int i = 0; i <= stage.LevelLimit; i++) CheckLevel(stage, stage.GetLevel(i), TellOnce);
             for (int i = 1; i <= stage.LevelLimit; i++) CheckPay(stage, stage.GetLevel(i - 1), stage.GetLevel(i), tell);
             if (stage.mode is not Tour) return;
-            // Else a defeat there, or the last victory, leaves the lane without a stage.
+            // Otherwise a defeat in the first level, or a victory in the last one, would leave the lane without a stage.
             if (stage.GetLevel(0) is { StageLevelPrev: not 0 }) tell("A tour's first level has itself before it");
             if (stage.GetLevel(stage.LevelLimit).StageLevelNext != stage.LevelLimit) tell("A tour's last level has itself behind it");
         }
@@ -117,7 +117,10 @@ internal static class StageRules
         if (theme.playerPivots.Length < level.RosterLimit || theme.creepPivots.Length < foes) tell($"{theme.Name} has too few places for the trial");
     }
 
-    /// <summary>What is harder pays no less. A land's bosses are won once, and may pay more for that.</summary>
+    /// <summary>
+    /// Checks that no level pays less than the one before it. For tours, the rewards for absence are compared, because bosses are won only
+    /// once and may pay more for the victory.
+    /// </summary>
     private static void CheckPay(GameStageDefinition stage, GameStageLevel before, GameStageLevel level, Action<string> tell)
     {
         var (less, more) = stage.mode is Tour ? (before.offlineRewards, level.offlineRewards) : (before.victoryRewardsOnRetry, level.victoryRewardsOnRetry);
@@ -136,7 +139,10 @@ internal static class StageRules
         if (stage.continent is { } continent && !continent.children.Contains(stage)) tell($"{continent} lacks it");
     }
 
-    /// <summary>The journey's order stands in several files: a land that one of them lacks would be played, but never counted there.</summary>
+    /// <summary>
+    /// Checks that a list contains all lands. Several files define the order of the journey, and a land that is missing in one of them
+    /// could be played but wouldn't be counted there.
+    /// </summary>
     private static void CheckLands(GameStageDefinition?[] listed, Action<string> tell, string fault = "is missing")
     {
         foreach (var land in Content.All<GameStageDefinition>())
@@ -155,7 +161,7 @@ internal static class StageRules
         if (mode.waveSpacing > LongestMarch * mode.playerMoveSpeed) tell($"From one wave to the next the party needs more than {LongestMarch} seconds");
     }
 
-    /// <summary>Characters without a figure never fight.</summary>
+    /// <summary>Returns whether a character has a clip. Also true for a character without a figure, which never fights.</summary>
     internal static bool HasClip(CharacterDefinition character, AnimatorStateNameAsset? name) =>
         character.battlerTemplate is not { } battler || name == null || battler.animator?.Controller is not { } controller || HasState(controller, name.stateName);
 

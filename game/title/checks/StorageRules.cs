@@ -4,14 +4,14 @@ using Wendmoor.Fablewick.Checks;
 
 namespace Wendmoor.Fablewick.Checks;
 
-/// <summary>What the player's storages rely on.</summary>
+/// <summary>The content check's rules for the player's storages.</summary>
 internal static class StorageRules
 {
     static StorageRules()
     {
         ContentRules.Add<AbstractAsset>(static (asset, tell) =>
         {
-            // They keep their values under their own ids, all in one storage.
+            // These assets store their values under their own ids, all in one storage.
             if (KeepsValues(asset) && Content.All<AbstractAsset>().FirstOrDefault(a => a != asset && KeepsValues(a) && a.ID == asset.ID) is { } other)
                 tell($"{other.GetType().Name} has a {asset.ID}, too: both would keep their values in the same place");
         });

@@ -5,7 +5,7 @@ using Wendmoor.Fablewick.Checks;
 
 namespace Wendmoor.Fablewick.Checks;
 
-/// <summary>Whatever the game names by a text key has its text: a name, a description, a message.</summary>
+/// <summary>The content check's rule that each text key of a name, a description or a message has a text.</summary>
 internal static class TextKeyRules
 {
     private static readonly Dictionary<Type, List<Func<object, string?>>> Keys = [];
@@ -41,7 +41,7 @@ internal static class TextKeyRules
     private static IEnumerable<Func<object, string?>> GettersOf(Type type)
     {
         const BindingFlags members = BindingFlags.Public | BindingFlags.Instance;
-        // The keys of what has no name, and all other fields, are for storage.
+        // Only these fields contain text keys. All others, and the keys of types without a name, are for storage.
         foreach (var field in type.GetFields(members))
             if (field.Name.EndsWith("MessageKey", StringComparison.Ordinal) || field.Name.EndsWith("TitleKey", StringComparison.Ordinal)) yield return item => field.GetValue(item) as string;
         if (type.GetProperty("NameKey") == null) yield break;

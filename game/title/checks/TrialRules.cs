@@ -4,7 +4,10 @@ using Wendmoor.Fablewick.Checks;
 
 namespace Wendmoor.Fablewick.Checks;
 
-/// <summary>Trials in the content check: nobody enters or clears a level for nothing, and no word over a battle is waited for in vain.</summary>
+/// <summary>
+/// The content check's rules for trials: each level that can be cleared or entered has a fee, and each overlay has the animation for whose
+/// end a trial waits.
+/// </summary>
 internal static class TrialRules
 {
     static TrialRules()

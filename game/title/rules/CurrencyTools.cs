@@ -1,4 +1,4 @@
-/// <summary>Reads, tests, spends and adds the player's currencies.</summary>
+/// <summary>Reads, checks, spends and adds to the player's currencies.</summary>
 public static class CurrencyTools
 {
     public static int GetAmount(CurrencyDefinition currency) => Find(currency).Amount;
@@ -9,7 +9,10 @@ public static class CurrencyTools
 
     public static bool Consume(CurrencyDefinition currency, int amount) => Consume(Find(currency), amount);
 
-    /// <summary>Answers whether it was paid. When there is too little, nothing is taken and the player is told; a price below 0 would be a gift, and is refused.</summary>
+    /// <summary>
+    /// Pays an amount and returns whether that was possible. If there isn't enough, nothing is taken and the player is told. A price below
+    /// 0 is refused, because it would be a gift.
+    /// </summary>
     public static bool Consume(Currency currency, int amount)
     {
         if (Payment.TryPay(out string message, (currency, amount))) return true;
@@ -19,7 +22,7 @@ public static class CurrencyTools
 
     public static void AddAmount(CurrencyDefinition currency, int amount) => Find(currency).AddAmount(amount);
 
-    /// <summary>Whoever has more keeps it.</summary>
+    /// <summary>Raises the amount to the given one. A higher amount stays the same.</summary>
     public static void FillUp(Currency currency, int amount)
     {
         if (currency.Amount < amount) currency.AddAmount(amount - currency.Amount);

@@ -2,43 +2,43 @@ using Corvane.Halcyte.Components;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>What the rows of stage sheets can name. Each map is built when it is first read.</summary>
+/// <summary>Assets that the rows of stage sheets can name. Each dictionary is created when it is first read.</summary>
 public sealed class FablewickAssetDictionary : Asset
 {
-    /// <summary>Currencies that rows can name by their ids.</summary>
+    /// <summary>Currencies, which rows name by their ids.</summary>
     [Authored] public CurrencyDefinition[] availableCurrencies = [];
 
-    /// <summary>Bosses by their ids.</summary>
+    /// <summary>Bosses, which rows name by their ids.</summary>
     [Authored] public CharacterDefinition[] availableCharacters = [];
 
-    /// <summary>Elements that rows can name by their ids.</summary>
+    /// <summary>Elements, which rows name by their ids.</summary>
     [Authored] public Element[] availableElements = [];
 
     /// <summary>Figures by their names.</summary>
     [Authored] public DummyCharacterGameObject[] availableDummyCharacters = [];
 
-    /// <summary>Stage icons by the last part of their paths.</summary>
+    /// <summary>Icons of stages, which rows name by the last part of their paths.</summary>
     [Authored] public Sprite[] availableStageIcons = [];
 
-    /// <summary>Landscapes by their names.</summary>
+    /// <summary>Landscapes, which rows name by their names.</summary>
     [Authored] public ThemeGameObject[] availableThemes = [];
 
-    /// <summary>Weather of the landscape by its name.</summary>
+    /// <summary>Weather within the landscape, which rows name by its name.</summary>
     [Authored] public WeatherGameObject[] availableWeatherGameObjects = [];
 
-    /// <summary>Weather over the screen by its name.</summary>
+    /// <summary>Weather over the screen, which rows name by its name.</summary>
     [Authored] public WeatherCanvasObject[] availableWeatherCanvasObjects = [];
 
-    /// <summary>Stage rules by their ids.</summary>
+    /// <summary>Modifiers of stages, which rows name by their ids.</summary>
     [Authored] public AbstractDamageModifier[] availableModifiers = [];
 
-    /// <summary>Marks of stage levels by their ids.</summary>
+    /// <summary>Marks of stage levels, which rows name by their ids.</summary>
     [Authored] public AbstractDecoratorAsset[] availableDecorators = [];
 
-    /// <summary>The stats of foes.</summary>
+    /// <summary>Stats of foes.</summary>
     [Authored(Required = true)] public FablewickPropertyMatrix propertyMatrix;
 
-    /// <summary>What every common foe is; its looks differ.</summary>
+    /// <summary>Definition of all common foes, which differ only in their looks.</summary>
     [Authored(Required = true)] public CharacterDefinition creep;
 
     private Dictionary<string, DummyCharacterGameObject>? _dummyCharacters;
@@ -76,7 +76,7 @@ public sealed class FablewickAssetDictionary : Asset
 
     public IReadOnlyDictionary<string, AbstractDamageModifier> StageModifiers => Map(ref _stageModifiers, availableModifiers, static a => a.Id);
 
-    /// <summary>All but the decorators are built anew when they are next read.</summary>
+    /// <summary>Clears all dictionaries except that of the decorators, so that they are created again when they are next read.</summary>
     public void ClearDictionaries()
     {
         (_dummyCharacters, _bosses, _currencies, _elements, _stageIcons) = (null, null, null, null, null);

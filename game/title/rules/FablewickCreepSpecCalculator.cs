@@ -1,9 +1,9 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>Foes have what their level's row says, and the defaults of all other stats.</summary>
+/// <summary>Gives foes the stats from their level's row, and the default values of all other stats.</summary>
 public sealed class FablewickCreepSpecCalculator : AbstractCreepSpecCalculator
 {
-    /// <summary>Bosses bring a shield along: a part of their health.</summary>
+    /// <summary>Shield of bosses, as a part of their health.</summary>
     [Authored] public float bossShieldFactor;
 
     public override Dictionary<string, int> GetSpec(EnemyCharacterSpawnEvent data, string? debug = null)

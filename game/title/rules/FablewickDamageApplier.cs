@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>A hit takes the shield first, then health, then a life.</summary>
+/// <summary>Takes a hit from the shield first, then from the health, and then takes a life.</summary>
 public sealed class FablewickDamageApplier : AbstractDamageApplier<FablewickPropertyMatrix>
 {
     protected override FablewickPropertyMatrix Matrix => (FablewickPropertyMatrix)CharacterFactory.Instance.specBase;

@@ -1,9 +1,9 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>Defence, critical hits, elements and lasting marks of one hit or heal.</summary>
+/// <summary>Calculates the effects of defence, critical hits, elements and lasting effects on a hit or heal.</summary>
 public sealed class FablewickDamageCreator : AbstractDamageCreator<FablewickPropertyMatrix>
 {
-    /// <summary>Effects that multiply everything once more; of several on one fighter the last listed counts.</summary>
+    /// <summary>Effects that multiply the final damage. If a fighter carries several of them, the last one in this list counts.</summary>
     [Authored] public DamageHardResetEffect[] damageHardResetEffects = [];
 
     protected override FablewickPropertyMatrix Matrix => (FablewickPropertyMatrix)CharacterFactory.Instance.specBase;

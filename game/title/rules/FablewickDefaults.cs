@@ -3,21 +3,21 @@ using Corvane.EngineTools.InstanceFactorySystem;
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Gives the account whatever the game has and it hasn't: everything to a new player, what is new to an old one. Nobody
-/// gets characters or items from here.
+/// Adds everything to the account that the game has and the account doesn't: all of it for a new player, and what an update has added for
+/// others. Characters and items aren't given here.
 /// </summary>
 public sealed class FablewickDefaults : AbstractHalcyteDefaults
 {
     private const int MostTries = 4;
     private const double SecondsBetweenTries = 1;
 
-    /// <summary>Lanes on these stages are stopped at each start and lose their stage.</summary>
+    /// <summary>Stages whose lanes are stopped at each start and lose their stage.</summary>
     [Authored] public GameStageDefinition[] stagesToStop = [];
 
-    /// <summary>The progress on these stages is reset at each start.</summary>
+    /// <summary>Stages whose progress is reset at each start.</summary>
     [Authored] public GameStageDefinition[] stagesToReset = [];
 
-    /// <summary>What reset stages begin with.</summary>
+    /// <summary>Progress to which these stages are reset.</summary>
     [Authored] public GameStageSnapshot? stageResetData;
 
     public override float TourMarchSpeedFactor => FablewickBMManager.Instance.storeSettings.GetAccountBuffAppliedSpeed();
@@ -57,7 +57,10 @@ public sealed class FablewickDefaults : AbstractHalcyteDefaults
 
     public IEnumerator<Wait?> PolyFillLoadouts() => PolyFill(LoadoutFactory.Instance, static d => d.CreateSaveData(), "loadouts", nameof(PolyFillLoadouts));
 
-    /// <summary>What is there already keeps its values. Ids are compared: as many things may still be other things.</summary>
+    /// <summary>
+    /// Creates the missing instances. Existing ones keep their values. The ids are compared, because an equal number doesn't mean that
+    /// nothing is missing.
+    /// </summary>
     private static IEnumerator<Wait?> PolyFill<TFactory, TInstance, TDefinition, TSaveData>(
         AbstractInstanceFactoryBase<TFactory, TInstance, TDefinition, TSaveData> factory, Func<TDefinition, TSaveData> createSaveData, string kind, string operation)
         where TFactory : AbstractInstanceFactoryBase<TFactory, TInstance, TDefinition, TSaveData>
@@ -76,7 +79,7 @@ public sealed class FablewickDefaults : AbstractHalcyteDefaults
         foreach (var definition in missing)
         {
             var result = factory.CreateInstance(createSaveData(definition), out var instance);
-            // Without it the game could not go on, and a server is seldom away for long.
+            // The game can't continue without the instance, and a server is rarely unavailable for long.
             for (int tries = 1; instance == null && tries < MostTries; tries++)
             {
                 yield return Wait.RealSeconds(SecondsBetweenTries);

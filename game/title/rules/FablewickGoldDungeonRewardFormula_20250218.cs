@@ -2,16 +2,16 @@ using Corvane.Halcyte.GameModes;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Victory pays by the damage that the party has dealt.</summary>
+/// <summary>Raises the reward for a victory by the damage that the party has dealt.</summary>
 public sealed class FablewickGoldDungeonRewardFormula_20250218 : AbstractRewardFilerAsset
 {
-    /// <summary>Paid for each point of damage.</summary>
+    /// <summary>Amount for each point of damage.</summary>
     [Authored] public float victoryRewardBonusFactor;
 
-    /// <summary>No reward is less.</summary>
+    /// <summary>Lowest reward.</summary>
     [Authored] public int victoryRewardBonusMin;
 
-    /// <summary>No reward is more.</summary>
+    /// <summary>Highest reward.</summary>
     [Authored] public int victoryRewardBonusMax;
 
     public override float RewardFactor => victoryRewardBonusFactor;

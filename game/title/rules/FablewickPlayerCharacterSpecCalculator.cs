@@ -2,48 +2,48 @@ using Corvane.Halcyte.GameModes;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Every step works on the result of the one before, and bonuses round up.</summary>
+/// <summary>Calculates stats in several steps. Each step works on the result of the previous one, and bonuses are rounded up.</summary>
 public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerCharacterSpecCalculator
 {
     private const float Percent = 0.01f;
 
     private static readonly SpecLog SpecLog = new();
 
-    /// <summary>Counts for the battle score.</summary>
+    /// <summary>Health, which counts for the battle score.</summary>
     [Authored(Required = true)] public GamePropertyAsset health;
 
-    /// <summary>Counts for the battle score.</summary>
+    /// <summary>Defence, which counts for the battle score.</summary>
     [Authored(Required = true)] public GamePropertyAsset defence;
 
-    /// <summary>Counts for the battle score.</summary>
+    /// <summary>Power, which counts for the battle score.</summary>
     [Authored(Required = true)] public GamePropertyAsset power;
 
-    /// <summary>Counts for the battle score.</summary>
+    /// <summary>Chance of critical hits, which counts for the battle score.</summary>
     [Authored(Required = true)] public GamePropertyAsset critChance;
 
-    /// <summary>Counts for the battle score.</summary>
+    /// <summary>Factor of critical hits, which counts for the battle score.</summary>
     [Authored(Required = true)] public GamePropertyAsset critFactor;
 
-    /// <summary>Counts for the battle score.</summary>
+    /// <summary>Speed, which counts for the battle score.</summary>
     [Authored(Required = true)] public GamePropertyAsset speed;
 
-    /// <summary>Logs how the target's stats come about.</summary>
+    /// <summary>Whether the calculation of debugTarget's stats is written to the log.</summary>
     [Authored] public bool debugCharacter;
 
-    /// <summary>Whose stats are logged.</summary>
+    /// <summary>Character whose calculation is written to the log.</summary>
     [Authored] public CharacterDefinition? debugTarget;
 
-    /// <summary>What collectibles add to all characters.</summary>
+    /// <summary>Bonuses that collectibles give to all characters.</summary>
     [Authored] public CollectibleBuffData[] collectibleBuffs = [];
 
     private Dictionary<string, CollectibleBuffData>? _collectibleBuffs;
 
-    /// <summary>By the collectible's id; null until they have been prepared.</summary>
+    /// <summary>Bonuses by the ids of the collectibles; null until they have been prepared.</summary>
     public IReadOnlyDictionary<string, CollectibleBuffData>? CollectibleBuffs => _collectibleBuffs;
 
     private static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase;
 
-    /// <summary>Once, before the first stats are asked for.</summary>
+    /// <summary>Prepares the bonuses of collectibles. Must be called once, before the first stats are requested.</summary>
     public void BuildCollectibleBuffs() => _collectibleBuffs = collectibleBuffs.ToDictionary(static b => b.definition.Id, StringComparer.Ordinal);
 
     public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null) => GetCharacterSpec(client, static item => item.Specs, static item => item.Options, debugDomain);
@@ -84,11 +84,11 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
 
     public override int GetBattleScore(ICharacterSnapshot client) => GetBattleScore(client, CharacterFactory.Instance.playerCharacterSpecCalculator.GetCharacterSpec(client));
 
-    /// <summary>The same once an item has risen by so many levels and grades.</summary>
+    /// <summary>Returns the battle score after an item has risen by the given numbers of levels and grades.</summary>
     public int GetBattleScore(ICharacterSnapshot client, Item item, int levels, int grades) =>
         GetBattleScore(client, i => i == item ? (i.Level + levels, i.Grade + grades) : (i.Level, i.Grade));
 
-    /// <summary>The same with other levels and grades of all items.</summary>
+    /// <summary>Returns the battle score with other levels and grades of all items.</summary>
     public int GetBattleScore(ICharacterSnapshot client, Func<Item, (int Level, int Grade)> stateOf) => GetBattleScore(client, GetCharacterSpec(client, item =>
     {
         var (level, grade) = stateOf(item);
@@ -98,7 +98,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         return risen;
     }, static item => item.Options, null));
 
-    /// <summary>The same once an item has these options instead of its own.</summary>
+    /// <summary>Returns the battle score after an item has got the given options instead of its own.</summary>
     public int GetBattleScore(ICharacterSnapshot client, Item item, IReadOnlyList<ItemOption> options) =>
         GetBattleScore(client, GetCharacterSpec(client, static i => i.Specs, i => i == item ? options : i.Options, null));
 
@@ -146,7 +146,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
 
     private static int Calculate(int valueBase, float valueFactor) => (int)MathF.Ceiling(valueBase * valueFactor);
 
-    /// <summary>Goes by the stat's default, whatever it is by now.</summary>
+    /// <summary>Adds percentages of the stats' default values, whatever the current values are.</summary>
     private static void AddBirthBonus(Dictionary<string, int> spec, GamePropertyAssetData[] bonuses)
     {
         foreach (var bonus in bonuses)
@@ -188,7 +188,7 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
         }
         if (sums != null)
             foreach (var (id, sum) in sums) Set(id, spec[id] + sum);
-        // In whole numbers: a tenth of 150 is 15, not a little less.
+        // Calculated with whole numbers, so that a tenth of 150 is 15 and not slightly less.
         if (percents != null)
             foreach (var (id, percent) in percents) Set(id, spec[id] + (int)Math.Floor((long)percent * spec[id] / 100m));
         void Set(string id, int value)

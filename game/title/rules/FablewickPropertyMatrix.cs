@@ -3,31 +3,31 @@ namespace Wendmoor.Fablewick;
 /// <summary>The stats of this game.</summary>
 public sealed class FablewickPropertyMatrix : AbstractPropertyMatrix
 {
-    /// <summary>The stat that says how much a hit takes.</summary>
+    /// <summary>Stat that determines the damage of hits.</summary>
     [Authored(Required = true)] public GamePropertyAsset power;
 
-    /// <summary>The stat that says how much a fighter bears.</summary>
+    /// <summary>Stat that determines how much damage a fighter survives.</summary>
     [Authored(Required = true)] public GamePropertyAsset health;
 
-    /// <summary>How quickly one strikes again.</summary>
+    /// <summary>Stat that determines how quickly a fighter attacks again.</summary>
     [Authored(Required = true)] public GamePropertyAsset speed;
 
-    /// <summary>How often hits are critical.</summary>
+    /// <summary>Stat that determines the chance of critical hits.</summary>
     [Authored(Required = true)] public GamePropertyAsset critChance;
 
-    /// <summary>How much critical hits add.</summary>
+    /// <summary>Stat that determines how much damage critical hits add.</summary>
     [Authored(Required = true)] public GamePropertyAsset critFactor;
 
-    /// <summary>How much of a hit is held off.</summary>
+    /// <summary>Stat that determines how much of a hit is prevented.</summary>
     [Authored(Required = true)] public GamePropertyAsset defence;
 
-    /// <summary>Bears hits before health does.</summary>
+    /// <summary>Stat that absorbs hits before the health does.</summary>
     [Authored(Required = true)] public GamePropertyAsset shield;
 
-    /// <summary>How often one rises again.</summary>
+    /// <summary>Stat that determines how many times a fighter gets its full health back instead of falling.</summary>
     [Authored(Required = true)] public GamePropertyAsset lives;
 
-    /// <summary>How much a better element adds.</summary>
+    /// <summary>Stat that strengthens the effect of a superior element.</summary>
     [Authored(Required = true)] public GamePropertyAsset elementalPower;
 
     private Dictionary<string, GamePropertyAsset>? _dictionary;

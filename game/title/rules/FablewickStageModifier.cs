@@ -1,4 +1,4 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>This game's kind of stage rule.</summary>
+/// <summary>A modifier of this game's stages.</summary>
 public sealed class FablewickStageModifier : AbstractDamageModifier<DamageModifierCondition>;

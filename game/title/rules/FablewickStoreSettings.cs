@@ -2,35 +2,37 @@ using Corvane.EngineTools.Components;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>What the whole account gets more of, and how seldom each tier is drawn.</summary>
+/// <summary>Bonuses for the whole account, and the weights of tiers in draws.</summary>
 public sealed class FablewickStoreSettings : Asset
 {
-    /// <summary>The currency that the gold bonus raises.</summary>
+    /// <summary>Currency that the gold bonus raises.</summary>
     [Authored(Required = true)] public CurrencyDefinition gold;
 
-    /// <summary>0.5 adds half to what kills pay.</summary>
+    /// <summary>Part that the gold bonus adds to the rewards for kills: 0.5 adds half.</summary>
     [Authored] public float goldBuffFactor;
 
-    /// <summary>The currency that the experience bonus raises.</summary>
+    /// <summary>Currency that the experience bonus raises.</summary>
     [Authored(Required = true)] public CurrencyDefinition exp;
 
-    /// <summary>0.5 adds half to what kills pay.</summary>
+    /// <summary>Part that the experience bonus adds to the rewards for kills: 0.5 adds half.</summary>
     [Authored] public float expBuffFactor;
 
-    /// <summary>0.5 lets parties march half as fast again.</summary>
+    /// <summary>Part that the speed bonus adds to the speed of marching parties: 0.5 adds half.</summary>
     [Authored] public float speedBuffFactor;
 
-    /// <summary>One entry for each tier.</summary>
+    /// <summary>Weights in draws, with one entry for each tier.</summary>
     [Authored] public SummonWeightData[] summonWeightData = [];
 
-    /// <summary>0 while no blessing of that kind runs, as the next two.</summary>
+    /// <summary>
+    /// Gold bonus that currently applies; 0 without an active blessing. The next two properties are the same for experience and speed.
+    /// </summary>
     public float AccountGoldBuffFactor => IsBlessed(static b => b.IsGoldActive) ? goldBuffFactor : 0;
 
     public float AccountExpBuffFactor => IsBlessed(static b => b.IsExpActive) ? expBuffFactor : 0;
 
     public float AccountSpeedBuffFactor => IsBlessed(static b => b.IsSpeedActive) ? speedBuffFactor : 0;
 
-    /// <summary>Rounded up.</summary>
+    /// <summary>Returns the amount that the active bonus adds, rounded up.</summary>
     public int GetAccountBuffAppliedCurrencyBonus(string currencyId, int amountBase)
     {
         float factor = currencyId == gold.Id ? AccountGoldBuffFactor : currencyId == exp.Id ? AccountExpBuffFactor : 0;
@@ -41,27 +43,27 @@ public sealed class FablewickStoreSettings : Asset
 
     public float GetAccountBuffAppliedSpeed() => 1 + AccountSpeedBuffFactor;
 
-    /// <summary>The next trial of a lane's stage may begin by itself.</summary>
+    /// <summary>Returns whether the next trial of a lane's stage may start by itself.</summary>
     public bool CanAutoTrial() => StellanManager.HasInstance && StellanManager.I.Automation.IsTrialAutomated;
 
-    /// <summary>Battles also run where there is no host.</summary>
+    /// <summary>Returns whether a blessing is active. Battles also run without the manager that knows this.</summary>
     private static bool IsBlessed(Func<StellanManager.BuffModule, bool> ask) => StellanManager.HasInstance && ask(StellanManager.I.Buff);
 }
 
-/// <summary>How often a tier is drawn.</summary>
+/// <summary>The weight of one tier in draws.</summary>
 public sealed class SummonWeightData
 {
-    /// <summary>Whoever is of this tier is drawn with the weight below.</summary>
+    /// <summary>Tier to which the weight belongs.</summary>
     [Authored(Required = true)] public Tier tier;
 
-    /// <summary>Its share for each character that it has.</summary>
+    /// <summary>Weight of each character of the tier.</summary>
     [Authored] public float weight;
 }
 
-/// <summary>Holds the account's bonuses and adds them to what kills pay.</summary>
+/// <summary>Adds the account's bonuses to the rewards for kills.</summary>
 public sealed class FablewickBMManager : AbstractSingleton<FablewickBMManager>
 {
-    /// <summary>How much each bonus adds.</summary>
+    /// <summary>Sizes of the bonuses.</summary>
     [Authored(Required = true)] public FablewickStoreSettings storeSettings;
 
     protected override void OnAwakeRoutine()

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Writes how a spec came about, one text a stat. Off, it costs a test.</summary>
+/// <summary>Writes the calculation of stats to the log, with one text for each stat. When it is off, it costs only one check.</summary>
 internal sealed class SpecLog
 {
     private readonly Dictionary<string, StringBuilder> _builders = new(StringComparer.Ordinal);
@@ -10,7 +10,7 @@ internal sealed class SpecLog
 
     private bool IsOn => _domain != null;
 
-    /// <summary>Null for a spec that isn't logged.</summary>
+    /// <summary>Begins a calculation. Null means that it isn't logged.</summary>
     public void Begin(string? domain) => _domain = domain;
 
     public void AddBase(string propertyId, int value)

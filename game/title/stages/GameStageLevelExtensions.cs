@@ -1,8 +1,8 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>
-/// Makes a level of a row. A name that isn't known fails the row where the level can't do without: landscape, currencies,
-/// rules and bosses. All others are left empty.
+/// Converts rows of the sheet to levels. An unknown name is an error for landscapes, currencies, modifiers and bosses, which a level needs;
+/// any other unknown name is left empty.
 /// </summary>
 public static class GameStageLevelExtensions
 {
@@ -55,7 +55,7 @@ public static class GameStageLevelExtensions
         TrackDefeat = row.IsReportTarget,
     };
 
-    /// <summary>Common foes in their waves, all bosses in the last one.</summary>
+    /// <summary>Returns the waves of a level: common foes in the waves of the row, and all bosses in the last wave.</summary>
     public static GameStageLevelWaves ToWaves(this GameStageLevelTable row, FablewickAssetDictionary dictionary)
     {
         var waves = new GameStageLevelWaves();

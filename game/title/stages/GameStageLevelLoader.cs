@@ -1,12 +1,12 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Reads the levels of all stages and gives each stage its own. Stands before anything that asks for a level.</summary>
+/// <summary>Reads the levels of all stages and gives each stage its own. Must be created before anything that requests a level.</summary>
 public sealed class GameStageLevelLoader : AbstractSheetLoader<GameStageLevelLoader, GameStageLevelTable, GameStageLevel>
 {
-    /// <summary>What the rows can name.</summary>
+    /// <summary>Assets that the rows can name.</summary>
     [Authored(Required = true)] public FablewickAssetDictionary assetDictionary;
 
-    /// <summary>Rows of the sheet that name any other stage are passed over.</summary>
+    /// <summary>Stages that get levels from the sheet. Rows for other stages are ignored.</summary>
     [Authored] public GameStageDefinition[] stages = [];
 
     public FablewickAssetDictionary AssetDictionary => assetDictionary;

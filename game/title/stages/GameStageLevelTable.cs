@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>One row of the sheet of stage levels. Lists have semicolons between.</summary>
+/// <summary>One row of the sheet of stage levels. Entries of lists are separated by semicolons.</summary>
 public sealed class GameStageLevelTable
 {
     public string StageId = "";

@@ -1,15 +1,15 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Each level grows from the nearest row before it.</summary>
+/// <summary>Computes each level from the nearest row below it.</summary>
 public sealed class FablewickLinearStageLevelGetter : GameStageLevelGetter
 {
-    /// <summary>The nearest row counts; else always the first.</summary>
+    /// <summary>Whether levels are computed from the nearest row rather than always from the first one.</summary>
     [Authored] public bool useNearestPrototype = true;
 
-    /// <summary>Growth begins anew after so many levels; 0 for never.</summary>
+    /// <summary>Number of levels after which the growth starts again; 0 for never.</summary>
     [Authored(Min = 0)] public int levelDiffStep;
 
-    /// <summary>How much harder and richer each level is than the one before.</summary>
+    /// <summary>Growth from each level to the next one.</summary>
     [Authored] public Settings settings = new();
 
     public override GameStageLevel? GetPrototype(GameStageDefinition stage, int index, Dictionary<int, GameStageLevel> cache)
@@ -28,13 +28,13 @@ public sealed class FablewickLinearStageLevelGetter : GameStageLevelGetter
     public override Settings GetSettings(GameStageLevel prototype, int index) => settings;
 }
 
-/// <summary>The first rows come again and again, each time grown once more.</summary>
+/// <summary>Repeats the first rows, with more growth in each round.</summary>
 public sealed class FablewickRepeativeStageLevelGetter : GameStageLevelGetter
 {
-    /// <summary>How many rows take turns.</summary>
+    /// <summary>Number of rows that are repeated.</summary>
     [Authored(Min = 0)] public int prototypeIndexStep;
 
-    /// <summary>How much harder and richer each round of levels is than the one before.</summary>
+    /// <summary>Growth from each round to the next one.</summary>
     [Authored] public Settings settings = new();
 
     public override GameStageLevel? GetPrototype(GameStageDefinition stage, int index, Dictionary<int, GameStageLevel> cache)
@@ -48,16 +48,18 @@ public sealed class FablewickRepeativeStageLevelGetter : GameStageLevelGetter
     public override Settings GetSettings(GameStageLevel prototype, int index) => settings;
 }
 
-/// <summary>Every few levels stands a trial, which has to be won before the stage goes on, and is never fallen back behind.</summary>
+/// <summary>
+/// Places a trial after every few levels. It must be won before the stage continues, and a defeat never leads back behind it.
+/// </summary>
 public sealed class FablewickTourStageLevelGetter : GameStageLevelGetter
 {
-    /// <summary>Every so many levels there is a trial, with a boss.</summary>
+    /// <summary>Number of levels from one trial to the next; each trial has a boss.</summary>
     [Authored(Min = 2)] public int trialLevelStep = 6;
 
-    /// <summary>How much harder and richer each common level is than the one before.</summary>
+    /// <summary>Growth from each common level to the next one.</summary>
     [Authored] public Settings normals = new();
 
-    /// <summary>How much harder and richer each trial is than the one before.</summary>
+    /// <summary>Growth from each trial to the next one.</summary>
     [Authored] public Settings trials = new();
 
     public override GameStageLevel? GetPrototype(GameStageDefinition stage, int index, Dictionary<int, GameStageLevel> cache)

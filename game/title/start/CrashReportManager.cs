@@ -1,4 +1,4 @@
-/// <summary>Keeps reports of crashes, except in builds for developers.</summary>
+/// <summary>Enables reports of crashes, except in builds for developers.</summary>
 public sealed class CrashReportManager : Component
 {
     protected override void OnStart()

@@ -2,7 +2,10 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>Asks for the terms once a device and for the consent to adverts at every start, and passes on whether messages may come at night.</summary>
+/// <summary>
+/// Asks the player to agree to the terms once on each device, and to adverts at each start. Also passes on whether messages may arrive at
+/// night.
+/// </summary>
 public sealed class FablewickAgreementsValidator : AbstractHalcyteManager
 {
     private const string IsAgreedKey = "IsAgreed";
@@ -32,13 +35,13 @@ public sealed class FablewickAgreementsValidator : AbstractHalcyteManager
 
     public override bool IsInitialized => _isInitialized;
 
-    /// <summary>Adverts may be asked for.</summary>
+    /// <summary>Whether adverts may be requested.</summary>
     public bool CanRequestAds { get; private set; }
 
-    /// <summary>The question about adverts is over, whatever the answer was.</summary>
+    /// <summary>Whether the question about adverts is finished, whatever the answer was.</summary>
     public bool IsConsented { get; private set; }
 
-    /// <summary>The player has agreed to the terms on this device.</summary>
+    /// <summary>Whether the player has agreed to the terms on this device.</summary>
     public bool IsAgreed
     {
         get => Preferences.GetInt(IsAgreedKey) > 0;
@@ -64,7 +67,7 @@ public sealed class FablewickAgreementsValidator : AbstractHalcyteManager
         IsAgreed = value;
     }
 
-    /// <summary>Reaches the server as soon as the player is signed in.</summary>
+    /// <summary>Sends the player's choice to the server as soon as the player is signed in.</summary>
     public void SetNightNotification(bool value) => StartRoutine(SendNightNotification(value));
 
     public void ValidateConsent()
@@ -83,7 +86,7 @@ public sealed class FablewickAgreementsValidator : AbstractHalcyteManager
             Consent.LoadAndShowConsentFormIfRequired(formError =>
             {
                 if (Pass(formError, nameof(IConsent.LoadAndShowConsentFormIfRequired), EventData.ParamValues.SetCache)) CanRequestAds = Consent.CanRequestAds;
-                // Who could not be asked plays without adverts.
+                // A player who couldn't be asked plays without adverts.
                 IsConsented = true;
             });
         });

@@ -2,24 +2,27 @@ using Corvane.EngineTools.SimpleAudioSystem;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>The story before the first play. The player may turn its pages or skip it.</summary>
+/// <summary>The story before the first play. The player can turn its pages or skip it.</summary>
 public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
 {
     private const float FramesPerSecond = 60;
 
-    /// <summary>A page has turned by itself, or was the last: whoever was about to press "Next" turns no other one, and opens nothing behind the story. "Skip" is always heard.</summary>
+    /// <summary>
+    /// Seconds for which "Next" is ignored after a page has turned by itself, because the player still meant the previous page. "Skip"
+    /// always works. When the story ends, all input is ignored for as long, so that nothing behind the story opens.
+    /// </summary>
     private const double SecondsToNotice = 0.8;
 
-    /// <summary>Where its pages begin, in frames of which 60 are a second.</summary>
+    /// <summary>Times at which the pages begin, in frames (60 frames are a second).</summary>
     [Authored] public float[] bookmarks = [];
 
-    /// <summary>Tells the story.</summary>
+    /// <summary>Timeline that plays the story.</summary>
     [Authored(Required = true)] public Timeline timeline;
 
-    /// <summary>One of its buttons; may be left out.</summary>
+    /// <summary>Buttons of the story; each may be left out.</summary>
     [Authored] public Button? startButton, nextButton, skipButton;
 
-    /// <summary>Begins the closing animation.</summary>
+    /// <summary>Raised to start the closing animation.</summary>
     [Authored] public BindableEvent closeEvent = new();
 
     private int _bookmarkIndex;
@@ -30,7 +33,7 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
         timeline.Play();
     }
 
-    /// <summary>Turns to the next page; behind the last one the story ends.</summary>
+    /// <summary>Turns to the next page, or ends the story after the last one.</summary>
     public void Next()
     {
         if (HasJustTurned()) return;
@@ -54,10 +57,10 @@ public sealed class FablewickAppIntro : AbstractHalcyteIntroPlayer
         closeEvent.Invoke();
     }
 
-    /// <summary>The closing animation has ended.</summary>
+    /// <summary>Called when the closing animation has ended.</summary>
     public void OnClosed() => Owner.Destroy();
 
-    /// <summary>By itself: the player hasn't asked for that page.</summary>
+    /// <summary>Returns whether a page has just turned by itself, without the player's request.</summary>
     private bool HasJustTurned()
     {
         int page = Array.FindLastIndex(bookmarks, b => b / FramesPerSecond <= timeline.Time);

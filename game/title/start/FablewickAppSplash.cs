@@ -1,11 +1,11 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>The first thing that is seen. It makes way for the next scene as soon as that is there.</summary>
+/// <summary>The first screen. It disappears as soon as the next scene is there.</summary>
 public sealed class FablewickAppSplash : Component
 {
     private const double SecondsBeforeLoading = 0.5;
 
-    /// <summary>The scene that follows, by its number in the game's list.</summary>
+    /// <summary>Index of the next scene in the game's list.</summary>
     [Authored] public int nextSceneIndex = GameScenes.Main;
 
     protected override void OnStart()

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Gives developers their console. Players have none.</summary>
+/// <summary>Enables the debug console in builds for developers.</summary>
 public sealed class FablewickApplicationValidator : AbstractHalcyteManager
 {
     private bool _isInitialized;

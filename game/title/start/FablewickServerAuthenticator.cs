@@ -2,10 +2,10 @@ using Services;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>The player is signed in and has a name.</summary>
+/// <summary>Sent when the player is signed in and has a name.</summary>
 public readonly record struct ServerInitializeComplete;
 
-/// <summary>Signs the player in, and gives a name to whom has none.</summary>
+/// <summary>Signs the player in, and gives a name to an account without one.</summary>
 public sealed class FablewickServerAuthenticator : AbstractHalcyteManager, IPingSender
 {
     internal const string BackEndDefaultNicknamePrefix = "GUEST";
@@ -18,10 +18,10 @@ public sealed class FablewickServerAuthenticator : AbstractHalcyteManager, IPing
 
     public override bool IsInitialized => IsNicknameValidated && PlatformSettings.Active.IsAuthenticated;
 
-    /// <summary>The account has a name.</summary>
+    /// <summary>Whether the account has a name.</summary>
     public bool IsNicknameValidated { get; private set; }
 
-    /// <summary>What an account is called until the player chooses a name.</summary>
+    /// <summary>Name of an account until the player has chosen one.</summary>
     private static string FirstNickname =>
         $"{(SettingHub.Essential.App.environment == Environments.Production ? BackEndDefaultNicknamePrefix : BackEndTesterNicknamePrefix)}-{Animator.HashOf(Account.InDate)}";
 

@@ -3,8 +3,8 @@ using Services;
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Opens the backend, then asks for a notice, for the server's state and for the newest version, each after the one
-/// before. What keeps the player out is told by an alert, and the start stays there.
+/// Opens the backend, then asks for a notice, for the server's state and for the latest version, one after the other. If something prevents
+/// the player from playing, an alert tells the reason, and the start-up doesn't continue.
 /// </summary>
 public sealed class FablewickServerValidator : AbstractHalcyteManager
 {
@@ -13,7 +13,7 @@ public sealed class FablewickServerValidator : AbstractHalcyteManager
 
     private const int ServerOpen = 0, ServerOff = 1;
 
-    /// <summary>The game goes on while the backend opens; otherwise it waits for it.</summary>
+    /// <summary>Whether the game continues while the backend opens. Otherwise it blocks until then.</summary>
     [Authored] public bool initializeAsync = true;
 
     private bool _isInitialized;
@@ -64,7 +64,7 @@ public sealed class FablewickServerValidator : AbstractHalcyteManager
         LogStep(nameof(CheckTempNotice), "begin...");
         GameServices.Backend.Server.GetTemporaryNotice().Send(reply =>
         {
-            // Whoever is not told of a notice gets in: the next step asks for the server's state.
+            // If the request fails, the start-up continues, because the next step asks for the server's state.
             if (!reply.GetText("isUse").Equals("true", StringComparison.OrdinalIgnoreCase))
             {
                 TempNoticeChecked = true;
@@ -217,7 +217,9 @@ public sealed class FablewickServerValidator : AbstractHalcyteManager
 
     private static bool TryParse(string text, out Version? version) => Version.TryParse(text.Replace("v", "", StringComparison.Ordinal), out version);
 
-    /// <summary>The way to the store stays open: the player may come back without having updated.</summary>
+    /// <summary>
+    /// Opens the alert about an outdated version. It opens again after the store page, because the player may come back without an update.
+    /// </summary>
     private static void AlertOutdated(string localText, string remoteText) => OpenAlert(Localization.Get(Hub.versionMismatchTitleKey), Localization.Get(Hub.versionMismatchBodyFormatKey, localText, remoteText), () =>
     {
         PlatformSettings.Active.OpenStorePage();

@@ -2,18 +2,18 @@ using Services;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>How every host starts the game: in a window, or without one.</summary>
+/// <summary>Starts the game, with or without a window.</summary>
 public static class GameProgram
 {
-    /// <summary>What the embedded server offers.</summary>
+    /// <summary>Folder with the embedded server's content.</summary>
     public static string ServerFolder => Path.Combine(Content.Root, "server");
 
-    /// <summary>What the server writes in.</summary>
+    /// <summary>Code of the language in which the server writes.</summary>
     private static string LanguageCode => Localization.Language == DeviceLanguage.Korean ? "ko" : "en";
 
-    /// <summary>Makes the services and the first scene. The host steps the world, and disposes the services when it has ended.</summary>
-    /// <param name="steppedFrom">For runs without a window: the server's clock starts here and moves with the frames.</param>
-    /// <param name="seed">Makes the server's draws repeat.</param>
+    /// <summary>Creates the services and the first scene. The host updates the world, and disposes of the services at the end.</summary>
+    /// <param name="steppedFrom">Start of the server's clock for runs without a window. The clock then moves with the frames.</param>
+    /// <param name="seed">Seed that makes the server's draws repeatable.</param>
     public static EmbeddedServices Begin(DateTimeOffset? steppedFrom = null, int? seed = null)
     {
         var services = new EmbeddedServices(new EmbeddedServicesOptions

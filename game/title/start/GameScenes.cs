@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>The scenes that the program goes through, each a template of its own. Their numbers go to analytics.</summary>
+/// <summary>The scenes of the program, each of which is a template. Their indices are reported to analytics.</summary>
 public static class GameScenes
 {
     public const int Splash = 0, Main = 1;
@@ -9,17 +9,17 @@ public static class GameScenes
 
     static GameScenes() => World.Resetting += static () => Loaded = null;
 
-    /// <summary>The scene's objects have been made.</summary>
+    /// <summary>Raised with a scene's index when its objects have been created.</summary>
     public static event Action<int>? Loaded;
 
-    /// <summary>Adds a scene to those that are open. Its file is read in the background.</summary>
+    /// <summary>Reads a scene's file in the background and adds the scene to the open ones.</summary>
     public static IEnumerator<Wait?> Load(int index)
     {
         yield return Content.LoadLater<SceneObject>(Templates[index]);
         Open(index);
     }
 
-    /// <summary>Reads a scene's file and then the game's settings, so that they are there when they are wanted.</summary>
+    /// <summary>Reads a scene's file and then the game's settings in advance.</summary>
     public static IEnumerator<Wait?> ReadAhead(int index)
     {
         yield return Content.LoadLater<SceneObject>(Templates[index]);
@@ -28,7 +28,7 @@ public static class GameScenes
         _ = settings.Value;
     }
 
-    /// <summary>The scene that the object came with; -1 for what was made in play.</summary>
+    /// <summary>Returns the index of the scene to which an object belongs; -1 for an object that was created during play.</summary>
     public static int IndexOf(SceneObject o) => Array.IndexOf(Templates, o.Root.Name);
 
     public static void Open(int index)

@@ -11,13 +11,13 @@ public interface IAnimatorStateAsset
     void OnStateExit(Animator animator, AnimationStateInfo stateInfo, int layerIndex);
 }
 
-/// <summary>Something that happens while an animator is in a state. Shared by all who use it.</summary>
+/// <summary>Base of what happens while an animator is in a state. One asset can serve several animators.</summary>
 public abstract class AbstractAnimatorStateAsset : AbstractAsset, IAnimatorStateAsset
 {
-    /// <summary>Logs how long the state lasts.</summary>
+    /// <summary>Whether the duration of the state is written to the log.</summary>
     [Authored] public bool logStateExecutionTime;
 
-    /// <summary>Seconds in the state.</summary>
+    /// <summary>Seconds since the state was entered. Counted only with logStateExecutionTime.</summary>
     public float StateExecutionTime { get; private set; }
 
     public float LogDelta { get; private set; }

@@ -7,10 +7,10 @@ namespace Corvane.EngineTools.AnimatorHelper
         int Value { get; }
     }
 
-    /// <summary>The name of an animator's state.</summary>
+    /// <summary>Name of an animator's state.</summary>
     public sealed class AnimatorStateNameAsset : AbstractIntegerAsset, IAnimatorHash
     {
-        /// <summary>The state, as the animator's own file calls it.</summary>
+        /// <summary>Name of the state in the animator's content file.</summary>
         [Authored] public string stateName = "";
 
         private int _hash;
@@ -18,25 +18,25 @@ namespace Corvane.EngineTools.AnimatorHelper
         public override int Value => _hash != 0 ? _hash : _hash = stateName.ToAnimatorHash();
     }
 
-    /// <summary>One value for one parameter.</summary>
+    /// <summary>A value for one parameter of an animator.</summary>
     public sealed class AnimatorProperty
     {
-        /// <summary>Which of the values counts.</summary>
+        /// <summary>Type of the parameter, which determines which of the values is used.</summary>
         [Authored] public Type type;
 
-        /// <summary>The parameter, as the animator's own file calls it.</summary>
+        /// <summary>Name of the parameter in the animator's content file.</summary>
         [Authored] public string key = "";
 
-        /// <summary>What a switch is set to.</summary>
+        /// <summary>Value for a parameter of the type Bool.</summary>
         [Authored] public bool boolValue;
 
-        /// <summary>For whole numbers.</summary>
+        /// <summary>Value for a parameter of the type Int.</summary>
         [Authored] public int intValue;
 
-        /// <summary>What a decimal is set to.</summary>
+        /// <summary>Value for a parameter of the type Float.</summary>
         [Authored] public float floatValue;
 
-        /// <summary>Sets the trigger; else takes it back.</summary>
+        /// <summary>Whether a trigger is set rather than reset.</summary>
         [Authored] public bool triggerValue;
 
         public enum Type
@@ -49,7 +49,7 @@ namespace Corvane.EngineTools.AnimatorHelper
     }
 }
 
-/// <summary>Hashes of names, worked out once.</summary>
+/// <summary>Hashes of names, each calculated once.</summary>
 public static class AnimatorHashExtensions
 {
     private static readonly Dictionary<string, int> StringBaseDictionary = new(StringComparer.Ordinal);

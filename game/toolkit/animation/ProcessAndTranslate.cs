@@ -3,19 +3,19 @@ using Corvane.EngineTools.Assets.ProcessAssets;
 
 namespace Corvane.EngineTools.AnimatorHelper;
 
-/// <summary>Work that an animator waits for.</summary>
+/// <summary>A step that an animator waits for.</summary>
 public abstract class AbstractAnimatorStateProcessAsset : AbstractProcessAsset<Animator>;
 
-/// <summary>Does its work one after the other, then sets one parameter, by which the animator moves on.</summary>
+/// <summary>Runs its steps one after the other, then sets a parameter that lets the animator change its state.</summary>
 public class ProcessAndTranslateAnimatorStateAsset : AbstractAnimatorStateAsset
 {
-    /// <summary>The work, in order.</summary>
+    /// <summary>Steps, in this order.</summary>
     [Authored] public AbstractAnimatorStateProcessAsset[] processes = [];
 
-    /// <summary>Set when all work is done.</summary>
+    /// <summary>Parameter that is set when all steps are complete.</summary>
     [Authored] public AnimatorProperty translation = new();
 
-    // Many animators can be in this state at once.
+    // Several animators can be in this state at the same time.
     private readonly ConditionalWeakTable<Animator, ProcessRun> _runs = [];
 
     public void Translate(Animator animator) => animator.Set(translation);
@@ -31,7 +31,7 @@ public class ProcessAndTranslateAnimatorStateAsset : AbstractAnimatorStateAsset
 
 public class GameObjectStateAsset : ProcessAndTranslateAnimatorStateAsset;
 
-/// <summary>How far one animator is with its work.</summary>
+/// <summary>The progress of one animator through the steps.</summary>
 internal sealed class ProcessRun
 {
     private readonly AbstractAnimatorStateProcessAsset[] _processes;
@@ -45,7 +45,7 @@ internal sealed class ProcessRun
         foreach (var process in processes) process.OnStateMachineEnter(animator, stateMachinePathHash);
     }
 
-    /// <summary>True once, when everything is done.</summary>
+    /// <summary>Continues with the steps. Returns true once, when all of them are complete.</summary>
     public bool Step(Animator animator)
     {
         if (_isTranslated) return false;

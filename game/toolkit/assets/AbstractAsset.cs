@@ -1,4 +1,4 @@
 namespace Corvane.EngineTools.Assets;
 
-/// <summary>Root of the toolkit's authored assets: rules, values and actions that are chosen in content files.</summary>
+/// <summary>Root of the toolkit's authored assets: rules, values and actions that content files choose.</summary>
 public abstract class AbstractAsset : Engine.Asset;

@@ -5,7 +5,7 @@ namespace Corvane.EngineTools.Assets.ActionAssets
     /// <summary>An action that content files choose.</summary>
     public abstract class AbstractActionAsset : AbstractActionAssetBase
     {
-        /// <summary>Lets tools offer a button that runs it.</summary>
+        /// <summary>Whether tools offer a button that runs the action.</summary>
         public virtual bool ShowInvokeButton => true;
 
         public abstract void Invoke();
@@ -19,7 +19,7 @@ namespace Corvane.EngineTools.Assets.ActionAssets
 
 namespace Corvane.EngineTools.Assets.AsyncAssets
 {
-    /// <summary>An action that says by a callback when it is done.</summary>
+    /// <summary>An action that calls back when it is finished.</summary>
     public abstract class AbstractAsyncActionAsset : AbstractAsset
     {
         public abstract void Invoke(Action callback);

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.Assets.ContextAssets;
 
-/// <summary>A named place that things belong to; places lie within each other.</summary>
+/// <summary>A named group to which things belong. Contexts can be nested.</summary>
 public abstract class AbstractContextAsset : AbstractAsset, IContext
 {
     public abstract IContext? Parent { get; }
@@ -8,7 +8,7 @@ public abstract class AbstractContextAsset : AbstractAsset, IContext
 
 public sealed class SimpleContextAsset : AbstractContextAsset
 {
-    /// <summary>The place that it lies in.</summary>
+    /// <summary>Context that contains this one.</summary>
     [Authored] public SimpleContextAsset? parent;
 
     public override IContext? Parent => parent;

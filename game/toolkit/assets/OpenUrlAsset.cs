@@ -1,17 +1,17 @@
 namespace Corvane.EngineTools.Assets.ActionAssets;
 
-/// <summary>Opens a page in the player's browser, or hands a link into the game to a derived class.</summary>
+/// <summary>Opens a page in the player's browser. Derived classes can handle links into the game.</summary>
 public class OpenUrlAsset : AbstractActionAsset
 {
-    /// <summary>The link is found under a text key.</summary>
+    /// <summary>Whether url is a text key whose text contains the link.</summary>
     [Authored] public bool urlIsLocalizationKey;
 
-    /// <summary>The link or its text key.</summary>
+    /// <summary>Link or, with urlIsLocalizationKey, its text key.</summary>
     [Authored] public string url = "";
 
     public override bool ShowInvokeButton => !urlIsLocalizationKey;
 
-    /// <summary>How links into the game begin; null when there are none.</summary>
+    /// <summary>Beginning of links into the game; null if there are none.</summary>
     protected virtual string? DeepLinkDummyUrl => null;
 
     public override void Invoke()
@@ -23,7 +23,7 @@ public class OpenUrlAsset : AbstractActionAsset
         else OpenWebLink(filtered);
     }
 
-    /// <summary>Anything but a whole http or https address is refused.</summary>
+    /// <summary>Opens a link in the browser. Anything but a complete http or https address is refused.</summary>
     public virtual void OpenWebLink(string targetUrl)
     {
         if (Application.OpenLink(targetUrl)) Log.Info($"[OpenUrlAsset.OpenWebLink] url = {url}, filteredUrl = {targetUrl}");

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.Assets.ProcessAssets;
 
-/// <summary>A step that an animator's state begins, tests and completes.</summary>
+/// <summary>Base of steps of an animator's state. A step is started, checked until it is complete, and then completed.</summary>
 public abstract class AbstractProcessAssetBase : AbstractAsset
 {
     public virtual void OnStateMachineEnter(Animator animator, int stateMachinePathHash) { }

@@ -5,7 +5,7 @@ public abstract class AbstractValueAsset : AbstractAsset
     public virtual void Initialize() { }
 }
 
-/// <summary>A value that content files choose: a constant, or one that is worked out.</summary>
+/// <summary>A value that content files choose, either constant or calculated.</summary>
 public abstract class AbstractValueAsset<TValue> : AbstractValueAsset
 {
     public abstract TValue Value { get; }

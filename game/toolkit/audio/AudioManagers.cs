@@ -1,11 +1,11 @@
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
-/// <summary>The one manager of a channel: the first made stays, later ones destroy their objects.</summary>
+/// <summary>Base of the managers of the audio channels. There is one manager of each type: later ones destroy their objects.</summary>
 public abstract class AbstractAudioManager<TManager, TSettings> : Component
     where TManager : AbstractAudioManager<TManager, TSettings>
     where TSettings : AbstractChannelSettings
 {
-    /// <summary>How loud the channel is, and how many sounds it plays at once.</summary>
+    /// <summary>Settings of the channel, such as its volume.</summary>
     [Authored(Required = true)] public TSettings settings;
 
     static AbstractAudioManager() => World.Resetting += static () => Instance = null;
@@ -34,7 +34,7 @@ public abstract class AbstractAudioManager<TManager, TSettings> : Component
         OnEnd();
     }
 
-    /// <summary>The channel's own manager has ended.</summary>
+    /// <summary>Called when the channel's active manager is destroyed.</summary>
     protected virtual void OnEnd() { }
 }
 

@@ -6,7 +6,7 @@ public static class AudioMixerExtensions
 {
     private const float Least = 0.0001f;
 
-    /// <summary>From 0, silent, to 1.</summary>
+    /// <summary>Sets a volume between 0 (silent) and 1.</summary>
     public static void SetVolume(this SoundMixer mixer, string volumeName, float volume) =>
         mixer.Set(volumeName, 20 * MathF.Log10(Math.Clamp(volume, Least, 1)));
 
@@ -14,27 +14,27 @@ public static class AudioMixerExtensions
 }
 
 /// <summary>
-/// One channel's loudness. It lives among the device's preferences and drives one parameter of the mixer. Muting keeps
-/// the last volume for later.
+/// The volume of one audio channel. It is stored in the device's preferences and controls a parameter of the mixer. Muting keeps the last
+/// volume for later.
 /// </summary>
 public abstract class AbstractChannelSettings : AbstractAsset
 {
-    /// <summary>The part of the mixer through which it is heard.</summary>
+    /// <summary>Mixer group through which the channel is played.</summary>
     [Authored] public MixerGroup mixerGroup;
 
-    /// <summary>The mixer's parameter in decibels.</summary>
+    /// <summary>Name of the mixer's volume parameter, which is in decibels.</summary>
     [Authored] public string volumeName;
 
-    /// <summary>Counts until the player has chosen a volume.</summary>
+    /// <summary>Volume until the player has chosen one.</summary>
     [Authored(Min = 0, Max = 1)] public float initialVolume = 0.75f;
 
-    /// <summary>The preference that says whether it is muted.</summary>
+    /// <summary>Key of the preference that stores whether the channel is muted.</summary>
     [Authored] public string muteKey;
 
-    /// <summary>The preference with the volume.</summary>
+    /// <summary>Key of the preference that stores the volume.</summary>
     [Authored] public string volumeKey;
 
-    /// <summary>The preference with the volume to come back to.</summary>
+    /// <summary>Key of the preference that stores the volume to return to after muting.</summary>
     [Authored] public string lastVolumeKey;
 
     protected AbstractChannelSettings(string group, string preference)
@@ -46,7 +46,7 @@ public abstract class AbstractChannelSettings : AbstractAsset
 
     public MixerGroup MixerGroup => mixerGroup;
 
-    /// <summary>From 0 to 1. A muted channel is heard again when it is set, but still counts as muted.</summary>
+    /// <summary>Volume between 0 and 1. Setting it makes a muted channel audible, but <see cref="Mute"/> stays true.</summary>
     public float Volume
     {
         get => Preferences.GetFloat(volumeKey, initialVolume);
@@ -76,7 +76,10 @@ public abstract class AbstractChannelSettings : AbstractAsset
         }
     }
 
-    /// <summary>Restores what the player chose; a muted channel keeps the volume to come back to. On a new device the mute switch brings the channel to its full volume.</summary>
+    /// <summary>
+    /// Restores the player's settings. A muted channel keeps the volume to return to. On a new device, the channel gets its full volume,
+    /// because restoring the mute state applies the last volume, which is 1 by default.
+    /// </summary>
     public virtual void Initialize()
     {
         Mute = Mute;
@@ -86,7 +89,9 @@ public abstract class AbstractChannelSettings : AbstractAsset
 
 public sealed class MasterAudioSettings() : AbstractChannelSettings("Master", "MasterAudio")
 {
-    /// <summary>The other way round than in the channels: a new device starts at the initial volume.</summary>
+    /// <summary>
+    /// Restores the volume before the mute state, unlike the other channels, so that a new device starts with the initial volume.
+    /// </summary>
     public override void Initialize()
     {
         if (!Mute) Volume = Volume;
@@ -96,10 +101,10 @@ public sealed class MasterAudioSettings() : AbstractChannelSettings("Master", "M
 
 public sealed class MusicSettings() : AbstractChannelSettings("Music", "Music")
 {
-    /// <summary>Plays one track.</summary>
+    /// <summary>Template of the stream that plays one track.</summary>
     [Authored(Required = true)] public MusicStream streamTemplate;
 
-    /// <summary>How fast tracks come and go: part of the full volume a second.</summary>
+    /// <summary>Speed of fades between tracks, as a part of the full volume per second.</summary>
     [Authored] public float defaultCrossFadeSpeed = 0.5f;
 
     public MusicStream StreamTemplate => streamTemplate;
@@ -109,13 +114,13 @@ public sealed class MusicSettings() : AbstractChannelSettings("Music", "Music")
 
 public sealed class SoundEffectSettings() : AbstractChannelSettings("Sound", "SoundEffect")
 {
-    /// <summary>A copy of it plays each effect, and is used again.</summary>
+    /// <summary>Template of the agents that play one effect each. Agents are reused.</summary>
     [Authored(Required = true)] public SoundEffectAgent agentTemplate;
 
-    /// <summary>Effects sound from where their objects are.</summary>
+    /// <summary>Whether effects are heard from the positions of their objects.</summary>
     [Authored] public bool allowAgentFollowing;
 
-    /// <summary>Seconds in which the same clip is not started again.</summary>
+    /// <summary>Seconds in which the same clip isn't started again.</summary>
     [Authored(Min = 0)] public float overlapThreshold = 0.25f;
 
     public SoundEffectAgent AgentTemplate => agentTemplate;

@@ -1,18 +1,18 @@
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
-/// <summary>Plays a track while its object is shown.</summary>
+/// <summary>Plays a track while its object is visible.</summary>
 public sealed class MusicClient : Component
 {
-    /// <summary>What is heard while the object is shown.</summary>
+    /// <summary>Track to play.</summary>
     [Authored(Required = true)] public AudioData track;
 
-    /// <summary>How fast it comes and goes: part of the full volume a second; 0 is at once.</summary>
+    /// <summary>Speed of the fades, as a part of the full volume per second; 0 for no fade.</summary>
     [Authored] public float crossFadeSpeed;
 
-    /// <summary>Begins when the object is shown.</summary>
+    /// <summary>Whether the track starts when the object becomes visible.</summary>
     [Authored] public bool playOnEnable;
 
-    /// <summary>Ends when the object is hidden.</summary>
+    /// <summary>Whether the track stops when the object is hidden.</summary>
     [Authored] public bool stopOnDisable;
 
     protected override void OnEnable()

@@ -1,8 +1,8 @@
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
 /// <summary>
-/// Keeps a stream for each track that was asked for and lets the latest one be heard. Stopping a track brings back the
-/// one before it; played again it goes on where it was. Speeds are parts of the full volume a second of game time; 0 is at once.
+/// Plays the track that was requested last. When it is stopped, the previous one returns. A track that is played again continues where it
+/// was. Speeds of fades are parts of the full volume per second of game time; 0 is no fade.
 /// </summary>
 public sealed class MusicManager : AbstractAudioManager<MusicManager, MusicSettings>
 {
@@ -33,7 +33,7 @@ public sealed class MusicManager : AbstractAudioManager<MusicManager, MusicSetti
         Play(crossFadeSpeed);
     }
 
-    /// <summary>Brings the latest track back.</summary>
+    /// <summary>Plays the latest track again.</summary>
     public void Play() => Play(Settings.DefaultCrossFadeSpeed);
 
     public void Play(float crossFadeSpeed)
@@ -46,7 +46,7 @@ public sealed class MusicManager : AbstractAudioManager<MusicManager, MusicSetti
 
     public void Stop(AudioData track) => Stop(track, Settings.DefaultCrossFadeSpeed);
 
-    /// <summary>The track doesn't come back by itself.</summary>
+    /// <summary>Stops a track. It doesn't return when later tracks are stopped.</summary>
     public void Stop(AudioData track, float crossFadeSpeed)
     {
         if (StreamOf(track) is { } stream)
@@ -58,7 +58,7 @@ public sealed class MusicManager : AbstractAudioManager<MusicManager, MusicSetti
         Play(crossFadeSpeed);
     }
 
-    /// <summary>Silence; the tracks are kept.</summary>
+    /// <summary>Fades out all tracks but keeps them, so that <see cref="Play()"/> can bring the latest one back.</summary>
     public void Stop() => Stop(Settings.DefaultCrossFadeSpeed);
 
     public void Stop(float dissolveSpeed)

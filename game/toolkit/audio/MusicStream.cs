@@ -1,24 +1,24 @@
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
-/// <summary>One track, and those that follow it. Faded out it holds still, and goes on from there the next time.</summary>
+/// <summary>Plays one track and the tracks that follow it. Fading out pauses the track; the next fade-in continues it.</summary>
 public sealed class MusicStream : Component
 {
-    /// <summary>What it is heard through.</summary>
+    /// <summary>Source through which the track is played.</summary>
     [Authored(Required = true)] public SoundSource source;
 
     private AudioData? _piece;
     private float _rested;
     private bool _hasBegun;
 
-    /// <summary>Heard, or about to be.</summary>
+    /// <summary>Whether the track is audible or about to be.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>The highest one is heard.</summary>
+    /// <summary>Priority of the track; the one with the highest priority is played.</summary>
     public int Priority { get; private set; }
 
     public AudioData? TrackData { get; private set; }
 
-    /// <summary>A piece has ended, and the next one hasn't begun yet.</summary>
+    /// <summary>Whether a track has ended and the next one hasn't started yet.</summary>
     private bool Rests => _hasBegun && !source.IsPlaying && !source.IsPaused && _piece?.next != null;
 
     public void Initialize(int priority, AudioData track)
@@ -36,7 +36,7 @@ public sealed class MusicStream : Component
         if (!source.IsPlaying)
         {
             source.Volume = fadeInSpeed > 0 ? 0 : 1;
-            // A rest that another track fell into goes on: the piece before it doesn't begin again.
+            // If another track interrupted the silence between two tracks, the silence continues; the ended track doesn't start again.
             if (!Rests) source.Resume();
             _hasBegun = true;
         }
@@ -53,7 +53,7 @@ public sealed class MusicStream : Component
         else source.Pause();
     }
 
-    /// <summary>After a rest the next piece begins.</summary>
+    /// <summary>Starts the next track after the silence.</summary>
     protected override void OnFrame()
     {
         if (!IsPlaying || !Rests || (_rested += Clock.Delta) < _piece!.rest) return;

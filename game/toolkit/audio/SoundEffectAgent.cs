@@ -1,15 +1,15 @@
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
-/// <summary>One effect being heard. It goes back by itself at its end.</summary>
+/// <summary>Plays one sound effect, then returns to the manager's pool.</summary>
 public sealed class SoundEffectAgent : Component
 {
-    /// <summary>What it is heard through.</summary>
+    /// <summary>Source through which the effect is played.</summary>
     [Authored(Required = true)] public SoundSource source;
 
-    /// <summary>Whose sound it plays, where there is someone.</summary>
+    /// <summary>Client whose effect is played; null for an effect without a client.</summary>
     internal SoundEffectClient? Client { get; set; }
 
-    /// <summary>It plays, and is not back yet.</summary>
+    /// <summary>Whether the agent is in use rather than in the pool.</summary>
     internal bool IsTaken { get; set; }
 
     public Transform Pivot => Transform;
@@ -26,13 +26,13 @@ public sealed class SoundEffectAgent : Component
         source.Clip = null;
     }
 
-    /// <summary>Only for the agent whose object has that number.</summary>
+    /// <summary>Moves the agent, if its object has the given number.</summary>
     public void Reposition(int instanceId, Vector3 position, Quaternion rotation)
     {
         if (instanceId == Owner.Number) (Pivot.WorldPosition, Pivot.WorldRotation) = (position, rotation);
     }
 
-    /// <summary>Only for the agent whose object has that number.</summary>
+    /// <summary>Stops the effect, if the agent's object has the given number.</summary>
     public void Dispose(int instanceId)
     {
         if (instanceId != Owner.Number) return;

@@ -1,15 +1,15 @@
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
-/// <summary>Plays an effect whenever its object is shown again, and at first too if it is told so.</summary>
+/// <summary>Plays an effect each time its object becomes visible; the first time only with playOnStart.</summary>
 public sealed class SoundEffectClient : Component
 {
-    /// <summary>Where it sounds from; its own place when left out.</summary>
+    /// <summary>Position of the effect; the object's own when left out.</summary>
     [Authored] public Transform? pivot;
 
-    /// <summary>What is heard when the object appears.</summary>
+    /// <summary>Effect to play.</summary>
     [Authored(Required = true)] public AudioData soundData;
 
-    /// <summary>Plays at the first showing too.</summary>
+    /// <summary>Whether the effect is also played the first time.</summary>
     [Authored] public bool playOnStart;
 
     private bool _isStarted;

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
-/// <summary>Plays effects through agents that are used again. The same clip is not started twice within a short time.</summary>
+/// <summary>Plays sound effects through pooled agents. The same clip isn't started twice within a short time.</summary>
 public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager, SoundEffectSettings>
 {
     private const int MostIdleAgents = 10000;
@@ -10,15 +10,15 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
 
     static SoundEffectManager() => World.Resetting += Forget;
 
-    /// <summary>Moves the agent of that number.</summary>
+    /// <summary>Raised to move the agent with the given number.</summary>
     public static event Action<int, Vector3, Quaternion>? AgentRepositionEvent;
 
-    /// <summary>Ends the sound of the agent of that number.</summary>
+    /// <summary>Raised to stop the agent with the given number.</summary>
     public static event Action<int>? AgentDisposeEvent;
 
     public bool AllowAgentFollowing => Settings.AllowAgentFollowing;
 
-    /// <summary>False, and no agent, when the clip was started a moment ago.</summary>
+    /// <summary>Plays a client's effect. Returns false and no agent if the clip was started a moment ago.</summary>
     public bool Play(SoundEffectClient client, out int agentId)
     {
         var agent = Start(client.SoundData, 1, 1, client);
@@ -26,14 +26,14 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
         return agent != null;
     }
 
-    /// <summary>From nowhere in particular. False when the clip was started a moment ago.</summary>
+    /// <summary>Plays an effect without a position. Returns false if the clip was started a moment ago.</summary>
     public bool Play(AudioData data, float pitch = 1, float volume = 1) => Start(data, pitch, volume, null) != null;
 
-    /// <summary>Takes the agent back.</summary>
+    /// <summary>Returns an agent to the pool.</summary>
     public void Stop(SoundEffectAgent agent)
     {
         if (!agent.IsTaken) throw new InvalidOperationException($"{agent.Name} is back already");
-        // The agent's next sound is none of this client's business.
+        // The agent's next sound won't belong to this client.
         agent.Client?.Forget();
         (agent.Client, agent.IsTaken) = (null, false);
         AgentRepositionEvent -= agent.Reposition;

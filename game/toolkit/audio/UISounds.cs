@@ -1,9 +1,9 @@
 namespace Corvane.EngineTools.SimpleAudioSystem;
 
-/// <summary>Plays all sounds of the interface through one source, so that a new one cuts off the last.</summary>
+/// <summary>Plays all sounds of the interface through one source, so that a new sound ends the previous one.</summary>
 public sealed class UISoundManager : AbstractAudioManager<UISoundManager, UISoundSettings>
 {
-    /// <summary>What they are heard through.</summary>
+    /// <summary>Source through which the sounds are played.</summary>
     [Authored(Required = true)] public SoundSource source;
 
     public void Play(AudioData data)
@@ -16,10 +16,10 @@ public sealed class UISoundManager : AbstractAudioManager<UISoundManager, UISoun
 /// <summary>Plays a sound when its object is clicked.</summary>
 public sealed class UISoundClient : Component, IClickHandler
 {
-    /// <summary>What is heard when the object is clicked; nothing when left out.</summary>
+    /// <summary>Sound to play; none when left out.</summary>
     [Authored] public AudioData? onClickSound;
 
-    /// <summary>Waits for the manager when there is none yet, as long as it is shown. Other events can be wired to it too.</summary>
+    /// <summary>Plays a sound, waiting for the manager if there is none yet. Other events can call this method, too.</summary>
     public void Invoke(AudioData data)
     {
         if (UISoundManager.Instance is { } manager) manager.Play(data);

@@ -1,4 +1,4 @@
-/// <summary>Finds places in lists. A missing list holds nothing.</summary>
+/// <summary>Finds the index of an item in a list. A missing list counts as empty.</summary>
 public static class CollectionSearchTools
 {
     public static int GetIndexOf<T>(IReadOnlyList<T>? collection, T value, Func<T, T, bool> equalityComparer)
@@ -10,9 +10,9 @@ public static class CollectionSearchTools
 
     public static int GetIndexOf<T>(IReadOnlyList<T>? collection, T value, IEqualityComparer<T> comparer) => GetIndexOf(collection, value, comparer.Equals);
 
-    /// <summary>The very object, not one that equals it.</summary>
+    /// <summary>Finds the same instance, not one that is equal.</summary>
     public static int GetIndexOf<T>(IReadOnlyList<T>? collection, T value) where T : class? => GetIndexOf(collection, value, static (a, b) => ReferenceEquals(a, b));
 
-    /// <summary>An empty text is never found.</summary>
+    /// <summary>Finds a text. An empty text is never found.</summary>
     public static int GetIndexOf(IReadOnlyList<string>? collection, string? value) => string.IsNullOrEmpty(value) ? -1 : GetIndexOf(collection, value, static (a, b) => a == b);
 }

@@ -1,13 +1,16 @@
 public static partial class SimpleCollectionTools
 {
-    /// <summary>One of them, each as likely. A single one is taken without a draw; none answers the empty value.</summary>
+    /// <summary>
+    /// Returns a random item, each with the same chance; the default value if there is none. A single item is returned without drawing a
+    /// random number.
+    /// </summary>
     public static T? Pick<T>(IReadOnlyList<T>? collection) =>
         collection is not { Count: > 0 } ? default : collection.Count == 1 ? collection[0] : collection[Dice.Integer.Random(collection.Count)];
 
-    /// <summary>Each as likely as its weight says; what has none is never picked.</summary>
+    /// <summary>Returns a random item, with chances by weight. Items without a weight are never returned.</summary>
     public static T? Pick<T>(IReadOnlyList<T> collection, IReadOnlyList<int> weights)
     {
-        // Fighters choose their targets with this, many times a frame: it leaves no garbage.
+        // Fighters choose their targets with this method many times a frame, so it must not allocate memory.
         long total = 0;
         for (int i = Math.Min(collection.Count, weights.Count) - 1; i >= 0; i--) total += Math.Max(0, weights[i]);
         if (total == 0) return default;
@@ -17,17 +20,17 @@ public static partial class SimpleCollectionTools
         return collection[picked];
     }
 
-    /// <summary>Each as likely as its weight says.</summary>
+    /// <summary>Returns a random item, with chances by weight.</summary>
     public static T? Pick<T>(IEnumerable<(T Item, int Weight)> pool)
     {
         var pairs = pool.ToArray();
         return Pick(Array.ConvertAll(pairs, static p => p.Item), Array.ConvertAll(pairs, static p => p.Weight));
     }
 
-    /// <summary>Each as likely as its weight says; the first when all weights are 0.</summary>
+    /// <summary>Returns a random item, with chances by weight; the first one if all weights are 0.</summary>
     public static T Pick<T>(IReadOnlyList<T> collection, IReadOnlyList<float> weights) => Pick(Pairs(collection, weights));
 
-    /// <summary>Each as likely as its weight says; the first when all weights are 0.</summary>
+    /// <summary>Returns a random item, with chances by weight; the first one if all weights are 0.</summary>
     public static T Pick<T>(IEnumerable<(T Item, float Weight)> pool)
     {
         var pairs = new List<(T Item, float Total)>();
@@ -39,7 +42,7 @@ public static partial class SimpleCollectionTools
         return pairs[^1].Item;
     }
 
-    /// <summary>The first of those that pass the filter, in the order of the comparison; null when none passes.</summary>
+    /// <summary>Returns the first items that pass the filter, in the order of the comparison; null if none passes.</summary>
     public static IReadOnlyList<T>? PickBest<T>(IEnumerable<T> collection, int count, Predicate<T> filter, Comparison<T> comparison)
     {
         ArgumentOutOfRangeException.ThrowIfNegative(count);

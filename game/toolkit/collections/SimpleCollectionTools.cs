@@ -1,9 +1,6 @@
 using System.Text;
 
-/// <summary>
-/// Small operations on collections. The lists kept here between calls only spare memory: a condition given to a search
-/// must not search itself.
-/// </summary>
+/// <summary>Small operations on collections.</summary>
 public static partial class SimpleCollectionTools
 {
     private static readonly StringBuilder JoinBuilder = new();
@@ -14,7 +11,7 @@ public static partial class SimpleCollectionTools
 
     public static TResult[] ConvertAll<T, TResult>(T[] collection, Converter<T, TResult> converter) => Array.ConvertAll(collection, converter);
 
-    /// <summary>Two pairs that become one key are an error.</summary>
+    /// <summary>Converts each entry. Throws if two entries get the same key.</summary>
     public static Dictionary<TKey2, TValue2> ConvertAll<TKey, TValue, TKey2, TValue2>(
         IReadOnlyDictionary<TKey, TValue> dictionary, Converter<KeyValuePair<TKey, TValue>, KeyValuePair<TKey2, TValue2>> converter) where TKey2 : notnull
     {
@@ -61,14 +58,14 @@ public static partial class SimpleCollectionTools
         return found;
     }
 
-    /// <summary>Always true: nothing found is an empty answer.</summary>
+    /// <summary>Finds all matching items. Always returns true, because an empty result is valid.</summary>
     public static bool TryFindAll<T>(IEnumerable<T> collection, Predicate<T> condition, out IEnumerable<T> found)
     {
         found = FindAll(collection, condition);
         return true;
     }
 
-    /// <summary>Takes from the first queue that holds something.</summary>
+    /// <summary>Takes an item from the first queue that isn't empty.</summary>
     public static bool TryDequeue<T>(IEnumerable<Queue<T>?> queues, out T? result)
     {
         foreach (var queue in queues)
@@ -90,7 +87,7 @@ public static partial class SimpleCollectionTools
         return JoinBuilder.ToString();
     }
 
-    /// <summary>The seed when there is nothing smaller.</summary>
+    /// <summary>Returns the smallest item, or <paramref name="valueMax"/> if no item is smaller.</summary>
     public static T Min<T>(IEnumerable<T> collection, T valueMax, Comparison<T> comparer)
     {
         foreach (var item in collection)
@@ -98,7 +95,7 @@ public static partial class SimpleCollectionTools
         return valueMax;
     }
 
-    /// <summary>The seed when there is nothing greater.</summary>
+    /// <summary>Returns the greatest item, or <paramref name="valueMin"/> if no item is greater.</summary>
     public static T Max<T>(IEnumerable<T> collection, T valueMin, Comparison<T> comparer)
     {
         foreach (var item in collection)
@@ -106,9 +103,9 @@ public static partial class SimpleCollectionTools
         return valueMin;
     }
 
-    /// <summary>The type's greatest value for an empty collection.</summary>
+    /// <summary>Returns the smallest item, or the type's greatest value for an empty collection.</summary>
     public static T Min<T>(IEnumerable<T> collection) where T : IMinMaxValue<T>, IComparable<T> => Min(collection, T.MaxValue, static (a, b) => a.CompareTo(b));
 
-    /// <summary>The type's least value for an empty collection.</summary>
+    /// <summary>Returns the greatest item, or the type's smallest value for an empty collection.</summary>
     public static T Max<T>(IEnumerable<T> collection) where T : IMinMaxValue<T>, IComparable<T> => Max(collection, T.MinValue, static (a, b) => a.CompareTo(b));
 }

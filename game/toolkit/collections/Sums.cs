@@ -1,4 +1,4 @@
-// Whole sums wrap around beyond their range; the average of nothing is no number.
+// Sums of integers wrap around on overflow. The average of an empty collection is NaN.
 public static partial class SimpleCollectionTools
 {
     public static TSum? Sum<T, TSum>(IEnumerable<T> collection, Func<TSum?, T, TSum> merger)
@@ -42,7 +42,7 @@ public static partial class SimpleCollectionTools
     public static float Average(IEnumerable<float> collection) => Average<float, float, float>(collection, static (sum, n) => sum + n, static (sum, count) => sum / count);
     public static double Average(IEnumerable<double> collection) => Average<double, double, double>(collection, static (sum, n) => sum + n, static (sum, count) => sum / count);
 
-    /// <summary>Of nothing it is an error.</summary>
+    /// <summary>Returns the average. Throws for an empty collection.</summary>
     public static decimal Average(IEnumerable<decimal> collection) => Average<decimal, decimal, decimal>(collection, static (sum, n) => sum + n, static (sum, count) => sum / count);
 
     public static Vector2 Average(IEnumerable<Vector2> collection) => Average<Vector2, Vector2, Vector2>(collection, static (sum, v) => sum + v, static (sum, count) => sum / count);

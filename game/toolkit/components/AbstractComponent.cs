@@ -9,7 +9,7 @@ public interface IGameObject
 
 public interface IComponent;
 
-/// <summary>A component that offers its own object and transform by name.</summary>
+/// <summary>A component that offers its object as <see cref="Go"/> and its transform as <see cref="Pivot"/>.</summary>
 public abstract class AbstractGameObject : Component, IGameObject
 {
     public virtual SceneObject Go => Owner;
@@ -20,5 +20,5 @@ public abstract class AbstractGameObject : Component, IGameObject
 /// <summary>Base of the toolkit's and the game's components.</summary>
 public abstract class AbstractComponent : AbstractGameObject, IComponent;
 
-/// <summary>Base of components that are moved about.</summary>
+/// <summary>Base of components whose objects are moved.</summary>
 public abstract class AbstractPivot : AbstractComponent;

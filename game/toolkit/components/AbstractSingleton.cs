@@ -1,8 +1,8 @@
 namespace Corvane.EngineTools.Components;
 
 /// <summary>
-/// The one component of its type: the first made wins, later ones destroy their object. It is never made on demand.
-/// A derived class hooks the callbacks that it needs in <see cref="OnAwakeRoutine"/>.
+/// A component of which there is only one. Later instances destroy their objects, and none is created on demand. A derived class subscribes
+/// to the callbacks that it needs in <see cref="OnAwakeRoutine"/>.
 /// </summary>
 public abstract class AbstractSingleton<TSingleton> : AbstractComponent, IPingReceiver where TSingleton : AbstractSingleton<TSingleton>
 {
@@ -17,13 +17,13 @@ public abstract class AbstractSingleton<TSingleton> : AbstractComponent, IPingRe
 
     public static bool HasSingleton { get; private set; }
 
-    /// <summary>Null until the first one is created; test <see cref="HasSingleton"/> where that matters.</summary>
+    /// <summary>The only instance; null until it has been created. Check <see cref="HasSingleton"/> where that can happen.</summary>
     public static TSingleton Instance { get; private set; } = null!;
 
-    /// <summary>Runs once, on the one that stays.</summary>
+    /// <summary>Called once, on the instance that stays.</summary>
     protected abstract void OnAwakeRoutine();
 
-    /// <summary>Hears a message while it is enabled. Called in <see cref="OnAwakeRoutine"/>.</summary>
+    /// <summary>Subscribes to a message for as long as the component is enabled. Must be called in <see cref="OnAwakeRoutine"/>.</summary>
     protected void Listen<TMessage>(MessageAction<TMessage> listener) => OnEnableDelegate += () => PingReceivers.Listen(this, listener);
 
     protected sealed override void OnCreate()

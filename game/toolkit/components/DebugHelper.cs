@@ -1,4 +1,4 @@
-/// <summary>What may be written.</summary>
+/// <summary>Kinds of messages that may be logged.</summary>
 [Flags]
 public enum LogLevel
 {
@@ -11,7 +11,7 @@ public enum LogLevel
     All = 62,
 }
 
-/// <summary>The kind of a log line.</summary>
+/// <summary>Kind of a log message.</summary>
 public enum LogType
 {
     Error = 0,
@@ -26,13 +26,13 @@ public interface ILogAgent
 {
     string LogPrefix { get; }
 
-    /// <summary>What it lets through.</summary>
+    /// <summary>Kinds of messages that the agent logs.</summary>
     LogLevel LogFlags { get; }
 }
 
 public static class DebugHelper
 {
-    /// <exception cref="Exception">At the exception level the message is thrown.</exception>
+    /// <exception cref="Exception">Thrown with the message for the level Exception.</exception>
     public static void Log(LogLevel logLevel, object? message)
     {
         string text = Convert.ToString(message, CultureInfo.InvariantCulture) ?? "";

@@ -1,7 +1,7 @@
 namespace Corvane.EngineTools.FiniteStateMachine;
 
 /// <summary>
-/// Keeps some states and steps the current one. States decide themselves when to move on, by <see cref="SetState"/>.
+/// Has several states, of which the current one is updated. States change the current state themselves, with <see cref="SetState"/>.
 /// </summary>
 public abstract class StateMachine
 {
@@ -14,8 +14,7 @@ public abstract class StateMachine
     public virtual void InitializeStates(IEnumerable<State> states) => _availableStates = [.. states];
 
     /// <summary>
-    /// Leaves the current state and enters the one of that id, also when it is the same. An id that no state has
-    /// changes nothing.
+    /// Leaves the current state and enters the one with the given id, even if it is the same one. An unknown id changes nothing.
     /// </summary>
     public virtual void SetState(string stateId)
     {
@@ -32,7 +31,7 @@ public abstract class StateMachine
 
     public void FixedUpdate() => CurrentState?.FixedUpdate();
 
-    /// <summary>Forgets the current state; it is not left properly.</summary>
+    /// <summary>Clears the current state without calling its <see cref="State.Exit"/>.</summary>
     public virtual void Stop() => CurrentState = null;
 
     public virtual void Dispose()
@@ -46,7 +45,7 @@ public abstract class StateMachine
     {
         public abstract string Id { get; }
 
-        /// <summary>Its place among the machine's states.</summary>
+        /// <summary>Index among the machine's states.</summary>
         public abstract int Index { get; }
 
         public abstract void Enter();

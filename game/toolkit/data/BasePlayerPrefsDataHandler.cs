@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Corvane.EngineTools.GameDataSystem;
 
 /// <summary>
-/// Keeps everything among this device's preferences. A table is a list of its row keys and one text a row; row keys
-/// must not hold a comma.
+/// Stores all data in the device's preferences. A table consists of a list of its keys and one text for each row. Keys must not contain
+/// commas.
 /// </summary>
 public class BasePlayerPrefsDataHandler<TTableDataInterface> : IPlayerDataHandler<TTableDataInterface, BaseSaveResult>
 {
@@ -82,7 +82,7 @@ public class BasePlayerPrefsDataHandler<TTableDataInterface> : IPlayerDataHandle
         return Success;
     }
 
-    /// <summary>Written at once, whatever the method; the callback comes before this returns.</summary>
+    /// <summary>Writes the row at once, whatever the method, and calls back before it returns.</summary>
     public virtual void SetTableData<TTableData>(string tableName, string key, TTableData value, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback)
         where TTableData : class, TTableDataInterface
     {

@@ -1,16 +1,16 @@
 namespace Corvane.EngineTools.GameDataSystem;
 
-/// <summary>How a write reaches its store.</summary>
+/// <summary>How data is written to its store.</summary>
 public enum DataHandlerSetContentMethod
 {
     Async = 0,
     Sync = 1,
 
-    /// <summary>Through the send queue.</summary>
+    /// <summary>Written through the send queue.</summary>
     Queue = 2,
 }
 
-/// <summary>What came of loading or saving.</summary>
+/// <summary>The result of loading or saving.</summary>
 public struct BaseSaveResult(bool isSuccess, string message, object? data = null)
 {
     public readonly bool IsSuccess => isSuccess;

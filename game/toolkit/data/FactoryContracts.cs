@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.InstanceFactorySystem;
 
-/// <summary>Loads design data in two passes; every factory ends the first before any begins the second.</summary>
+/// <summary>Loads definitions in two passes. All factories finish the first pass before any of them begins the second.</summary>
 public interface IDefinitionFactory
 {
     IEnumerator<Wait?> LoadDefinitions_Pass01();
@@ -13,7 +13,7 @@ public interface IDefinitionFactory<TDefinition> : IDefinitionFactory
     IReadOnlyDictionary<string, TDefinition> Definitions { get; }
 }
 
-/// <summary>Something that the player owns, built from a definition and saved data.</summary>
+/// <summary>Something that the player owns, created from a definition and saved data.</summary>
 public interface IInstance : IIdentifiable, IContextual, IDisposable
 {
     void InitializeRelativeProperties();
@@ -51,7 +51,9 @@ public interface IInstanceDefinition<out TDefinitionPrototype> : IInstanceDefini
     TDefinitionPrototype? Prototype { get; }
 }
 
-/// <summary>Brings back and completes what the player owns, phase by phase over all factories, in this order.</summary>
+/// <summary>
+/// Loads what the player owns. The phases run in the order of these methods, each for all factories before the next one begins.
+/// </summary>
 public interface IInstanceFactory
 {
     IEnumerator<Wait?> ReloadSavedInstances();

@@ -1,8 +1,7 @@
 namespace Corvane.EngineTools.GameDataSystem;
 
 /// <summary>
-/// Loads and saves what belongs to the player: single values by key, and tables of rows by key. Answers about tables
-/// come by callback, exactly once.
+/// Loads and saves the player's data: single values by key, and tables with rows by key. Callbacks for tables are called exactly once.
 /// </summary>
 public interface IPlayerDataHandler<TTableDataInterface, TSaveResult>
 {

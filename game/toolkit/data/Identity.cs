@@ -5,7 +5,7 @@ public interface IIdentifiable
     string Id { get; }
 }
 
-/// <summary>A place that things belong to; told apart by id alone.</summary>
+/// <summary>A named group to which things belong. Contexts are compared by their ids.</summary>
 public interface IContext : IIdentifiable
 {
     IContext? Parent { get; }

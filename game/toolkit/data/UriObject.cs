@@ -1,13 +1,13 @@
 namespace Corvane.EngineTools;
 
-/// <summary>A link split at its first question mark. Nothing is decoded.</summary>
+/// <summary>A link that is split at its first question mark. Nothing is decoded.</summary>
 public readonly struct UriObject(string url, IReadOnlyDictionary<string, string>? queries)
 {
     public UriObject(string uri) : this(Parse(uri).Url, Parse(uri).Queries) { }
 
     public string Url { get; } = url;
 
-    /// <summary>Null when there is none; the first of two equal keys counts.</summary>
+    /// <summary>Parameters of the link; null if there are none. If a key occurs twice, the first one counts.</summary>
     public IReadOnlyDictionary<string, string>? Queries { get; } = queries;
 
     public static UriObject Parse(string uri)

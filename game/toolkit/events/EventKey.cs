@@ -1,9 +1,9 @@
 namespace Corvane.EngineTools.GameEventSystem;
 
-/// <summary>The response type of messages that want no answer.</summary>
+/// <summary>Response type of messages that expect no response.</summary>
 public readonly struct NoResponse;
 
-/// <summary>Names one list of subscriptions: message type, response type and an optional group.</summary>
+/// <summary>Identifies a list of subscriptions by the message's type, the response's type and an optional group.</summary>
 public readonly struct EventKey(Type signalType, Type responseType, long? group) : IEquatable<EventKey>
 {
     public Type SignalType => signalType;

@@ -2,12 +2,12 @@ using System.Collections;
 
 namespace Corvane.EngineTools.GameEventSystem;
 
-/// <summary>How the bus handles lists of different kinds of subscriptions alike.</summary>
+/// <summary>Common interface of the subscription lists, through which the bus handles all of them.</summary>
 public interface ISubscriptionList : IList;
 
 /// <summary>
-/// The bus's own list: it may change while someone walks it by position, and emptying it keeps the storage. Indices
-/// must lie below <see cref="Count"/>.
+/// The bus's own list. It may change while it is read by index, and clearing it keeps its memory. Indices must be below
+/// <see cref="Count"/>.
 /// </summary>
 public sealed class EventSubscriptionList<TListItem> : ISubscriptionList, IEnumerable<TListItem>
 {
@@ -34,7 +34,7 @@ public sealed class EventSubscriptionList<TListItem> : ISubscriptionList, IEnume
         set => this[index] = (TListItem)value!;
     }
 
-    /// <summary>The new item's index.</summary>
+    /// <summary>Adds an item and returns its index.</summary>
     public int Add(TListItem item)
     {
         Grow();
@@ -66,7 +66,9 @@ public sealed class EventSubscriptionList<TListItem> : ISubscriptionList, IEnume
         return inserted;
     }
 
-    /// <summary>With <paramref name="ignoreSort"/> the last item fills the gap instead of all later ones moving down.</summary>
+    /// <summary>
+    /// Removes an item. With <paramref name="ignoreSort"/>, the last item fills the gap; otherwise all later items move down.
+    /// </summary>
     public TListItem? RemoveAt(int index, bool ignoreSort = false)
     {
         if (Count == 0) return default;
@@ -88,7 +90,7 @@ public sealed class EventSubscriptionList<TListItem> : ISubscriptionList, IEnume
         return index < 0 ? default : RemoveAt(index, ignoreSort);
     }
 
-    /// <summary>Removes the first item for which the comparer answers true.</summary>
+    /// <summary>Removes the first item for which the comparer returns true.</summary>
     public TListItem? Remove<C>(C compareValue, Func<TListItem, C, bool> comparer, bool ignoreSort = false)
     {
         for (int i = 0; i < Count; i++)
@@ -96,7 +98,7 @@ public sealed class EventSubscriptionList<TListItem> : ISubscriptionList, IEnume
         return default;
     }
 
-    /// <summary>The removed items in their former order. The last item of the list can't be part of the range.</summary>
+    /// <summary>Removes items and returns them in their previous order. The range can't include the last item of the list.</summary>
     public IEnumerable<TListItem> RemoveRange(int startIndex, int count, bool ignoreSort = false)
     {
         if (startIndex < 0 || startIndex > Count - 1) throw new ArgumentException($"StartIndex must be within the bounds of the LiteList [0..{Count}]");
@@ -144,7 +146,7 @@ public sealed class EventSubscriptionList<TListItem> : ISubscriptionList, IEnume
     }
 }
 
-/// <summary>Walks the live list: what is added meanwhile comes too.</summary>
+/// <summary>Reads the list while it changes, including items that are added meanwhile.</summary>
 public struct LiteListEnum<T>(EventSubscriptionList<T> list) : IEnumerator<T>
 {
     private int _position = -1;

@@ -9,14 +9,17 @@ public enum EventLogLevel
 }
 
 /// <summary>
-/// The bus through which the game's parts talk. A message reaches every subscription of its key in ascending order;
-/// of equal orders, later ones mostly come first. A key that is being broadcast can't be broadcast again, and who
-/// leaves or moves within it does so when the outermost broadcast ends. Who joins it meanwhile in front of the receiver
-/// of the moment makes that one take the message twice. Main thread only.
+/// The bus that connects the parts of the game. A message reaches all subscriptions with its key in ascending order; among equal orders,
+/// later subscriptions usually come first. While a key is being broadcast, it can't be broadcast again, and subscriptions are only removed
+/// or moved after the outermost broadcast has ended. If a subscription is added in front of the current one, the current one gets the
+/// message twice. The bus may be used on the main thread only.
 /// </summary>
 public sealed class EventSystem
 {
-    /// <summary>So many may join a message that is on its way. More are one that it shows and hides without end.</summary>
+    /// <summary>
+    /// Highest number of subscriptions that can be added during a broadcast. A higher number means that a receiver subscribes again with
+    /// each message.
+    /// </summary>
     private const int MostJoining = 10_000;
 
     private readonly Dictionary<EventKey, ISubscriptionList> _subscriptions = [];
@@ -32,7 +35,7 @@ public sealed class EventSystem
 
     public static EventSystem Instance { get; private set; } = new();
 
-    /// <summary>While false, broadcasts reach nobody.</summary>
+    /// <summary>Whether broadcasts reach the subscriptions.</summary>
     public bool Active { get; set; } = true;
 
     public EventLogLevel LogLevel
@@ -41,7 +44,7 @@ public sealed class EventSystem
         set => (_logsNoSubscriptions, _logsInfo) = ((value & EventLogLevel.NoSubscriptions) != 0, (value & EventLogLevel.Info) != 0);
     }
 
-    /// <summary>How many subscriptions there are; leaks show here.</summary>
+    /// <summary>Number of all subscriptions. If it keeps rising, some of them are never removed.</summary>
     public int SubscriptionCount => _subscriptions.Values.Sum(static l => l.Count);
 
     public EventSubscription<TEvent> Subscribe<TEvent>(ISubscriber subscriber, MessageAction<TEvent> action, long? group = null, long order = 0)
@@ -59,7 +62,7 @@ public sealed class EventSystem
         return subscription;
     }
 
-    /// <summary>True when it was found and left at once; false when there was none or it leaves later.</summary>
+    /// <summary>Returns true if the subscription was found and removed at once, false if there was none or it is removed later.</summary>
     public bool UnSubscribe<TEvent>(ISubscriber subscriber, MessageAction<TEvent> action, long? group = null)
     {
         if (ListOf<TEvent, NoResponse>(group) is not EventSubscriptionList<EventSubscription<TEvent>> list) return false;
@@ -68,7 +71,7 @@ public sealed class EventSystem
         return false;
     }
 
-    /// <summary>True when it was found and left at once; false when there was none or it leaves later.</summary>
+    /// <summary>Returns true if the subscription was found and removed at once, false if there was none or it is removed later.</summary>
     public bool UnSubscribe<TEvent, TResponse>(ISubscriber subscriber, RequestAction<TEvent, TResponse> action, long? group = null)
     {
         if (ListOf<TEvent, TResponse>(group) is not EventSubscriptionList<EventResponsiveSubscription<TEvent, TResponse>> list) return false;
@@ -77,11 +80,14 @@ public sealed class EventSystem
         return false;
     }
 
-    /// <summary>How many receivers took the message. A receiver's exception reaches the caller; the bus stays usable.</summary>
-    /// <param name="broadcaster">Who sends it.</param>
-    /// <param name="signal">The message.</param>
-    /// <param name="group">Only receivers of that group; null for those without one.</param>
-    /// <param name="onError">When given, it gets the exceptions instead, and the other receivers their message.</param>
+    /// <summary>
+    /// Sends a message and returns the number of receivers that accepted it. If a receiver throws, the exception reaches the caller, and
+    /// the bus stays usable.
+    /// </summary>
+    /// <param name="broadcaster">Sender of the message.</param>
+    /// <param name="signal">The message itself.</param>
+    /// <param name="group">Group whose receivers get the message; null for receivers without a group.</param>
+    /// <param name="onError">If given, handles exceptions of receivers, and the other receivers still get the message.</param>
     public int Broadcast<TEvent>(IBroadcaster? broadcaster, TEvent signal, long? group = null, Action<Exception>? onError = null)
     {
         if (!PreBroadcast<TEvent, NoResponse>(group, out var key, out var found)) return 0;
@@ -118,7 +124,7 @@ public sealed class EventSystem
         return count;
     }
 
-    /// <summary>How many receivers answered; their answers are null when the broadcast did not run.</summary>
+    /// <summary>Sends a request and returns the number of responses. The list is null if the request wasn't broadcast.</summary>
     public int Broadcast<TEvent, TResponse>(IBroadcaster? broadcaster, out List<EventResponse<TResponse>>? responses, TEvent signal, long? group = null)
     {
         responses = null;
@@ -149,7 +155,7 @@ public sealed class EventSystem
         _subscriptions.Clear();
     }
 
-    /// <summary>True when it left its list now, false when it leaves after the broadcast.</summary>
+    /// <summary>Returns true if the subscription was removed now, false if it is removed after the broadcast.</summary>
     internal bool _QueueUnSubscribe(IEventSubscription subscription)
     {
         if (Defer(subscription, _queuedUnSubscribes)) return false;
@@ -199,7 +205,10 @@ public sealed class EventSystem
         subscription.SubscriptionList = list;
     }
 
-    /// <summary>In front of the first equal order that the search meets, so that equal orders don't keep the order of subscribing.</summary>
+    /// <summary>
+    /// Returns the index for a new subscription. It is in front of the first equal order that the binary search finds, so equal orders
+    /// don't stay in the order of subscribing.
+    /// </summary>
     private static int PlaceOf(ISubscriptionList list, long order)
     {
         int low = 0, high = list.Count - 1;

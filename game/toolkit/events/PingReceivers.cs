@@ -3,8 +3,8 @@ namespace Corvane.EngineTools.GameEventSystem;
 public static class PingReceivers
 {
     /// <summary>
-    /// How components hear messages. It ends by itself: what is heard from OnEnable on when the component is hidden, what is
-    /// heard from OnCreate on when it is destroyed.
+    /// Subscribes a component to a message. The subscription ends by itself: when the component is disabled if it began in OnEnable, and
+    /// when the component is destroyed if it began in OnCreate.
     /// </summary>
     public static void Listen<TMessage>(this IPingReceiver receiver, MessageAction<TMessage> action, long order = 0)
     {

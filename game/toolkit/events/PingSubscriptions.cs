@@ -1,12 +1,15 @@
 namespace Corvane.EngineTools.GameEventSystem;
 
-/// <summary>How all that are no components hear messages, and components whose listening is shorter or longer than they are shown: until they end it.</summary>
+/// <summary>
+/// Subscriptions that last until <see cref="End"/> is called. Meant for objects that aren't components, and for components that don't
+/// listen exactly as long as they are enabled.
+/// </summary>
 public sealed class PingSubscriptions(IPingReceiver owner)
 {
     private readonly List<IEventSubscription> _all = [];
 
     public void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) =>
-        // The bus still hands a message that is on its way to one who leaves meanwhile.
+        // The bus still sends the current message to subscriptions that end during its broadcast.
         _all.Add(PingSystem.Listen<TMessage>(owner, message => _all.Count > 0 && action(message), order: order));
 
     public void End()

@@ -1,18 +1,18 @@
 namespace Corvane.EngineTools.GameEventSystem;
 
-/// <summary>The owner of a subscription, told apart by identity.</summary>
+/// <summary>The owner of subscriptions, compared by reference.</summary>
 public interface ISubscriber;
 
 /// <summary>The sender of a message.</summary>
 public interface IBroadcaster;
 
-/// <summary>Takes a message; true when it took it.</summary>
+/// <summary>Handles a message and returns whether the receiver accepted it.</summary>
 public delegate bool MessageAction<in S>(S signal);
 
-/// <summary>Takes a request and answers it; an answer counts only when it returns true.</summary>
+/// <summary>Handles a request. The response counts only if the method returns true.</summary>
 public delegate bool RequestAction<in TEvent, TResponse>(TEvent signal, out TResponse response);
 
-/// <summary>One receiver's answer to a request.</summary>
+/// <summary>A receiver's response to a request.</summary>
 public readonly struct EventResponse<TResponse>(ISubscriber subscriber, TResponse response)
 {
     public readonly ISubscriber subscriber = subscriber;
@@ -23,13 +23,19 @@ public interface IEventSubscription
 {
     EventKey EventKey { get; set; }
 
-    /// <summary>The list that holds it now; null when it is in none.</summary>
+    /// <summary>List that currently contains the subscription; null for none.</summary>
     ISubscriptionList? SubscriptionList { get; set; }
 
-    /// <summary>Setting another one files the subscription anew, after the broadcast of its key if one runs.</summary>
+    /// <summary>
+    /// Group of the subscription. Setting another one moves the subscription to that group's list, after the current broadcast of its key,
+    /// if there is one.
+    /// </summary>
     long? Group { get; set; }
 
-    /// <summary>Lower ones come first. Setting another one files the subscription anew, after the broadcast of its key if one runs.</summary>
+    /// <summary>
+    /// Order of the subscription; lower ones come first. Setting another one moves the subscription within its list, after the current
+    /// broadcast of its key, if there is one.
+    /// </summary>
     long Order { get; set; }
 
     bool UnSubscribe();
@@ -37,7 +43,7 @@ public interface IEventSubscription
     internal void Refile(bool byGroup);
 }
 
-/// <summary>A receiver bound to one key of the bus.</summary>
+/// <summary>A subscription to one key of the bus.</summary>
 public abstract class EventSubscriptionBase<TEvent, TResponse>(ISubscriber subscriber, long? group, long order) : IEventSubscription
 {
     private long? _group = group;

@@ -1,6 +1,6 @@
 namespace Stellan;
 
-/// <summary>Base of the application layer's authored assets. Concrete assets say what their <see cref="ID"/> is.</summary>
+/// <summary>Base of the application layer's authored assets. Derived classes define their <see cref="ID"/>.</summary>
 public abstract class AbstractAsset : Engine.Asset, IStringIdentity
 {
     public abstract string ID { get; }

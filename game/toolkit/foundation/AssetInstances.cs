@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Stellan;
 
-/// <summary>The state that the game keeps about one authored asset while it runs.</summary>
+/// <summary>The state of one authored asset at run time.</summary>
 public abstract class AbstractInstance<TInstance, TAsset>(TAsset asset) : IStringIdentity
     where TInstance : AbstractInstance<TInstance, TAsset>
     where TAsset : AbstractAsset
@@ -16,12 +16,12 @@ public abstract class AbstractInstance<TInstance, TAsset>(TAsset asset) : IStrin
     public abstract void Deinitialize();
 }
 
-/// <summary>The name that the game's own instances go by.</summary>
+/// <summary>Base of the game's own instances.</summary>
 public abstract class AbstractAssetInstance<TAssetInstance, TAsset>(TAsset asset) : AbstractInstance<TAssetInstance, TAsset>(asset)
     where TAssetInstance : AbstractAssetInstance<TAssetInstance, TAsset>
     where TAsset : AbstractAsset;
 
-/// <summary>A collection whose members' kind the caller need not know.</summary>
+/// <summary>A collection of instances whose type the caller doesn't need to know.</summary>
 public interface IInstanceCollection
 {
     void Initialize();
@@ -29,28 +29,28 @@ public interface IInstanceCollection
     void Deinitialize();
 }
 
-/// <summary>The same for collections of the game's own instances.</summary>
+/// <summary>A collection of the game's own instances.</summary>
 public interface IAssetInstanceCollection : IInstanceCollection;
 
 /// <summary>
-/// The instances of one kind, in the order of their assets. It does not guard against a second pass; a member that
-/// fails ends the pass and its failure reaches the caller.
+/// All instances of one type, in the order of their assets. Nothing prevents a second initialization. If an instance throws, the
+/// initialization ends and the exception reaches the caller.
 /// </summary>
 public abstract class AbstractInstanceCollection<TInstance, TAsset> : IInstanceCollection, IListBacked<TInstance>
     where TInstance : AbstractInstance<TInstance, TAsset>
     where TAsset : AbstractAsset
 {
-    /// <summary>Filled by the concrete collection's constructor.</summary>
+    /// <summary>Filled by the constructor of the derived class.</summary>
     protected List<TInstance> Database { get; } = [];
 
     public virtual TInstance this[int index] => Database[index];
 
     public virtual int Count => Database.Count;
 
-    /// <summary>The first with that id, or null.</summary>
+    /// <summary>Returns the first instance with that id, or null.</summary>
     public TInstance? this[string identity] => Database.Find(i => i.Is(identity));
 
-    /// <summary>The first built from an asset of the same id, or null.</summary>
+    /// <summary>Returns the first instance with an asset of the same id, or null.</summary>
     public TInstance? this[TAsset? asset] => Database.Find(i => i.Asset.Is(asset));
 
     List<TInstance> IListBacked<TInstance>.Items => Database;
@@ -79,7 +79,7 @@ public abstract class AbstractInstanceCollection<TInstance, TAsset> : IInstanceC
     protected virtual void OnDeinitializeComplete() { }
 }
 
-/// <summary>As its base, for the game's own instances.</summary>
+/// <summary>Base of collections of the game's own instances.</summary>
 public abstract class AbstractAssetInstanceCollection<TAssetInstance, TAsset> : AbstractInstanceCollection<TAssetInstance, TAsset>, IAssetInstanceCollection
     where TAssetInstance : AbstractAssetInstance<TAssetInstance, TAsset>
     where TAsset : AbstractAsset;

@@ -1,4 +1,4 @@
-/// <summary>What a flag has to be.</summary>
+/// <summary>Required value of a flag.</summary>
 public enum BoolCheckType
 {
     False = 0,

@@ -1,14 +1,14 @@
 namespace Stellan;
 
 /// <summary>
-/// Searches with a fallback, random picks and get-or-add access. Plain functions, called with the class name, so that
-/// they never compete with the base library's.
+/// Searches with a fallback, random items, and access that adds missing entries. These are plain methods rather than extension methods, so
+/// that they don't conflict with those of the base library.
 /// </summary>
 public static class CollectionExtensions
 {
     public static bool IsNullOrEmpty<T>([NotNullWhen(false)] IReadOnlyCollection<T>? items) => items == null || items.Count == 0;
 
-    /// <summary>A new array in random order; the given one keeps its own.</summary>
+    /// <summary>Returns a new array with the items in random order. The given array stays the same.</summary>
     public static T[] Shuffle<T>(T[] items)
     {
         var shuffled = (T[])items.Clone();
@@ -16,7 +16,7 @@ public static class CollectionExtensions
         return shuffled;
     }
 
-    /// <summary>A new list in random order; the given one keeps its own.</summary>
+    /// <summary>Returns a new list with the items in random order. The given list stays the same.</summary>
     public static List<T> Shuffle<T>(List<T> items) => [.. Shuffle(items.ToArray())];
 
     public static T? Find<T>(T[] items, Predicate<T> match, T? fallback = default)
@@ -42,10 +42,10 @@ public static class CollectionExtensions
 
     public static void Sort<T>(T[] items, Comparison<T> comparison) => Array.Sort(items, comparison);
 
-    /// <summary>Needs at least one item.</summary>
+    /// <summary>Returns a random item. The list must not be empty.</summary>
     public static T GetRandomItem<T>(IReadOnlyList<T> items) => items[Chance.Int(0, items.Count)];
 
-    /// <summary>Needs at least one item.</summary>
+    /// <summary>Returns the last item. The list must not be empty.</summary>
     public static T GetLastItem<T>(IReadOnlyList<T> items) => items[items.Count - 1];
 
     public static Dictionary<TKey, TValue> FindAll<TKey, TValue>(Dictionary<TKey, TValue> items, Func<KeyValuePair<TKey, TValue>, bool> match)
@@ -81,7 +81,7 @@ public static class CollectionExtensions
     public static bool TrueForAll<TKey, TValue>(Dictionary<TKey, TValue> items, Func<KeyValuePair<TKey, TValue>, bool> match)
         where TKey : notnull => items.All(match);
 
-    /// <summary>A missing key is added with the default value.</summary>
+    /// <summary>Returns the value of a key. A missing key is added with the default value.</summary>
     public static TValue? GetValue<TKey, TValue>(Dictionary<TKey, TValue> items, TKey key) where TKey : notnull
     {
         if (items.TryGetValue(key, out var value)) return value;
@@ -91,10 +91,10 @@ public static class CollectionExtensions
 
     public static TValue SetValue<TKey, TValue>(Dictionary<TKey, TValue> items, TKey key, TValue value) where TKey : notnull => items[key] = value;
 
-    /// <summary>Needs at least one pair.</summary>
+    /// <summary>Returns a random key. The dictionary must not be empty.</summary>
     public static TKey GetRandomKey<TKey, TValue>(IReadOnlyDictionary<TKey, TValue> items) => RandomPair(items).Key;
 
-    /// <summary>Needs at least one pair.</summary>
+    /// <summary>Returns a random value. The dictionary must not be empty.</summary>
     public static TValue GetRandomValue<TKey, TValue>(IReadOnlyDictionary<TKey, TValue> items) => RandomPair(items).Value;
 
     private static KeyValuePair<TKey, TValue> RandomPair<TKey, TValue>(IReadOnlyDictionary<TKey, TValue> items) =>

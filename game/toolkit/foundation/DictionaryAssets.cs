@@ -47,7 +47,7 @@ public abstract class AbstractReadOnlyDictionaryAsset<TAsset, TItem> : AbstractA
 
     public TItem? FindValue(Func<KeyValuePair<string, TItem>, bool> match) => CollectionExtensions.FindValue(Database, match);
 
-    /// <summary>A missing key is added with the default item, for this run only.</summary>
+    /// <summary>Returns the item of a key. A missing key is added with the default item until the program ends.</summary>
     public TItem? GetValue(string key) => CollectionExtensions.GetValue(Database, key);
 
     public bool KeyExists(Func<KeyValuePair<string, TItem>, bool> match) => CollectionExtensions.KeyExists(Database, match);
@@ -60,7 +60,7 @@ public abstract class AbstractReadOnlyDictionaryAsset<TAsset, TItem> : AbstractA
 /// <summary>A dictionary of the application layer's own assets.</summary>
 public abstract class AbstractAssetDictionaryAsset<TAsset, TItem> : AbstractReadOnlyDictionaryAsset<TAsset, TItem> where TItem : AbstractAsset
 {
-    /// <summary>The assets by their keys.</summary>
+    /// <summary>Assets by their keys.</summary>
     [Authored]
     protected Dictionary<string, TItem> database = [];
 

@@ -1,6 +1,6 @@
 namespace Stellan;
 
-/// <summary>Small operations on scene objects, transforms, pictures and colours.</summary>
+/// <summary>Small operations on scene objects, transforms, sprites and colours.</summary>
 public static class EngineObjectExtensions
 {
     private const float DegreesPerRadian = 57.29578f;
@@ -11,7 +11,7 @@ public static class EngineObjectExtensions
 
     public static Transform GetRootTransform(this Component component) => component.Owner.Root.Transform;
 
-    /// <summary>The first of that name; none is warned about.</summary>
+    /// <summary>Returns the first sprite with that name. Logs a warning if there is none.</summary>
     public static Sprite? FindSprite(this Sprite[] sprites, string name)
     {
         var found = Array.Find(sprites, s => Path.GetFileName(s.Path) == name);
@@ -19,18 +19,20 @@ public static class EngineObjectExtensions
         return found;
     }
 
-    /// <summary>Red, green and blue as six digits, without a number sign.</summary>
+    /// <summary>Returns red, green and blue as six hexadecimal digits, without a number sign.</summary>
     public static string ToHex(this Colour colour) => $"{Byte(colour.R):X2}{Byte(colour.G):X2}{Byte(colour.B):X2}";
 
-    /// <summary>From the plane to the ground.</summary>
+    /// <summary>Converts a point of a plane to one on the ground.</summary>
     public static Vector3 VectorSwitch(this Vector2 point) => new(point.X, 0, point.Y);
 
-    /// <summary>From the ground to the plane.</summary>
+    /// <summary>Converts a point on the ground to one of a plane.</summary>
     public static Vector2 VectorSwitch(this Vector3 point) => new(point.X, point.Z);
 
     public static float RelevantForwardAngle(this Transform from, Transform to) => from.RelevantForwardAngle(to.WorldPosition);
 
-    /// <summary>Degrees between where an object faces and a point of the world, 0 to 180.</summary>
+    /// <summary>
+    /// Returns the angle between the direction in which an object faces and a point in the world, in degrees from 0 to 180.
+    /// </summary>
     public static float RelevantForwardAngle(this Transform from, Vector3 position)
     {
         var forward = Vector3.Transform(Vector3.UnitZ, from.WorldRotation);
@@ -39,7 +41,7 @@ public static class EngineObjectExtensions
         return lengths < 1e-15f ? 0 : MathF.Acos(Math.Clamp(Vector3.Dot(forward, direction) / lengths, -1, 1)) * DegreesPerRadian;
     }
 
-    /// <summary>Ahead, behind, left or right of an object, as an axis of the world.</summary>
+    /// <summary>Returns whether a point is ahead of an object, behind it, or to its left or right, as an axis of the world.</summary>
     public static Vector3 RelevantDirection(this Transform from, Vector3 position)
     {
         float angle = from.RelevantForwardAngle(position);
@@ -48,7 +50,7 @@ public static class EngineObjectExtensions
         return from.ToLocal(position).X < 0 ? -Vector3.UnitX : Vector3.UnitX;
     }
 
-    /// <summary>Turns about the vertical axis to face a direction of the ground.</summary>
+    /// <summary>Turns an object around the vertical axis to face a direction on the ground.</summary>
     public static void RotateTo(this Transform transform, Vector2 direction)
     {
         if (direction.LengthSquared() < 9.9999994e-11f) return;
@@ -68,7 +70,7 @@ public static class EngineObjectExtensions
         return child;
     }
 
-    /// <summary>The children leave at once and are destroyed after the delay in game seconds.</summary>
+    /// <summary>Detaches all children at once and destroys them after a delay in game seconds.</summary>
     public static void DestroyChildren(this SceneObject parent, float delay)
     {
         while (parent.Children.Count > 0)
@@ -85,7 +87,7 @@ public static class EngineObjectExtensions
 
     public static void SetLayer(this SceneObject o, Layer layer) => o.SetLayer((int)layer);
 
-    /// <summary>Sets it for everything below too.</summary>
+    /// <summary>Sets the layer of an object and of everything below it.</summary>
     public static void SetLayer(this SceneObject o, int layer)
     {
         o.Layer = layer;

@@ -1,13 +1,13 @@
-/// <summary>Anything that is told apart by an id: a text, a 32-bit int or a 128-bit identifier.</summary>
+/// <summary>Something with an id: a text, a 32-bit integer or a 128-bit identifier.</summary>
 public interface IIdentity<out T>
 {
     T ID { get; }
 }
 
-/// <summary>The common kind: told apart by a text.</summary>
+/// <summary>Something with a text as its id.</summary>
 public interface IStringIdentity : IIdentity<string>;
 
-/// <summary>Compares by id. A missing identity on either side is never the same.</summary>
+/// <summary>Compares identities by their ids. A missing identity never equals another one.</summary>
 public static class IIdentityExtensions
 {
     public static bool Is<T>(this IIdentity<T>? identity, IIdentity<T>? other) =>

@@ -1,6 +1,6 @@
 namespace Stellan;
 
-/// <summary>The layers that objects of the game stand on.</summary>
+/// <summary>Layers of the game's scene objects.</summary>
 public enum Layer
 {
     Default = 0,

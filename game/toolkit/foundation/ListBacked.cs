@@ -1,6 +1,6 @@
 namespace Stellan;
 
-/// <summary>Something that shows a list for reading. Its list operations stand in <see cref="ListBackedExtensions"/>.</summary>
+/// <summary>Something that can be read as a list. <see cref="ListBackedExtensions"/> contains further list operations for it.</summary>
 public interface IListBacked<T> : IReadOnlyList<T>
 {
     internal List<T> Items { get; }

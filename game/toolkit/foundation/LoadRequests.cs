@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Blocks input and shows the waiting layer with a message after a delay in seconds.</summary>
+/// <summary>Requests the waiting screen, which blocks input and shows a message after a delay in seconds.</summary>
 public readonly record struct UILoadActivateRequest(string message, float delay)
 {
     public UILoadActivateRequest(float delay) : this("", delay) { }
@@ -8,5 +8,5 @@ public readonly record struct UILoadActivateRequest(string message, float delay)
     public UILoadActivateRequest(string message) : this(message, 0) { }
 }
 
-/// <summary>Ends the waiting layer, however often it was asked for.</summary>
+/// <summary>Closes the waiting screen, however often it was requested.</summary>
 public readonly record struct UILoadDeactivateRequest(float delay);

@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>A moment by the clock on the wall.</summary>
+/// <summary>A moment in local time.</summary>
 public struct PresetTime
 {
-    /// <summary>One part of the date.</summary>
+    /// <summary>Part of the date or the time of day.</summary>
     [Authored] public int year, month, day, hour, minute, second;
 
-    /// <summary>The same moment in UTC.</summary>
+    /// <summary>Returns the moment in UTC.</summary>
     public readonly DateTime ToDateTime() => new DateTime(year, month, day, hour, minute, second, DateTimeKind.Local).ToUniversalTime();
 }

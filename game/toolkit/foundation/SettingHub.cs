@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>All authored settings of the application layer. Each feature adds its group beside the group's own class. Read, never written.</summary>
+/// <summary>
+/// All authored settings of the application layer. Each feature declares its group of settings beside the group's class. Settings are never
+/// changed at run time.
+/// </summary>
 public sealed partial class SettingHub : AbstractAsset
 {
     private static SettingHub? _instance;
@@ -23,7 +26,7 @@ public sealed partial class SettingHub : AbstractAsset
 
     public override string ID => nameof(SettingHub);
 
-    /// <summary>Loads the hub in the background, once; whoever needs it waits for <see cref="HasInstance"/>.</summary>
+    /// <summary>Loads the settings in the background, once. Callers wait for <see cref="HasInstance"/>.</summary>
     public static void LoadAsync(Component host)
     {
         if (_isLoading || HasInstance) return;

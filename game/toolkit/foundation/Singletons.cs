@@ -1,8 +1,8 @@
 namespace Stellan;
 
 /// <summary>
-/// One component per concrete type, found or made at first use. A subclass calls <see cref="Validate"/> first thing
-/// in its creation; on a duplicate the rest of that creation still runs once, so keep a flag where that matters.
+/// A component of which there is one for each type, found or created on first use. Subclasses call <see cref="Validate"/> at the start of
+/// their creation. On a duplicate, the rest of that creation still runs, so use a flag where that matters.
 /// </summary>
 public abstract class AbstractSingletonComponent<T> : Component where T : Component, new()
 {
@@ -25,7 +25,7 @@ public abstract class AbstractSingletonComponent<T> : Component where T : Compon
 
     public static void CreateInstance() => FindOrCreate();
 
-    /// <summary>Destroys this component's whole object when another one is the instance.</summary>
+    /// <summary>Destroys the object of this component if another component is the instance.</summary>
     protected virtual void Validate()
     {
         CreateInstance();
@@ -37,7 +37,7 @@ public abstract class AbstractSingletonComponent<T> : Component where T : Compon
         if (HasInstance) return false;
         _instance = World.Find<T>();
         if (_instance != null) return false;
-        // The new component validates itself while it is created, so it has to be the instance before that.
+        // The new component calls Validate during its creation, so it must be the instance before that.
         var component = new T();
         _instance = component;
         _ = new SceneObject(typeof(T).Name, null, null, component);
@@ -45,10 +45,10 @@ public abstract class AbstractSingletonComponent<T> : Component where T : Compon
     }
 }
 
-/// <summary>As its base; its object outlives scene loads, as every root object here does.</summary>
+/// <summary>The same as its base. Its object survives the loading of scenes, like every root object in this engine.</summary>
 public abstract class AbstractPersistantSingletonComponent<T> : AbstractSingletonComponent<T> where T : Component, new();
 
-/// <summary>One authored asset per concrete type, in the file of the type's name.</summary>
+/// <summary>An authored asset of which there is one for each type, in the file with the type's name.</summary>
 public abstract class AbstractSingletonAsset<TAsset> : AbstractAsset where TAsset : AbstractSingletonAsset<TAsset>
 {
     private static TAsset? _instance;
@@ -57,7 +57,7 @@ public abstract class AbstractSingletonAsset<TAsset> : AbstractAsset where TAsse
 
     public static bool HasInstance => _instance != null;
 
-    /// <summary>Null when there is no such file; each use then looks again and warns again.</summary>
+    /// <summary>The only asset; null if there is no such file. Each further use then searches again and logs another warning.</summary>
     public static TAsset? I
     {
         get
@@ -70,7 +70,7 @@ public abstract class AbstractSingletonAsset<TAsset> : AbstractAsset where TAsse
     }
 }
 
-/// <summary>One plain object per concrete type, made at first use.</summary>
+/// <summary>An object of which there is one for each type, created on first use.</summary>
 public abstract class AbstractSingletonInstance<T> where T : class, new()
 {
     private static T? _instance;

@@ -1,9 +1,9 @@
 namespace Stellan;
 
-/// <summary>Small functions over preferences, chance and numbers.</summary>
+/// <summary>Small functions for preferences, random values and numbers.</summary>
 public static class Tools
 {
-    /// <summary>Typed access to what this device remembers. A bool is kept as 1 or 0 and read as true above 0.</summary>
+    /// <summary>Typed access to the device's preferences. A bool is stored as 1 or 0, and each value above 0 counts as true.</summary>
     public static class PlayerPref
     {
         public static bool Exists(string key) => Preferences.Has(key);
@@ -15,14 +15,14 @@ public static class Tools
         public static float Load(string key, float fallback) => Preferences.GetFloat(key, fallback);
         public static string Load(string key, string fallback) => Preferences.GetString(key, fallback);
 
-        /// <summary>A text that is no date gives the earliest date.</summary>
+        /// <summary>Returns a stored date; the earliest date if the stored text isn't one.</summary>
         public static DateTime Load(string key, DateTime fallback)
         {
             if (!Exists(key)) return fallback;
             return DateTime.TryParse(Preferences.GetString(key), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var date) ? date : DateTime.MinValue;
         }
 
-        /// <summary>A text that names no value gives the enumeration's zero.</summary>
+        /// <summary>Returns a stored value of an enumeration; its zero value if the stored text isn't one of its names.</summary>
         public static T LoadEnum<T>(string key, T fallback) where T : struct, Enum
         {
             if (!Exists(key)) return fallback;
@@ -37,7 +37,7 @@ public static class Tools
         public static void SaveEnum<T>(string key, T value) where T : struct, Enum => Preferences.SetString(key, value.ToString());
     }
 
-    /// <summary>The same store under the name that most screens use.</summary>
+    /// <summary>Access to the same preferences, under the name that most screens use.</summary>
     public static class Data
     {
         public static void Delete(string key) => PlayerPref.Delete(key);
@@ -68,17 +68,17 @@ public static class Tools
                 for (int i = 0; i < text.Length; i++) text[i] = Characters[Chance.Int(0, Characters.Length)];
             });
 
-        /// <summary>A whole number of so many digits; at least one.</summary>
+        /// <summary>Returns a random whole number with the given number of digits, at least one.</summary>
         public static int Int(int length) => (int)Math.Clamp(MathF.Floor(Float(length)), 0, int.MaxValue);
 
-        /// <summary>A number between the smallest and the largest of so many digits.</summary>
+        /// <summary>Returns a random number between the smallest and the largest number with the given number of digits.</summary>
         public static float Float(int length)
         {
             int digits = Math.Max(length, 1);
             return Chance.Float(MathF.Pow(10, digits - 1), MathF.Pow(10, digits) - 1);
         }
 
-        /// <summary>A point of a ring about the origin, every radius between the two equally likely.</summary>
+        /// <summary>Returns a random point in a ring around the origin. All radii have the same chance.</summary>
         public static Vector2 InsideUnitDonut(float minRadius, float maxRadius)
         {
             float radius = Chance.Float(minRadius, maxRadius), angle = Chance.Float(0, MathF.Tau);
@@ -88,7 +88,7 @@ public static class Tools
 
     public static class Utilities
     {
-        /// <summary>Where a value lies between two others, 0 to 1. Min and max must differ.</summary>
+        /// <summary>Returns where a value lies between two others (0 to 1). These must not be equal.</summary>
         public static float FindPercentOfValue(float value, float min, float max) => Math.Clamp((value - min) / (max - min), 0, 1);
 
         public static float FindValueOfPercent(float percent, float min, float max) => min + (max - min) * Math.Clamp(percent, 0, 1);

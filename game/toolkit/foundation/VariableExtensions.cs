@@ -5,10 +5,10 @@ namespace Stellan;
 /// <summary>Conversions between flags, numbers and texts, and small changes to texts.</summary>
 public static class VariableExtensions
 {
-    /// <summary>The sign of a flag: 1 or -1.</summary>
+    /// <summary>Returns 1 for true and -1 for false.</summary>
     public static int ToInt(this bool value) => value ? 1 : -1;
 
-    /// <summary>The sign of a flag: 1 or -1.</summary>
+    /// <summary>Returns 1 for true and -1 for false.</summary>
     public static float ToFloat(this bool value) => value ? 1 : -1;
 
     public static char ToChar(this bool value) => value ? '1' : '0';
@@ -21,7 +21,9 @@ public static class VariableExtensions
 
     public static bool ToBool(this string value) => value == "1";
 
-    /// <summary>Shortens to exactly <paramref name="max"/> characters with "..." at the end; a max below 4 changes nothing.</summary>
+    /// <summary>
+    /// Shortens a text to exactly <paramref name="max"/> characters, with "..." at its end. A maximum below 4 changes nothing.
+    /// </summary>
     public static string CapLength(this string text, int max) =>
         string.IsNullOrEmpty(text) || max < 4 || text.Length <= max ? text : text[..(max - 3)] + "...";
 
@@ -45,7 +47,7 @@ public static class VariableExtensions
 
     public static string LowercaseWithUnderscore(this string text) => text.ToLowerInvariant().Replace(' ', '_');
 
-    /// <summary>"1st", "2nd", "11th"; a number below 1 stays bare.</summary>
+    /// <summary>Returns an ordinal number, such as "1st", "2nd" or "11th". A number below 1 gets no ending.</summary>
     public static string ToOrdinalString(this int value)
     {
         string number = value.ToString(CultureInfo.InvariantCulture);
@@ -62,7 +64,7 @@ public static class VariableExtensions
 
     public static string ToOrdinalString(this long value) => unchecked((int)value).ToOrdinalString();
 
-    /// <summary>Replaces each "form(other form)" marker of a Korean particle by the one that fits the syllable before it.</summary>
+    /// <summary>Replaces each marker of a Korean particle, such as "은(는)", with the form that fits the syllable before it.</summary>
     public static string ConvertKoreaStringJongSung(this string text)
     {
         foreach (var (first, second) in new[] { ("은", "는"), ("이", "가"), ("을", "를"), ("과", "와") })
@@ -84,7 +86,7 @@ public static class VariableExtensions
         if (before.EndsWith(' ')) before = before[..^1];
         if (before.Length == 0) return "";
         char last = before[^1];
-        // A syllable's place in the Hangul block tells its final consonant; 0 is none.
+        // The position of a syllable in the Hangul block determines its final consonant; 0 is none.
         if (last is >= '\uAC00' and <= '\uD7A3') return (last - '\uAC00') % 28 != 0 ? first : second;
         if (last is >= '0' and <= '9') return last is '2' or '4' or '5' or '9' ? second : first;
         return "";

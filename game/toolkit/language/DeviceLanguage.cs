@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.LocalizationSystem;
 
-/// <summary>The languages that sheets and the player's choice can name.</summary>
+/// <summary>Languages that sheets and the player's settings can name.</summary>
 public enum DeviceLanguage
 {
     Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch, English, Estonian, Faroese,

@@ -4,8 +4,8 @@ using Corvane.EngineTools.TextSheetReader;
 namespace Corvane.EngineTools.LocalizationSystem;
 
 /// <summary>
-/// The texts of the player's language by key. A missing key is shown as it is; a missing text falls back to the
-/// languages of the settings. Keys between double braces are replaced by their own texts.
+/// Texts in the player's language, by key. A missing key is shown as it is. If a text is missing in the player's language, the settings
+/// determine the languages that replace it. Keys between double braces are replaced with their own texts.
 /// </summary>
 public static partial class Localization
 {
@@ -18,7 +18,7 @@ public static partial class Localization
 
     static Localization() => World.Resetting += Reset;
 
-    /// <summary>After the first sheet; later ones add their keys without it.</summary>
+    /// <summary>Raised after the first sheet has been imported. Later sheets add their keys without raising it.</summary>
     public static event Action? OnInitialize;
 
     public static event Action? OnLanguageChanged;
@@ -27,7 +27,7 @@ public static partial class Localization
 
     public static ILocalizationSettings? Settings { get; private set; }
 
-    /// <summary>In the order in which sheets first named them.</summary>
+    /// <summary>Languages of all sheets, in the order of their first occurrence.</summary>
     public static IReadOnlyList<DeviceLanguage> RegisteredLanguages => Registered;
 
     /// <summary>All keys, for the content check.</summary>
@@ -40,7 +40,9 @@ public static partial class Localization
     public static bool Recursive => Settings?.Recursive ?? true;
     public static bool Verbose => Settings?.Verbose ?? false;
 
-    /// <summary>The player's choice, else the device's. Setting it tells all views, also when nothing changed.</summary>
+    /// <summary>
+    /// Language that the player has chosen, or else the device's. Setting it refreshes all views, even if it stays the same.
+    /// </summary>
     public static DeviceLanguage Language
     {
         get
@@ -63,7 +65,7 @@ public static partial class Localization
 
     public static string Get(string? key) => Find(key, null, null);
 
-    /// <summary>Arguments that the text has no place for are left out.</summary>
+    /// <summary>Returns a text with its arguments filled in. Arguments for which the text has no placeholder are ignored.</summary>
     public static string Get(string? key, params object?[] formattingData) => Format(key, formattingData, null);
 
     public static string GetLocalizedString(ILocalizationContext? context, string? key) => Find(key, context, null);
@@ -81,7 +83,9 @@ public static partial class Localization
         Log($"Language registered; {language}.");
     }
 
-    /// <summary>Later rows replace earlier ones of the same key. A sheet that can't be read stores nothing and ends the import.</summary>
+    /// <summary>
+    /// Imports sheets. Later rows replace earlier ones with the same key. A sheet that can't be read adds nothing and ends the import.
+    /// </summary>
     public static void Import(IEnumerable<string> tsvTexts)
     {
         foreach (string text in tsvTexts)
@@ -103,7 +107,7 @@ public static partial class Localization
         Import(tsvTexts);
     }
 
-    /// <summary>Every text below the folders, in their order; null when there is none.</summary>
+    /// <summary>Reads all sheets below the folders, in their order. Returns null if there are none.</summary>
     public static List<string>? InitializeByPaths(IEnumerable<string> paths, ILocalizationSettings? settings, bool moveToImport)
     {
         var assets = paths.SelectMany(Content.Texts).ToList();
@@ -112,7 +116,7 @@ public static partial class Localization
         return null;
     }
 
-    /// <summary>The texts of single sheets, by their paths.</summary>
+    /// <summary>Reads single sheets by their paths.</summary>
     public static List<string> InitializeByAssets(IEnumerable<string> textAssets, ILocalizationSettings? settings, bool moveToImport)
     {
         List<string> texts = [.. textAssets.Select(Content.Text).OfType<string>()];
@@ -162,7 +166,9 @@ public static partial class Localization
         return "";
     }
 
-    /// <summary>A key that leads back to itself is shown as it is instead of going round for ever.</summary>
+    /// <summary>
+    /// Replaces the keys between double braces. A key that leads back to itself is shown as it is, to prevent an endless loop.
+    /// </summary>
     private static string ReplaceNested(string key, string text, ILocalizationContext? context, List<string>? within)
     {
         within ??= [];
@@ -199,7 +205,7 @@ public static partial class Localization
         }
         catch (FormatException e)
         {
-            // A stray brace in a text must not take the screen down.
+            // A stray brace in a text must not break the screen that shows it.
             Engine.Log.Warning($"[Localization.Get] {key}: {e.Message}");
             return text;
         }

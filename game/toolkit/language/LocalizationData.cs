@@ -2,12 +2,14 @@ using System.Collections;
 
 namespace Corvane.EngineTools.LocalizationSystem;
 
-/// <summary>One key's texts by language. An empty text counts as one.</summary>
+/// <summary>The texts of one key by language. An empty text counts as a text.</summary>
 public sealed class LocalizationData : IReadOnlyDictionary<DeviceLanguage, string>
 {
     private readonly Dictionary<DeviceLanguage, string> _texts = [];
 
-    /// <summary>Takes a sheet's row: the first column is the key, those headed by a language its texts, others are notes.</summary>
+    /// <summary>
+    /// Reads a row of a sheet. The first column is the key, columns with a language as their header are texts, and other columns are notes.
+    /// </summary>
     public LocalizationData(IReadOnlyDictionary<string, string> row)
     {
         bool isFirst = true;
@@ -19,7 +21,7 @@ public sealed class LocalizationData : IReadOnlyDictionary<DeviceLanguage, strin
         }
     }
 
-    /// <summary>The column after the key is not read.</summary>
+    /// <summary>Reads a row from its headers and values. The column after the key is ignored.</summary>
     public LocalizationData(IReadOnlyList<string> headers, IReadOnlyList<string> values)
     {
         Key = values[0];

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.LocalizationSystem;
 
-// Only a developer's editor gets these lines; a player's log stays quiet about texts.
+// These messages are written only in a developer's editor, not in players' logs.
 public static partial class Localization
 {
     public static void Log(string message, ILocalizationContext? context = null) => Log(message, "Localization.Log", context);

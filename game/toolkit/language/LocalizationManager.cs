@@ -2,25 +2,25 @@ using Corvane.EngineTools.Components;
 
 namespace Corvane.EngineTools.LocalizationSystem;
 
-/// <summary>Fills the texts at its creation; stands before anything that shows one.</summary>
+/// <summary>Loads the texts when it is created. It must be created before anything that shows a text.</summary>
 public sealed class LocalizationManager : AbstractSingleton<LocalizationManager>
 {
-    /// <summary>Folders of sheets, read in this order.</summary>
+    /// <summary>Folders with sheets, in the order of reading.</summary>
     [Authored] public List<string> tsvPaths = [];
 
-    /// <summary>Single sheets by their paths, when no folder is named.</summary>
+    /// <summary>Paths of single sheets. Used if no folder is given.</summary>
     [Authored] public List<string> tsvAssets = [];
 
-    /// <summary>Sheets' texts kept from the last build.</summary>
+    /// <summary>Contents of the sheets, stored by the last build.</summary>
     [Authored] public List<string> tsvTexts = [];
 
-    /// <summary>Reads the sheets at every start.</summary>
+    /// <summary>Whether the sheets are read at each start.</summary>
     [Authored] public bool autoBuild = true;
 
-    /// <summary>When the kept texts were read.</summary>
+    /// <summary>Time at which the stored contents were read.</summary>
     [Authored] public string timestamp = "";
 
-    /// <summary>How texts are looked up and dressed.</summary>
+    /// <summary>Settings for finding and formatting texts.</summary>
     [Authored] public LocalizationSettings settings = new();
 
     public void Build()

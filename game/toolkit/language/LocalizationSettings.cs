@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.LocalizationSystem;
 
-/// <summary>A piece of text that is replaced in every shown text.</summary>
+/// <summary>A replacement that is made in every text.</summary>
 public interface ISmartyPantsData
 {
     string Pattern { get; }
@@ -8,7 +8,7 @@ public interface ISmartyPantsData
     string Replace { get; }
 }
 
-/// <summary>A name for a colour in markup.</summary>
+/// <summary>A name that texts use for a colour.</summary>
 public interface IColorNameData
 {
     string Pattern { get; }
@@ -16,7 +16,7 @@ public interface IColorNameData
     Colour Replace { get; }
 }
 
-/// <summary>Who asks for a text; named in warnings.</summary>
+/// <summary>The component that requests a text; warnings name it.</summary>
 public interface ILocalizationContext
 {
     SceneObject gameObject { get; }
@@ -33,28 +33,28 @@ public interface ILocalizationSettings
     bool ExceptionOnInvalidLanguageData { get; }
 }
 
-/// <summary>How texts are looked up and dressed.</summary>
+/// <summary>Settings for finding and formatting texts.</summary>
 public sealed class LocalizationSettings : ILocalizationSettings
 {
-    /// <summary>Tried in this order where the player's language has no text.</summary>
+    /// <summary>Languages that are tried, in this order, if a text is missing in the player's language.</summary>
     [Authored] public List<DeviceLanguage> languagePriorities = [DeviceLanguage.Korean, DeviceLanguage.English];
 
-    /// <summary>What stands for a line break in sheets.</summary>
+    /// <summary>Character sequences that stand for a line break in sheets.</summary>
     [Authored] public List<string> newLinePatterns = [];
 
-    /// <summary>Pieces of text replaced in every text.</summary>
+    /// <summary>Replacements that are made in every text.</summary>
     [Authored] public List<SmartyPantsData> smartyPants = [];
 
-    /// <summary>Names of colours replaced by their codes.</summary>
+    /// <summary>Names of colours that are replaced with colour codes.</summary>
     [Authored] public List<ColorNameData> colorNames = [];
 
-    /// <summary>Keys between double braces are replaced by their texts.</summary>
+    /// <summary>Whether keys between double braces are replaced with their texts.</summary>
     [Authored] public bool recursive = true;
 
-    /// <summary>Writes warnings about missing texts in a developer's editor.</summary>
+    /// <summary>Whether missing texts are logged in a developer's editor.</summary>
     [Authored] public bool verbose = true;
 
-    /// <summary>A column that names no language fails the sheet instead of being a note.</summary>
+    /// <summary>Whether a column without a language's name is an error rather than a note.</summary>
     [Authored] public bool exceptionOnInvalidLanguageData;
 
     IReadOnlyList<DeviceLanguage> ILocalizationSettings.LanguageFallbacks => languagePriorities;
@@ -67,10 +67,10 @@ public sealed class LocalizationSettings : ILocalizationSettings
 
     public sealed class SmartyPantsData : ISmartyPantsData
     {
-        /// <summary>The signs that writers type.</summary>
+        /// <summary>Characters that writers type.</summary>
         [Authored] public string pattern = "";
 
-        /// <summary>The signs that players read instead.</summary>
+        /// <summary>Characters that players see instead.</summary>
         [Authored] public string replace = "";
 
         public string Pattern => pattern;
@@ -80,10 +80,10 @@ public sealed class LocalizationSettings : ILocalizationSettings
 
     public sealed class ColorNameData : IColorNameData
     {
-        /// <summary>The colour's name in texts.</summary>
+        /// <summary>Name of the colour in texts.</summary>
         [Authored] public string pattern = "";
 
-        /// <summary>The colour that texts mean by that name.</summary>
+        /// <summary>Colour that the name stands for.</summary>
         [Authored] public Colour replace;
 
         public string Pattern => pattern;

@@ -2,19 +2,19 @@ using Corvane.EngineTools.Components;
 
 namespace Corvane.EngineTools.LocalizationSystem;
 
-/// <summary>Keeps one view in the player's language while it is enabled.</summary>
+/// <summary>Shows something in the player's language while it is enabled.</summary>
 public abstract class LocalizeComponent<TComponent> : AbstractComponent, ILocalizationContext where TComponent : class
 {
-    /// <summary>Text key of what is shown.</summary>
+    /// <summary>Text key of the content.</summary>
     [Authored, TextKey] public string key = "";
 
-    /// <summary>Writes each refresh to the log and allows the layout to be renewed.</summary>
+    /// <summary>Whether each refresh is logged. Without it, forceUpdateLayout has no effect.</summary>
     [Authored] public bool verbose;
 
-    /// <summary>Lays out <see cref="targetRectTransform"/> anew after a refresh.</summary>
+    /// <summary>Whether the layout is calculated again after each refresh.</summary>
     [Authored] public bool forceUpdateLayout;
 
-    /// <summary>What is laid out anew.</summary>
+    /// <summary>Has no effect: the whole layout is calculated again.</summary>
     [Authored] public RectShape? targetRectTransform;
 
     public SceneObject gameObject => Owner;
@@ -27,7 +27,7 @@ public abstract class LocalizeComponent<TComponent> : AbstractComponent, ILocali
     {
         Localization.OnInitialize += Localize;
         Localization.OnLanguageChanged += Localize;
-        // Before the first frame: what is shown for the first time would stand there without its words.
+        // Done before the first frame, because a new view would otherwise appear without its text.
         Component ??= FindComponent();
         IsInitialized = true;
         Localize();
@@ -58,13 +58,13 @@ public abstract class LocalizeComponent<TComponent> : AbstractComponent, ILocali
     protected abstract void OnLocalize();
 }
 
-/// <summary>Shows a text, alone or in a sentence.</summary>
+/// <summary>Shows a text on a label, alone or within a sentence.</summary>
 public sealed class LocalizeTextLabel : LocalizeComponent<Label>
 {
-    /// <summary>Text key of the sentence, with the text as {0}; left out for the bare text.</summary>
+    /// <summary>Text key of the sentence, with the text as {0}; when left out, the text is shown alone.</summary>
     [Authored, TextKey] public string sentenceKey = "";
 
-    /// <summary>What stands in the text's places.</summary>
+    /// <summary>Values for the text's placeholders.</summary>
     internal object[] Arguments { get; set; } = [];
 
     protected override Label? FindComponent() => Get<Label>();

@@ -5,11 +5,13 @@ using Corvane.EngineTools.TextSheetReader;
 
 namespace Corvane.EngineTools.LocalizationSystem;
 
-/// <summary>An authored text key: the content check reports one that no sheet has.</summary>
+/// <summary>Marks an authored text key. The content check reports keys that no sheet has.</summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class TextKeyAttribute : Attribute;
 
-/// <summary>What the content check asks of texts: each key once, a text in every language, the same places to fill in.</summary>
+/// <summary>
+/// The content check's rules for texts: each key occurs once and has a text in every language, with the same placeholders.
+/// </summary>
 internal static partial class TextRules
 {
     private const string Folder = "texts";
@@ -31,13 +33,13 @@ internal static partial class TextRules
     [GeneratedRegex(@"\{\{([^}]+)\}\}")]
     private static partial Regex Inner();
 
-    /// <summary>For texts that only sometimes are keys.</summary>
+    /// <summary>Reports a missing key. For texts that are keys only sometimes.</summary>
     public static void TellMissing(string key, Action<string> tell)
     {
         if (Missing(key) is { } message) tell(message);
     }
 
-    /// <summary>As it stands in the sheet's first language.</summary>
+    /// <summary>Returns the text in the sheet's first language.</summary>
     public static string Find(string key) => Texts.GetValueOrDefault(key, "");
 
     private static string? Missing(string key) => key == "" || FileOfKey.ContainsKey(key) ? null : $"No text has the key {key}.";
@@ -74,7 +76,7 @@ internal static partial class TextRules
         if (!FileOfKey.TryAdd(key, path)) tell($"{key} stands in {FileOfKey[key]} too");
         var texts = row.Skip(1).Where(static cell => Localization.TryParseLanguage(cell.Key, out _)).ToList();
         Texts[key] = texts.FirstOrDefault().Value ?? "";
-        // Empty everywhere is meant: nothing is said.
+        // A row without any text is intentional.
         bool saysNothing = texts.TrueForAll(static t => t.Value == "");
         string? places = null;
         foreach (var (header, text) in texts)

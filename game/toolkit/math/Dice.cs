@@ -1,6 +1,8 @@
 namespace Corvane.EngineTools;
 
-/// <summary>A throw of equal dice, and the toolkit's uniform draws: whole numbers leave out their upper bound, decimals may reach it.</summary>
+/// <summary>
+/// A throw of one or more equal dice, and random values with equal chances. Integers exclude their upper bound, decimals include it.
+/// </summary>
 public readonly struct Dice
 {
     public readonly int sideCount;
@@ -82,7 +84,7 @@ public readonly struct Dice
     {
         public static readonly EngineTools.Vector2Int MinusOne = new(-1, -1), Zero = default, One = new(1, 1);
 
-        /// <summary>-1 or 0 for each part.</summary>
+        /// <summary>Returns -1 or 0 for each component.</summary>
         public static EngineTools.Vector2Int Random() => Random(MinusOne, One);
 
         public static EngineTools.Vector2Int Random(EngineTools.Vector2Int max) => Random(Zero, max);
@@ -102,7 +104,7 @@ public readonly struct Dice
             new(Float.Random(min.X, max.X), Float.Random(min.Y, max.Y), Float.Random(min.Z, max.Z));
     }
 
-    /// <summary>The one kind of whole numbers that may reach its upper bound.</summary>
+    /// <summary>The only integers whose upper bound is included.</summary>
     public static class Vector3Int
     {
         public static readonly EngineTools.Vector3Int MinusOne = new(-1, -1, -1), Zero = default, One = new(1, 1, 1);

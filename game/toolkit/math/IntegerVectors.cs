@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools;
 
-/// <summary>Two whole numbers: a place on a grid.</summary>
+/// <summary>Two integers, such as a position on a grid.</summary>
 public readonly record struct Vector2Int(int X, int Y)
 {
     public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.X + b.X, a.Y + b.Y);
@@ -8,7 +8,7 @@ public readonly record struct Vector2Int(int X, int Y)
     public static implicit operator Vector2(Vector2Int value) => new(value.X, value.Y);
 }
 
-/// <summary>Three whole numbers: a place in a grid.</summary>
+/// <summary>Three integers, such as a position in a grid.</summary>
 public readonly record struct Vector3Int(int X, int Y, int Z)
 {
     public static Vector3Int operator +(Vector3Int a, Vector3Int b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);

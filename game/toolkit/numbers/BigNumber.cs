@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.BigNumberSystem;
 
-/// <summary>A number of about 16 digits with a 64-bit power of ten: mantissa times ten to the exponent.</summary>
+/// <summary>A number with about 16 digits and a 64-bit exponent: the mantissa times ten to the power of the exponent.</summary>
 public readonly partial struct BigNumber : IComparable, IComparable<BigNumber>, IEquatable<BigNumber>, IFormattable, IComparisonOperators<BigNumber, BigNumber, bool>
 {
     public const double Tolerance = 1e-18;
@@ -36,7 +36,7 @@ public readonly partial struct BigNumber : IComparable, IComparable<BigNumber>, 
     public static BigNumber PositiveInfinity { get; } = FromMantissaExponentNoNormalize(double.PositiveInfinity, 0);
     public static BigNumber NegativeInfinity { get; } = FromMantissaExponentNoNormalize(double.NegativeInfinity, 0);
 
-    /// <summary>From 1 to below 10 without its sign; or 0, or not finite.</summary>
+    /// <summary>Mantissa, whose absolute value is at least 1 and below 10; or 0, or a value that isn't finite.</summary>
     public double Mantissa => _mantissa;
 
     public long Exponent => _exponent;
@@ -56,7 +56,7 @@ public readonly partial struct BigNumber : IComparable, IComparable<BigNumber>, 
         if ((mantissa >= 1 && mantissa < 10) || !double.IsFinite(mantissa)) return FromMantissaExponentNoNormalize(mantissa, exponent);
         if (mantissa == 0) return Zero;
         long shift = (long)Math.Floor(Math.Log10(Math.Abs(mantissa)));
-        // The smallest doubles have no power of ten of their own.
+        // The table of powers doesn't contain the power of the smallest doubles.
         return shift == DoubleExpMin
             ? FromMantissaExponentNoNormalize(mantissa * 10 / 1e-323, exponent + shift)
             : FromMantissaExponentNoNormalize(mantissa / Lookup(shift), exponent + shift);
@@ -66,7 +66,7 @@ public readonly partial struct BigNumber : IComparable, IComparable<BigNumber>, 
 
     public static bool IsZero(double value) => Math.Abs(value) < double.Epsilon;
 
-    /// <summary>Reads "1.5e400" with a small e as mantissa and exponent, anything else as a plain number.</summary>
+    /// <summary>Reads a plain number, or a mantissa and an exponent with a lower-case e between them, such as "1.5e400".</summary>
     public static BigNumber Parse(string value)
     {
         if (value.Contains('e', StringComparison.Ordinal))
@@ -79,7 +79,7 @@ public readonly partial struct BigNumber : IComparable, IComparable<BigNumber>, 
         return result.IsNaN ? throw new ArgumentException("Invalid argument: " + value) : result;
     }
 
-    /// <summary>Infinite or 0 where a double can't hold the value.</summary>
+    /// <summary>Returns an infinity or 0 if a double can't hold the value.</summary>
     public double ToDouble()
     {
         if (IsNaN) return double.NaN;

@@ -11,14 +11,14 @@ public readonly partial struct BigNumber
     public static BigNumber operator ++(BigNumber value) => Add(value, One);
     public static BigNumber operator --(BigNumber value) => Subtract(value, One);
 
-    /// <summary>An operand more than 17 digits smaller changes nothing.</summary>
+    /// <summary>Returns the sum. An operand that is more than 17 digits smaller than the other one changes nothing.</summary>
     public static BigNumber Add(BigNumber a, BigNumber b)
     {
         if (IsZero(a._mantissa)) return b;
         if (IsZero(b._mantissa)) return a;
         if (!double.IsFinite(a._mantissa) || !double.IsFinite(b._mantissa)) return new BigNumber(a._mantissa + b._mantissa);
         var (big, small) = a._exponent >= b._exponent ? (a, b) : (b, a);
-        // Exponents at opposite ends of their range differ by more than a long can hold.
+        // The difference between two exponents can exceed the range of a long.
         if ((ulong)(big._exponent - small._exponent) > MaxSignificantDigits) return big;
         return Normalize(Math.Round(1e14 * big._mantissa + 1e14 * small._mantissa * Lookup(small._exponent - big._exponent)), big._exponent - 14);
     }

@@ -47,7 +47,7 @@ public readonly partial struct BigNumber
     public bool Equals(BigNumber other) => !IsNaN && !other.IsNaN
         && (AreSameInfinity(this, other) || (_exponent == other._exponent && AreEqual(_mantissa, other._mantissa)));
 
-    /// <summary>Equal within a part of the larger of the two.</summary>
+    /// <summary>Compares two numbers with a tolerance, which is a part of the larger absolute value.</summary>
     public bool Equals(BigNumber other, double tolerance) => !IsNaN && !other.IsNaN
         && (AreSameInfinity(this, other) || Abs(this - other) <= Max(Abs(this), Abs(other)) * new BigNumber(tolerance));
 

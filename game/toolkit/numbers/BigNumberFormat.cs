@@ -3,8 +3,8 @@ using System.Text;
 namespace Corvane.EngineTools.BigNumberSystem;
 
 /// <summary>
-/// Writes big numbers: E exponential, F fixed, G or R general, T with thousands, U with a letter unit, A by size. A
-/// precision of up to two digits may follow the letter.
+/// Formats big numbers. E is exponential, F fixed, G or R general, T has thousands separators, U has a unit of letters, and A depends on
+/// the size. One or two digits after the letter set the precision.
 /// </summary>
 public static class BigNumberFormat
 {
@@ -136,7 +136,7 @@ public static class BigNumberFormat
         return exponent < units.Length ? units[exponent / ThousandSeparationDigit] : OverflowUnitString;
     }
 
-    /// <summary>Nothing, then "A" to "Z", "AA" to "ZZ" and "AAA" to "ZZZ".</summary>
+    /// <summary>Returns the units in ascending order: none, "A" to "Z", "AA" to "ZZ", and "AAA" to "ZZZ".</summary>
     private static string[] MakeUnits()
     {
         var one = Alphabet.Select(static c => c.ToString()).ToArray();

@@ -51,7 +51,7 @@ public readonly partial struct BigNumber
         return Normalize(root, exponent);
     }
 
-    /// <summary>An approximation, for numbers that are not whole too.</summary>
+    /// <summary>Returns an approximation of the factorial, also for numbers that aren't whole.</summary>
     public static BigNumber Factorial(BigNumber value)
     {
         double n = value.ToDouble() + 1;

@@ -1,9 +1,9 @@
 namespace Stellan.DataBind;
 
-/// <summary>Reads the kinds of numbers that contexts publish.</summary>
+/// <summary>Reads the types of numbers that contexts provide.</summary>
 internal static class Numbers
 {
-    /// <summary>False, and 0, for anything but an int, a long or a float.</summary>
+    /// <summary>Reads an int, a long or a float. Returns false and 0 for anything else.</summary>
     public static bool TryRead(object? value, out float number)
     {
         (bool isNumber, number) = value switch

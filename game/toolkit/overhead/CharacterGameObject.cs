@@ -2,10 +2,10 @@ using Corvane.EngineTools.SceneObjectBankSystem;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 
-/// <summary>A plain animated view of a character; battles have their own.</summary>
+/// <summary>A simple animated view of a character. Battles have their own class for fighters.</summary>
 public sealed class CharacterGameObject : AbstractGameObjectController<CharacterGameObject>
 {
-    /// <summary>Moves it.</summary>
+    /// <summary>Plays the character's animations.</summary>
     [Authored] public Animator? animator;
 
     public Animator? Animator => animator;

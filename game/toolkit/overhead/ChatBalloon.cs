@@ -2,52 +2,56 @@ using Corvane.EngineTools.SceneObjectBankSystem;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 
-/// <summary>The balloon bank was cleared: balloons that someone still holds are gone.</summary>
+/// <summary>Sent when the bank of speech balloons has been cleared. Balloons that are still referenced don't exist any more.</summary>
 public readonly record struct ChatBalloonBankClearEvent;
 
-/// <summary>A short line that someone says. It goes by itself when its time is over and its exit has played.</summary>
+/// <summary>
+/// A speech balloon with a short line. It disappears by itself when its time is over and its exit animation has finished.
+/// </summary>
 public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IParticleListener
 {
-    /// <summary>From the paper's ends: where the head stands, and how far out the tail may be.</summary>
+    /// <summary>Distances from the ends of the paper, in world units: that of the head, and the smallest one of the tail.</summary>
     private const float HeadInset = 8, TailInset = 70;
 
-    /// <summary>The head reaches as far beyond the paper as the tail.</summary>
+    /// <summary>Radius of the head in world units. The head extends beyond the paper as far as the tail.</summary>
     private const float HeadRadius = 43;
 
     public static readonly int EnterHash = Animator.HashOf("Enter");
     public static readonly int ExitHash = Animator.HashOf("Exit");
 
-    /// <summary>The paper behind the text; it grows with it.</summary>
+    /// <summary>Paper behind the text. Its size follows the text.</summary>
     [Authored] public WorldPanel? root;
 
-    /// <summary>Shows the line; the paper grows with it.</summary>
+    /// <summary>Text of the line.</summary>
     [Authored(Required = true)] public WorldText label;
 
-    /// <summary>Plays "Enter" and "Exit".</summary>
+    /// <summary>Animator with the states "Enter" and "Exit".</summary>
     [Authored(Required = true)] public Animator animator;
 
-    /// <summary>Stands at the paper's left end.</summary>
+    /// <summary>Object with the picture, at the left end of the paper.</summary>
     [Authored(Required = true)] public SceneObject head;
 
-    /// <summary>What the line is about; the head is hidden without one.</summary>
+    /// <summary>Picture of what the line is about. Without one, the head is hidden.</summary>
     [Authored(Required = true)] public SpriteView picture;
 
-    /// <summary>Points at the speaker.</summary>
+    /// <summary>Tail that points at the speaker.</summary>
     [Authored(Required = true)] public SceneObject tail;
 
     private float _duration;
     private float _lifetime;
     private Action? _onRelease;
 
-    /// <summary>A new text is shown.</summary>
+    /// <summary>Raised when a new text is shown.</summary>
     [Authored] public BindableEvent<string> onLabelUpdateEvent { get; } = new();
 
     public bool IsLive { get; private set; }
 
-    /// <summary>Counts up with every new speaker, so that whoever remembers one can tell.</summary>
+    /// <summary>
+    /// Number of lines that this object has shown. By it, the owner of an earlier line can tell that the object has been reused.
+    /// </summary>
     public int Uses { get; private set; }
 
-    /// <summary>What it covers in the world, with head and tail.</summary>
+    /// <summary>Area that the balloon covers in the world, including its head and tail.</summary>
     public Rect Area
     {
         get
@@ -67,7 +71,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
         UpdateChatBalloon(localizedText, onReleaseCallback);
     }
 
-    /// <summary>Shows another text for the rest of the time.</summary>
+    /// <summary>Shows another text for the remaining time.</summary>
     public void UpdateChatBalloon(string localizedText, Action? onReleaseCallback)
     {
         label.Text.Text = localizedText;
@@ -83,11 +87,11 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
         head.Transform.Position = new Vector3(HeadInset - root!.Size.X / 2, 0, 0);
     }
 
-    /// <summary>Stands over the speaker, as far as it finds room between two edges.</summary>
+    /// <summary>Places the balloon above the speaker, as far as the left and the right limit allow.</summary>
     public void PlaceOver(Vector3 speaker, float left, float right, float height)
     {
         float half = root!.Size.X / 2;
-        // A single short word's paper is narrower than both insets.
+        // The paper of a single short word is narrower than both insets.
         float reach = Math.Max(half - TailInset, 0);
         float x = Math.Clamp(speaker.X + half - TailInset, left + half, Math.Max(left + half, right - half));
         Pivot.WorldPosition = new Vector3(x, height, speaker.Z);
@@ -96,7 +100,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
     public void ExitChatBalloon() => animator.Play(ExitHash);
 
-    /// <summary>The speaker is cut short. Who has only taken a breath says nothing at all.</summary>
+    /// <summary>Ends the line early. A balloon that hasn't appeared yet is removed at once.</summary>
     public void Hush()
     {
         if (root is { Owner.IsActive: false }) OnExited();
@@ -105,7 +109,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
     public void OnParticlesStopped(ParticleSystem system) => OnExited();
 
-    /// <summary>The exit has played.</summary>
+    /// <summary>Called when the exit animation has finished.</summary>
     public void OnExited()
     {
         if (!IsLive) return;
@@ -120,7 +124,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
     protected override void OnFrame()
     {
-        // The breath before it takes none of its time.
+        // The delay before the balloon appears doesn't count as its time.
         if (!IsLive || root is { Owner.IsActive: false }) return;
         if (_lifetime < _duration) _lifetime += Clock.Delta;
         else ExitChatBalloon();
@@ -129,7 +133,7 @@ public sealed class ChatBalloon : AbstractGameObjectController<ChatBalloon>, IPa
 
 public sealed class ChatBalloonBank : AbstractSceneObjectBank<ChatBalloonBank, ChatBalloon>, IPingSender
 {
-    /// <summary>What callers take balloons of.</summary>
+    /// <summary>Template of the balloons that callers get.</summary>
     [Authored(Required = true)] public ChatBalloon defaultTemplate;
 
     public override void Clear()

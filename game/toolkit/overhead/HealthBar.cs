@@ -2,7 +2,7 @@ using Corvane.EngineTools.SceneObjectBankSystem;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 
-/// <summary>The bar bank was cleared: bars that someone still holds are gone.</summary>
+/// <summary>Sent when the bank of health bars has been cleared. Bars that are still referenced don't exist any more.</summary>
 public readonly record struct HealthBarBankClearEvent;
 
 public interface IHealthBarClient
@@ -17,60 +17,60 @@ public interface IHealthBarClient
     int Lives { get; }
 }
 
-/// <summary>Life over or under a fighter. A shield shortens the bar to the part that health has of both.</summary>
+/// <summary>The health bar of a fighter. A shield shortens the bar to the part that full health has in the sum of both.</summary>
 public sealed class HealthBar : AbstractGameObjectController<HealthBar>
 {
     private const int LongestExact = 999_999;
 
-    /// <summary>Its own animations.</summary>
+    /// <summary>Plays the bar's animations; may be left out.</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Carries the bar and is narrowed by a shield; its origin is the end that stays.</summary>
+    /// <summary>Object that contains the bar and is narrowed by a shield. Its origin is the end that stays in place.</summary>
     [Authored(Required = true)] public SceneObject rectTransform;
 
-    /// <summary>Filled as far as the fighter has health.</summary>
+    /// <summary>Bar that is filled by the fighter's remaining health.</summary>
     [Authored(Required = true)] public WorldBar slider;
 
-    /// <summary>What is coloured by the number of lives.</summary>
+    /// <summary>Part whose colour depends on the number of lives.</summary>
     [Authored] public WorldDrawable? foreground;
 
-    /// <summary>Writes health and its maximum.</summary>
+    /// <summary>Whether the bar shows current and full health as numbers.</summary>
     [Authored] public bool showHealthLabel;
 
-    /// <summary>The text of health and its maximum.</summary>
+    /// <summary>Text with current and full health.</summary>
     [Authored] public WorldText? healthLabel;
 
-    /// <summary>The bar can show a level.</summary>
+    /// <summary>Whether the bar can show a level.</summary>
     [Authored] public bool hasLevelComponents;
 
-    /// <summary>Shown where there is a level.</summary>
+    /// <summary>Object that is visible if the fighter has a level.</summary>
     [Authored] public SceneObject? levelContainer;
 
-    /// <summary>Writes the level, where there is one.</summary>
+    /// <summary>Text with the level.</summary>
     [Authored] public WorldText? levelText;
 
-    /// <summary>A format with the level as {0}; the plain number when left out.</summary>
+    /// <summary>Format of the level, which is {0}; the plain number when left out.</summary>
     [Authored] public string levelFormatKey = "";
 
-    /// <summary>The level's format is a text key.</summary>
+    /// <summary>Whether levelFormatKey is a text key rather than the format itself.</summary>
     [Authored] public bool localizeLevelFormatKey;
 
-    /// <summary>The bar can show lives.</summary>
+    /// <summary>Whether the bar can show the number of lives.</summary>
     [Authored] public bool hasLivesComponents;
 
-    /// <summary>Shown where there are lives.</summary>
+    /// <summary>Object that is visible if the fighter has lives.</summary>
     [Authored] public SceneObject? livesContainer;
 
-    /// <summary>Writes the number of lives, where there is one.</summary>
+    /// <summary>Text with the number of lives.</summary>
     [Authored] public WorldText? livesText;
 
-    /// <summary>A format with the lives as {0}; the plain number when left out.</summary>
+    /// <summary>Format of the number of lives, which is {0}; the plain number when left out.</summary>
     [Authored] public string livesFormatKey = "";
 
-    /// <summary>The lives' format is a text key.</summary>
+    /// <summary>Whether livesFormatKey is a text key rather than the format itself.</summary>
     [Authored] public bool localizeLivesFormatKey;
 
-    /// <summary>Colours by the number of lives; they begin anew after the last.</summary>
+    /// <summary>Colours by the number of lives. After the last one, they start again.</summary>
     [Authored] public Colour[] colorByLives = [];
 
     private State _state;
@@ -79,7 +79,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
     public void UpdateHealthBar(IHealthBarClient client)
     {
         _state = new State(client.Health, client.HealthMax, client.Shield, client.HasLevel, client.Level + 1, client.HasLives, client.Lives);
-        // Asked every frame for every fighter: texts are written only when something changed.
+        // Called in each frame for each fighter, so the texts are only written after a change.
         if (_state != _shown) Refresh();
     }
 
@@ -92,7 +92,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
         _shown = _state;
     }
 
-    /// <summary>A full bar of a part of the width.</summary>
+    /// <summary>Shows a full bar with a part of the width (0 to 1).</summary>
     public void Refresh(float normal)
     {
         SetWidth(normal);
@@ -101,7 +101,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
         _shown = null;
     }
 
-    /// <summary>Lives are written so wherever they stand: "812,400", then "1.2M".</summary>
+    /// <summary>Formats health for all screens, such as "812,400" or "1.2M".</summary>
     public static string Write(long life) => life > LongestExact ? NumberAbbreviation.Tenths.FormatDown(life) : life.ToString("N0", CultureInfo.InvariantCulture);
 
     public void RefreshHealthLabel()
@@ -128,7 +128,7 @@ public sealed class HealthBar : AbstractGameObjectController<HealthBar>
 
     protected override ISceneObjectPool<HealthBar> GetSceneObjectPool() => HealthBarBank.Instance;
 
-    /// <summary>A used bar starts empty again.</summary>
+    /// <summary>Resets a bar that has been used before.</summary>
     protected override void OnEnableRoutine()
     {
         slider.Amount = 0;

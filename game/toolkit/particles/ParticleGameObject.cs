@@ -3,10 +3,10 @@ using Corvane.EngineTools.VisualDirectionSystem;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 
-/// <summary>A pooled particle effect. It goes back by itself when its particles are gone, or when its flight ends.</summary>
+/// <summary>A pooled particle effect. It returns to its pool by itself when its particles are gone or its flight has ended.</summary>
 public sealed class ParticleGameObject : AbstractGameObjectController<ParticleGameObject>, IParticleGameObject, IParticleListener
 {
-    /// <summary>Turned along its flight.</summary>
+    /// <summary>Whether the effect is turned in the direction of its flight.</summary>
     [Authored] public bool isDirectionAware;
 
     private ProjectilePlayData? _projectile;
@@ -15,7 +15,7 @@ public sealed class ParticleGameObject : AbstractGameObjectController<ParticleGa
 
     public bool IsProjectile => _projectile != null;
 
-    /// <summary>The flight that moves it; none ends the flight where it is.</summary>
+    /// <summary>Flight that moves the effect. Null ends the flight at the current position.</summary>
     public ProjectilePlayData? ProjectilePlayData
     {
         get => _projectile;
@@ -46,7 +46,7 @@ public sealed class ParticleGameObject : AbstractGameObjectController<ParticleGa
 
 public sealed class ParticleGameObjectBank : AbstractSceneObjectBank<ParticleGameObjectBank, ParticleGameObject>
 {
-    /// <summary>How far a wanted scale is followed: 0 not at all, 1 fully.</summary>
+    /// <summary>How much the effect follows a requested scale: 0 for not at all, 1 for fully.</summary>
     [Authored] public float scaleAdjustment = 0.5f;
 
     public ParticleGameObject Get(ParticleGameObject template, Vector3 position) => Get(template, position, Quaternion.Identity, Vector3.One);

@@ -1,9 +1,9 @@
 namespace Corvane.EngineTools.GameObjectHelper;
 
-/// <summary>One flight of an effect from a point to a point. Ended early, it never arrives.</summary>
+/// <summary>The flight of an effect from one point to another. A flight that is ended early doesn't arrive.</summary>
 public sealed class ProjectilePlayData : IDisposable
 {
-    /// <summary>The square of the distance at which it has arrived.</summary>
+    /// <summary>Square of the distance at which the effect has arrived.</summary>
     private const float Arrival = 0.1f;
 
     private Func<float>? _speedFactor;
@@ -24,7 +24,7 @@ public sealed class ProjectilePlayData : IDisposable
     public Vector3 Start { get; }
     public Vector3 End { get; }
 
-    /// <summary>Units a second, before the factor.</summary>
+    /// <summary>Speed in world units a second, before the speed factor.</summary>
     public float Speed { get; }
 
     public bool IsInstantiated { get; private set; }
@@ -45,7 +45,7 @@ public sealed class ProjectilePlayData : IDisposable
 
     internal IEnumerator<Wait?> Fly(ParticleGameObject effect)
     {
-        // Its maker has to know it before it can arrive.
+        // The creator has to know the flight before it can arrive.
         while (!IsInstantiated) yield return null;
         while (Vector3.DistanceSquared(effect.Pivot.WorldPosition, End) > Arrival)
         {

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.VisualDirectionSystem;
 
-/// <summary>Where on a character an effect stands.</summary>
+/// <summary>Point of a character at which an effect appears.</summary>
 public enum ParticleAttachment
 {
     Pivot = 0,
@@ -9,7 +9,7 @@ public enum ParticleAttachment
     Hud = 3,
 }
 
-/// <summary>A particle effect, as a template or out of its pool.</summary>
+/// <summary>A particle effect, either a template or an object from its pool.</summary>
 public interface IParticleGameObject
 {
     SceneObject gameObject { get; }

@@ -3,44 +3,44 @@ using Corvane.EngineTools.Components;
 namespace Corvane.EngineTools.SceneObjectBankSystem;
 
 /// <summary>
-/// Pools of one kind of object, one pool for each template name. Every frame each pool makes at most one spare object
-/// until it has enough, so that battles never wait for new ones.
+/// Pools for one type of object, with one pool for each template name. In each frame, each pool creates at most one spare object until it
+/// has enough of them, so that battles don't have to wait for new objects.
 /// </summary>
 public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent, ISceneObjectPool<TSceneObject>
     where TSceneObject : AbstractSceneObject<TSceneObject>
 {
-    /// <summary>How many idle objects each pool keeps ready.</summary>
+    /// <summary>Number of idle objects that each pool keeps ready.</summary>
     [Authored] public int bufferSize;
 
     private readonly Dictionary<string, SceneObjectPool> _pools = new(StringComparer.Ordinal);
     private readonly List<SceneObjectPool> _poolList = [];
 
-    /// <summary>Raised when a template is asked for the first time, with its new pool.</summary>
+    /// <summary>Raised when a template is requested for the first time, with its new pool.</summary>
     [Authored] public BindableEvent<SceneObjectPool> onAllocatePoolEvent { get; } = new();
 
-    /// <summary>Raised when a pool was empty and had to make another object.</summary>
+    /// <summary>Raised when a pool has created another object.</summary>
     [Authored] public BindableEvent<TSceneObject> onAllocateInstanceEvent { get; } = new();
 
-    /// <summary>An object was handed out.</summary>
+    /// <summary>Raised when an object has been taken from its pool.</summary>
     [Authored] public BindableEvent<TSceneObject> onGetInstanceEvent { get; } = new();
 
-    /// <summary>An object came back.</summary>
+    /// <summary>Raised when an object is returned to its pool.</summary>
     [Authored] public BindableEvent<TSceneObject> onReleaseInstanceEvent { get; } = new();
 
-    /// <summary>An idle object is destroyed.</summary>
+    /// <summary>Raised before an idle object is destroyed.</summary>
     [Authored] public BindableEvent<TSceneObject> onDisposeInstanceEvent { get; } = new();
 
     public bool IsDestroyed { get; private set; }
 
     public int PoolCount => _pools.Count;
 
-    /// <summary>Makes one object more. It is out until someone releases it.</summary>
+    /// <summary>Creates another object. It counts as in use until it is released.</summary>
     public virtual TSceneObject Allocate(TSceneObject template) => PoolOf(template, nameof(Allocate)).Allocate();
 
     public virtual TSceneObject Get(TSceneObject template, Vector3 position, Quaternion rotation, Vector3 scale) =>
         PoolOf(template, nameof(Get)).Get(position, rotation, scale);
 
-    /// <summary>An object that is back already, or gone, is passed over.</summary>
+    /// <summary>Returns an object to its pool. Objects that have already been returned or destroyed are ignored.</summary>
     public virtual void Release(TSceneObject instance)
     {
         if (!instance.IsOut || !instance.Exists) return;
@@ -49,12 +49,12 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
             pool.Release(instance);
             return;
         }
-        // When the game ends, banks may go before those who hold their objects.
+        // At the end of the game, banks may be destroyed before the owners of their objects.
         if (!IsDestroyed) Log.Warning($"[{Name}.Release] discarding instance while pool not found; pool = ({instance.PoolName})");
         instance.Go.Destroy();
     }
 
-    /// <summary>Objects that are out are not touched; they are destroyed when they come back.</summary>
+    /// <summary>Destroys all idle objects. Objects in use stay; they are destroyed when they are released.</summary>
     public virtual void Clear()
     {
         foreach (var pool in _pools.Values)
@@ -71,7 +71,7 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
         var found = World.FindAll<TSceneObject>();
         for (int i = found.Count - 1; i >= 0; i--)
         {
-            // Whoever still holds it may release it before the frame ends.
+            // The object's owner may still release it before the frame ends.
             found[i].IsOut = false;
             found[i].Go.Destroy();
         }
@@ -81,7 +81,7 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
 
     protected override void OnFrame()
     {
-        // Objects being made may ask for further pools.
+        // The number of pools may grow during the loop, because new objects can request further pools.
         for (int i = 0; i < _poolList.Count; i++) _poolList[i].Fill();
     }
 
@@ -116,7 +116,7 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
         return pool;
     }
 
-    /// <summary>The objects of one template: idle ones wait hidden, the oldest goes out first.</summary>
+    /// <summary>The objects of one template. Idle objects are hidden, and the one that has waited longest is used first.</summary>
     public sealed class SceneObjectPool(AbstractSceneObjectBank<TSceneObject> bank, TSceneObject template)
     {
         private readonly Queue<TSceneObject> _buffer = new();
@@ -124,7 +124,7 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
 
         public int TargetBufferSize { get; set; } = bank.bufferSize;
 
-        /// <summary>How many are idle.</summary>
+        /// <summary>Number of idle objects.</summary>
         public int BufferSize => _buffer.Count;
 
         public bool IsClearing { get; private set; }
@@ -199,7 +199,7 @@ public abstract class AbstractSceneObjectBank<TSceneObject> : AbstractComponent,
     }
 }
 
-/// <summary>The one bank of its kind: the one made last.</summary>
+/// <summary>A bank of which there is one for each type. <see cref="Instance"/> is the bank that was created last.</summary>
 public abstract class AbstractSceneObjectBank<TBank, TObject> : AbstractSceneObjectBank<TObject>
     where TBank : AbstractSceneObjectBank<TBank, TObject>
     where TObject : AbstractSceneObject<TObject>

@@ -7,7 +7,7 @@ public interface ISceneObjectPool
     /// <summary>Removes all pools with their idle objects.</summary>
     void Clear();
 
-    /// <summary>Destroys the objects that are out.</summary>
+    /// <summary>Destroys the objects in use.</summary>
     void DestroyExistingInstances();
 }
 
@@ -31,14 +31,14 @@ public interface ISceneObject<TSceneObject>
     void Release();
 }
 
-/// <summary>An object that is taken from a pool and goes back to it instead of being destroyed.</summary>
+/// <summary>An object that is taken from a pool and returned to it instead of being destroyed.</summary>
 public abstract class AbstractSceneObject<TSceneObject> : AbstractPivot, ISceneObject<TSceneObject>
     where TSceneObject : AbstractSceneObject<TSceneObject>
 {
-    /// <summary>Its template's name, under which its pool is known.</summary>
+    /// <summary>Name of the template, which identifies the pool.</summary>
     public string PoolName { get; internal set; } = "";
 
-    /// <summary>Someone holds it; false while it waits in its pool and once it is given up.</summary>
+    /// <summary>Whether the object is in use. False while it waits in its pool, and after it has been given up.</summary>
     internal bool IsOut { get; set; }
 
     public virtual string GetPoolName() => PoolName;
@@ -52,7 +52,7 @@ public abstract class AbstractSceneObject<TSceneObject> : AbstractPivot, ISceneO
     protected abstract ISceneObjectPool<TSceneObject> GetSceneObjectPool();
 }
 
-/// <summary>A pooled object that can be found by the number of its scene object while it is shown.</summary>
+/// <summary>A pooled object that can be found by the number of its scene object while it is visible.</summary>
 public abstract class AbstractGameObjectController<TController> : AbstractSceneObject<TController>
     where TController : AbstractGameObjectController<TController>
 {
@@ -66,7 +66,7 @@ public abstract class AbstractGameObjectController<TController> : AbstractSceneO
 
     public int ModelId => Go.Number;
 
-    /// <summary>Also runs the subclass's <see cref="OnStartRoutine"/>.</summary>
+    /// <summary>Registers the object and calls <see cref="OnStartRoutine"/>.</summary>
     protected sealed override void OnStart()
     {
         _isStarted = true;
@@ -74,7 +74,7 @@ public abstract class AbstractGameObjectController<TController> : AbstractSceneO
         OnStartRoutine();
     }
 
-    /// <summary>From the second showing on, runs the subclass's <see cref="OnEnableRoutine"/>.</summary>
+    /// <summary>Registers the object and calls <see cref="OnEnableRoutine"/>, but not the first time that the object is shown.</summary>
     protected sealed override void OnEnable()
     {
         if (!_isStarted) return;

@@ -18,16 +18,16 @@ public abstract class AbstractCameraComponent : AbstractComponent, ICameraCompon
     protected override void OnReset() => targetCamera ??= Owner.Get<Camera>();
 }
 
-/// <summary>Covers, shakes and zooms a camera's picture.</summary>
+/// <summary>Fades, shakes and zooms a camera's picture.</summary>
 public sealed class CameraToyConsole : AbstractCameraComponent
 {
-    /// <summary>Lies over the camera's picture.</summary>
+    /// <summary>Cover over the camera's picture. Its alpha is the fade.</summary>
     [Authored] public WorldDrawable? fadeCanvas;
 
-    /// <summary>Moves with the camera when the picture shakes; without it nothing does.</summary>
+    /// <summary>Object that is moved to shake the picture; without it, the picture doesn't shake.</summary>
     [Authored] public SceneObject? shakePivot;
 
-    /// <summary>0 is clear, 1 fully covered.</summary>
+    /// <summary>How much of the picture is covered: 0 for none of it, 1 for all.</summary>
     public float Fade
     {
         get => fadeCanvas?.Colour.A ?? 0;
@@ -37,20 +37,20 @@ public sealed class CameraToyConsole : AbstractCameraComponent
         }
     }
 
-    /// <summary>How far the picture shakes; 0 is still.</summary>
+    /// <summary>Strength of the shaking in world units; 0 for none.</summary>
     public float ShakeScale { get; set; }
 
-    /// <summary>How much higher than its place it looks from.</summary>
+    /// <summary>How far above its position the camera looks from, in world units.</summary>
     public float Rise { get; set; }
 
-    /// <summary>Degrees; 0 for a flat picture.</summary>
+    /// <summary>Field of view in degrees; 0 for a flat picture.</summary>
     public float Fov
     {
         get => Camera.FieldOfView;
         set => Camera.FieldOfView = value;
     }
 
-    /// <summary>Half the height of what the camera sees.</summary>
+    /// <summary>Half the height of the visible area, in world units.</summary>
     public float Size
     {
         get => Camera.Size;

@@ -8,7 +8,7 @@ namespace Corvane.EngineTools.Components
     }
 }
 
-/// <summary>Holds the layers of a landscape that follow a camera.</summary>
+/// <summary>Contains the layers of a landscape that follow a camera.</summary>
 public sealed class ParallaxFollowerContainer : Component
 {
     private List<ParallaxFollower> _children = [];
@@ -21,7 +21,7 @@ public sealed class ParallaxFollowerContainer : Component
 
     public Vector3 InitialParallaxFollowPosition { get; private set; }
 
-    /// <summary>From here on the layers follow, starting from where everything stands now.</summary>
+    /// <summary>Lets the layers follow a target from now on, starting at their current positions.</summary>
     public void Initialize(IParallaxFollowTarget target, Vector3 offset)
     {
         ParallaxFollowTarget = target;
@@ -38,10 +38,10 @@ public sealed class ParallaxFollowerContainer : Component
 /// <summary>One layer of a landscape.</summary>
 public sealed class ParallaxFollower : AbstractPivot
 {
-    /// <summary>1 moves with the camera, 0 stands still; for each axis.</summary>
+    /// <summary>Part of the camera's movement that the layer follows on each axis: 0 stands still, 1 moves with the camera.</summary>
     [Authored] public Vector3 speed;
 
-    /// <summary>So much higher it stands than where it began.</summary>
+    /// <summary>Height above the layer's initial position, in world units.</summary>
     public float Lift { get; set; }
 
     private ParallaxFollowerContainer? _container;

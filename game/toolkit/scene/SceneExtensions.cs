@@ -15,10 +15,10 @@ public static class GameObjectExtensions
 
 public static class TransformExtensions
 {
-    /// <summary>Names from the root down, joined by slashes.</summary>
+    /// <summary>Returns the names from the root to the object, separated by slashes.</summary>
     public static string GetHierarchyPath(this Transform transform) => transform.Owner.Path;
 
-    /// <summary>Back to its parent's place and direction; the size stays. A root stays where it is.</summary>
+    /// <summary>Moves a transform to its parent's position and rotation. The scale stays, and a root isn't moved.</summary>
     public static void ResetLocalTransform(this Transform transform)
     {
         if (transform.Parent != null) (transform.Position, transform.Rotation) = (Vector3.Zero, Quaternion.Identity);

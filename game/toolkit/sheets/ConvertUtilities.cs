@@ -1,7 +1,7 @@
 using Corvane.EngineTools.SimpleParserSystem.Converters;
 using Row = System.Collections.Generic.IReadOnlyDictionary<string, string>;
 
-/// <summary>The converters to objects that all sheets share.</summary>
+/// <summary>Access to the converters from rows to objects, which all sheets share.</summary>
 public static class DictionaryToClassTypeConvertUtility
 {
     private static readonly DictionaryToClassTypeConverter Instance = new();

@@ -32,7 +32,7 @@ namespace Corvane.EngineTools.SimpleParserSystem.Parsers
         TResult ParseToType(string valueString);
     }
 
-    /// <summary>Reads a cell. An empty one is the type's default.</summary>
+    /// <summary>Reads a cell. An empty cell gives the type's default.</summary>
     public abstract class AbstractStringToTypeParser<TResult> : IStringToObjectParser, IStringToTypeParser<TResult>
     {
         protected virtual bool PreValidateValueString => true;

@@ -8,7 +8,7 @@ public interface IDictionaryToClassObjectConverter
     object? ConvertToObject(Row data);
 }
 
-/// <summary>Converters by the short names of the types that they make; what both kinds share.</summary>
+/// <summary>Converters by the names of the types that they create. Base of both kinds of registries.</summary>
 public abstract class AbstractRowConverterRegistry<TConverter> : IReadOnlyDictionary<string, TConverter>
 {
     private readonly Dictionary<string, TConverter> _converters = new(StringComparer.Ordinal);
@@ -31,7 +31,7 @@ public abstract class AbstractRowConverterRegistry<TConverter> : IReadOnlyDictio
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Adds or replaces.</summary>
+    /// <summary>Adds a converter or replaces it.</summary>
     public void AddConverter(string typeName, TConverter converter) => _converters[typeName] = converter;
 
     public void AddConverter<TValue>(TConverter converter) => AddConverter(typeof(TValue).Name, converter);
@@ -63,7 +63,7 @@ public abstract class AbstractRowConverterRegistry<TConverter> : IReadOnlyDictio
     protected abstract TValue? ConvertOne<TValue>(Row data);
 }
 
-/// <summary>Makes objects of rows. Without a converter the columns go to the public fields of the same names.</summary>
+/// <summary>Creates objects from rows. Without a converter, columns are written to the public fields with the same names.</summary>
 public sealed class DictionaryToClassTypeConverter(IEnumerable<KeyValuePair<string, IDictionaryToClassObjectConverter>>? extraConverters = null)
     : AbstractRowConverterRegistry<IDictionaryToClassObjectConverter>(extraConverters)
 {
@@ -71,7 +71,7 @@ public sealed class DictionaryToClassTypeConverter(IEnumerable<KeyValuePair<stri
 
     public TValue? Convert<TValue>(Row data) => TryGetValue(typeof(TValue).Name, out var converter) ? (TValue?)converter.ConvertToObject(data) : AutoConvert<TValue>(data);
 
-    /// <summary>Always true.</summary>
+    /// <summary>Always returns true.</summary>
     public bool TryConvert<TValue>(Row data, out TValue? value)
     {
         value = Convert<TValue>(data);

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Corvane.EngineTools.SimpleParserSystem.Converters;
 
-/// <summary>The public fields of one row type, looked up once, not for every cell.</summary>
+/// <summary>The public fields of a row's type. They are looked up once rather than for each cell.</summary>
 internal sealed class RowFields
 {
     private static readonly ConcurrentDictionary<Type, IReadOnlyDictionary<string, RowFields>> Known = new();
@@ -15,7 +15,7 @@ internal sealed class RowFields
     public static IReadOnlyDictionary<string, RowFields> Of(Type type) => Known.GetOrAdd(type, static t =>
         t.GetFields(BindingFlags.Public | BindingFlags.Instance | BindingFlags.Static).ToDictionary(static f => f.Name, static f => new RowFields(f), StringComparer.Ordinal));
 
-    /// <summary>A cell that can't be read is logged with its column and fails the row.</summary>
+    /// <summary>Writes a cell to the field. If the cell can't be read, the error is logged with its column and thrown.</summary>
     public void Set(object target, string column, string cell)
     {
         try

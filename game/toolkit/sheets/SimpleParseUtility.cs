@@ -1,6 +1,6 @@
 using Corvane.EngineTools.SimpleParserSystem;
 
-/// <summary>The parsers that all conversions share.</summary>
+/// <summary>Access to the parsers, which all conversions share.</summary>
 public static class SimpleParseUtility
 {
     private static readonly SimpleParser Instance = new();

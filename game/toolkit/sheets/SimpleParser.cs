@@ -4,7 +4,7 @@ using Corvane.EngineTools.SimpleParserSystem.Parsers;
 
 namespace Corvane.EngineTools.SimpleParserSystem;
 
-/// <summary>Parsers by the short names of their types. All read numbers the same on every device.</summary>
+/// <summary>Parsers by the names of their types. They read numbers in the same way on every device.</summary>
 public sealed class SimpleParser : IReadOnlyDictionary<string, IStringToObjectParser>
 {
     private readonly Dictionary<string, IStringToObjectParser> _parsers = new(StringComparer.Ordinal)
@@ -28,7 +28,7 @@ public sealed class SimpleParser : IReadOnlyDictionary<string, IStringToObjectPa
 
     public SimpleParser() { }
 
-    /// <summary>A name that exists already is an error.</summary>
+    /// <summary>Adds further parsers. Throws if a name exists already.</summary>
     public SimpleParser(IEnumerable<KeyValuePair<string, IStringToObjectParser>> extraParsers)
     {
         foreach (var (name, parser) in extraParsers) _parsers.Add(name, parser);
@@ -50,7 +50,7 @@ public sealed class SimpleParser : IReadOnlyDictionary<string, IStringToObjectPa
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Adds or replaces.</summary>
+    /// <summary>Adds a parser or replaces it.</summary>
     public void AddParser(string typeName, IStringToObjectParser parser) => _parsers[typeName] = parser;
 
     public TValue? Parse<TValue>(string? valueString) => (TValue?)Parse(valueString, typeof(TValue).Name);
@@ -59,7 +59,7 @@ public sealed class SimpleParser : IReadOnlyDictionary<string, IStringToObjectPa
         ? parser.ParseToObject(valueString?.Trim())
         : throw new InvalidOperationException($"[SimpleParser.Parse] Parse not found; {typeName}.");
 
-    /// <summary>False when there is no parser; a text that the parser refuses is an error all the same.</summary>
+    /// <summary>Returns false if there is no parser. Throws if the parser can't read the text.</summary>
     public bool TryParse<TValue>(string? valueString, out TValue? value)
     {
         bool isKnown = TryParse(valueString, typeof(TValue).Name, out object? parsed);
@@ -92,7 +92,7 @@ public sealed class SimpleParser : IReadOnlyDictionary<string, IStringToObjectPa
         public override bool ParseToType(string valueString) => bool.Parse(valueString);
     }
 
-    /// <summary>Reads every kind of number by the syntax of its type.</summary>
+    /// <summary>Reads numbers in the format of their type.</summary>
     public abstract class NumberParser<T>(NumberStyles style) : AbstractStringToTypeParser<T> where T : INumberBase<T>
     {
         public override T ParseToType(string valueString) => T.Parse(valueString, style, CultureInfo.InvariantCulture);

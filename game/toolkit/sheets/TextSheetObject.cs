@@ -3,8 +3,8 @@ using System.Text;
 namespace Corvane.EngineTools.TextSheetReader;
 
 /// <summary>
-/// The rows of a sheet as plain text. Each line is a row; a quoted cell may hold the separator and keeps its quotes.
-/// A row shorter than the header fails the whole sheet.
+/// The rows of a sheet as text. Each line is a row. Cells in quotes can contain the separator, and keep their quotes. A row that is shorter
+/// than the header makes the whole sheet invalid.
 /// </summary>
 public sealed class TextSheetObject : IDisposable
 {
@@ -32,7 +32,7 @@ public sealed class TextSheetObject : IDisposable
     public static TextSheetObject CreateFromCsv(string? name, string text, bool containsHeader) =>
         Create(name, text, SimpleParserSystem.ParserEnvironment.Comma, containsHeader);
 
-    /// <summary>Once only.</summary>
+    /// <summary>Reads the text. Can be called only once.</summary>
     public void Read(string text, char separator, bool containsHeader)
     {
         if (IsInitialized) throw new InvalidOperationException("[TextSheetObject.Read] already initialized.");
@@ -44,7 +44,7 @@ public sealed class TextSheetObject : IDisposable
         IsInitialized = true;
     }
 
-    /// <summary>Each row as an object whose public fields have the columns' names.</summary>
+    /// <summary>Returns each row as an object whose public fields have the names of the columns.</summary>
     public TDataRow[] Convert<TDataRow>() where TDataRow : class, new() => Convert(static (IReadOnlyDictionary<string, string> row) => DictionaryToClassTypeConvertUtility.Convert<TDataRow>(row)!);
 
     public TDataRow[] Convert<TDataRow>(Func<IReadOnlyDictionary<string, string>, TDataRow> converter)

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.GameDataSystem;
 
-/// <summary>A whole number that follows its bounds when they move.</summary>
+/// <summary>An integer that is adjusted when its limits change.</summary>
 internal sealed class BoundedValue
 {
     private int _value;

@@ -2,35 +2,35 @@ using AbstractAsset = Corvane.EngineTools.Assets.AbstractAsset;
 
 namespace Corvane.EngineTools.GameDataSystem;
 
-/// <summary>The definition of one stat.</summary>
+/// <summary>Definition of a stat.</summary>
 public sealed class GamePropertyAsset : AbstractAsset, IGameProperty, IDisposable
 {
-    /// <summary>Shown beside the stat.</summary>
+    /// <summary>Icon beside the stat.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>The value that it starts with.</summary>
+    /// <summary>Initial value of the stat.</summary>
     [Authored] public int valueDefault;
 
-    /// <summary>Nothing takes the stat below it.</summary>
+    /// <summary>Lowest value of the stat.</summary>
     [Authored] public int valueMin;
 
-    /// <summary>Nothing takes the stat above it.</summary>
+    /// <summary>Highest value of the stat.</summary>
     [Authored] public int valueMax;
 
-    /// <summary>A format with the value as {0}; the plain number when left out.</summary>
+    /// <summary>Format of the value, which is {0}; the plain number when left out.</summary>
     [Authored] public string valueFormat = "";
 
-    /// <summary>The whole number stands for a decimal.</summary>
+    /// <summary>Whether the value stands for a decimal.</summary>
     [Authored] public bool isFloat;
 
-    /// <summary>What one stands for when it is a decimal.</summary>
+    /// <summary>Factor that converts the value to a decimal. Counts only with isFloat.</summary>
     [Authored] public float floatFactor;
 
     private readonly BoundedValue _value = new();
 
     public GamePropertyAsset() => _value.Changed += () => onValueChanged.Invoke();
 
-    /// <summary>Called after the value changed.</summary>
+    /// <summary>Raised after the value has changed.</summary>
     [Authored] public BindableEvent onValueChanged { get; } = new();
 
     public Sprite? Icon => icon;

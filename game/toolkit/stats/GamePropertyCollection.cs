@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Corvane.EngineTools.GameDataSystem;
 
-/// <summary>Stat values by their ids. Writing a new value tells listeners; removing and clearing don't.</summary>
+/// <summary>Values of stats by their ids. Listeners are told of new values, but not when values are removed.</summary>
 public sealed class GamePropertyCollection : Dictionary<string, int>
 {
     private static readonly StringBuilder LOGBuilder = new();
@@ -11,7 +11,7 @@ public sealed class GamePropertyCollection : Dictionary<string, int>
 
     public event Action? OnChangedEvent;
 
-    /// <summary>Reading a stat that was never set is an error.</summary>
+    /// <summary>Value of a stat. Reading one that was never set throws.</summary>
     public new int this[string id]
     {
         get => base[id];
@@ -23,19 +23,19 @@ public sealed class GamePropertyCollection : Dictionary<string, int>
         }
     }
 
-    /// <summary>Takes over the source's values; stats that it lacks stay.</summary>
+    /// <summary>Takes over the source's values. Stats that the source doesn't have stay the same.</summary>
     public void Import(GamePropertyCollection source)
     {
         foreach (var (id, value) in source) this[id] = value;
     }
 
-    /// <summary>Takes over the source's values; stats that it lacks stay.</summary>
+    /// <summary>Takes over the source's values. Stats that the source doesn't have stay the same.</summary>
     public void Import(IReadOnlyDictionary<string, int> source)
     {
         foreach (var (id, value) in source) this[id] = value;
     }
 
-    /// <summary>Takes over the stats' defaults.</summary>
+    /// <summary>Takes over the default values of the stats.</summary>
     public void Import(IEnumerable<IGameProperty> source)
     {
         foreach (var property in source) this[property.Id] = property.ValueDefault;

@@ -9,13 +9,13 @@ public interface IGamePropertyData
     int Value { get; }
 }
 
-/// <summary>A stat's id with a number. Saved rows hold it as "PropertyId" and "Value".</summary>
+/// <summary>A stat's id with a value. Saved rows contain them as "PropertyId" and "Value".</summary>
 public sealed class GamePropertyData : IGamePropertyData
 {
-    /// <summary>Names the stat.</summary>
+    /// <summary>Id of the stat.</summary>
     [Authored, JsonInclude, JsonPropertyName(nameof(PropertyId))] public string propertyId = "";
 
-    /// <summary>Points of the stat.</summary>
+    /// <summary>Value for the stat.</summary>
     [Authored, JsonInclude, JsonPropertyName(nameof(Value))] public int value;
 
     public GamePropertyData() { }
@@ -31,13 +31,13 @@ public sealed class GamePropertyData : IGamePropertyData
     [JsonIgnore] public int Value => value;
 }
 
-/// <summary>A stat with a number, as authored.</summary>
+/// <summary>A stat with a value, as content files define it.</summary>
 public sealed class GamePropertyAssetData : IGamePropertyData
 {
-    /// <summary>Which stat it is about.</summary>
+    /// <summary>Stat to which the value belongs.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
-    /// <summary>Points of the stat.</summary>
+    /// <summary>Value for the stat.</summary>
     [Authored] public int value;
 
     public string PropertyId => property.Id;
@@ -48,10 +48,10 @@ public sealed class GamePropertyAssetData : IGamePropertyData
 /// <summary>A stat's id with a factor.</summary>
 public sealed class GamePropertyFactorData
 {
-    /// <summary>Names the stat.</summary>
+    /// <summary>Id of the stat.</summary>
     [Authored] public string propertyId = "";
 
-    /// <summary>What the stat is multiplied by: 1.1 adds a tenth.</summary>
+    /// <summary>Factor of the stat: 1.1 adds a tenth.</summary>
     [Authored] public float value;
 
     public string PropertyId => propertyId;
@@ -66,13 +66,13 @@ public interface IGamePropertyPromotionData
     float Factor { get; }
 }
 
-/// <summary>How a stat grows with each step.</summary>
+/// <summary>The growth of a stat with each step, such as a level or a grade.</summary>
 public sealed class GamePropertyPromotionData : IGamePropertyPromotionData
 {
-    /// <summary>Which stat grows.</summary>
+    /// <summary>Stat that grows.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
-    /// <summary>What each step adds.</summary>
+    /// <summary>Factor of each step: 1.1 adds a tenth.</summary>
     [Authored] public float factor;
 
     public string PropertyId => property.Id;

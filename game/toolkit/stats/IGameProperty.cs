@@ -1,13 +1,13 @@
 namespace Corvane.EngineTools.GameDataSystem;
 
-/// <summary>One stat: what it is called, how it is shown and which values it may take.</summary>
+/// <summary>A stat with its name, its format and its limits.</summary>
 public interface IGameProperty : IIdentifiable
 {
     Sprite? Icon { get; }
     string NameKey { get; }
     string DescKey { get; }
 
-    /// <summary>A format with the value as {0}; empty shows the plain number.</summary>
+    /// <summary>Format of the value, which is {0}; empty for the plain number.</summary>
     string? ValueFormat { get; }
 
     int ValueDefault { get; set; }
@@ -15,11 +15,11 @@ public interface IGameProperty : IIdentifiable
     int ValueMax { get; set; }
     int Value { get; }
 
-    /// <summary>The whole number stands for a decimal: value times <see cref="FloatFactor"/>.</summary>
+    /// <summary>Whether the value stands for a decimal, which is the value times <see cref="FloatFactor"/>.</summary>
     bool IsFloat { get; }
 
     float FloatFactor { get; }
 
-    /// <summary>Always a float.</summary>
+    /// <summary>The value as a float, converted if <see cref="IsFloat"/>.</summary>
     object ValueObject { get; }
 }

@@ -1,4 +1,4 @@
-/// <summary>Dates as the game stores, logs and counts them. Whatever isn't marked as UTC counts as local time.</summary>
+/// <summary>Formats and comparisons of dates. Dates that aren't marked as UTC count as local time.</summary>
 public static class DateTimeExtensions
 {
     public const string Format_ISO8601 = "yyyy-MM-ddTHH:mm:ssZ";
@@ -7,23 +7,25 @@ public static class DateTimeExtensions
 
     public static string ToISO8601String(this DateTime dateTime) => dateTime.ToUniversalTime().ToString(Format_ISO8601, CultureInfo.InvariantCulture);
 
-    /// <summary>Any other text gives the earliest date.</summary>
+    /// <summary>Reads a date. A text in another format gives the earliest date.</summary>
     public static DateTime ToISO8601DateTime(this string dateTimeString) =>
         DateTime.TryParseExact(dateTimeString, Format_ISO8601, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var dateTime)
             ? dateTime : UtcDateTimeMinValue;
 
-    /// <summary>The form in which saved rows keep dates.</summary>
+    /// <summary>Returns the text as which saved rows contain a date.</summary>
     public static string ToTickString(this DateTime dateTime) => dateTime.ToUniversalTime().Ticks.ToString(CultureInfo.InvariantCulture);
 
     public static DateTime ToTickDateTime(this string dateTimeString) => new(long.Parse(dateTimeString, CultureInfo.InvariantCulture), DateTimeKind.Utc);
 
-    /// <summary>How many full hours were struck on the way; negative when <paramref name="from"/> is the later one.</summary>
+    /// <summary>
+    /// Returns the number of full hours that the clock reaches between two dates; negative if <paramref name="from"/> is the later one.
+    /// </summary>
     public static int CountHourChanges(DateTime from, DateTime to) => CountMarks(from, to, TimeSpan.TicksPerHour);
 
-    /// <summary>How many midnights (UTC) were passed on the way; negative when <paramref name="from"/> is the later one.</summary>
+    /// <summary>Returns the number of midnights (UTC) between two dates; negative if <paramref name="from"/> is the later one.</summary>
     public static int CountDayChanges(DateTime from, DateTime to) => CountMarks(from, to, TimeSpan.TicksPerDay);
 
-    /// <summary>The day as it is given, without conversion.</summary>
+    /// <summary>Returns the day of a date without converting it to another time zone.</summary>
     public static string GetDatestamp(this DateTime dateTime) => dateTime.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     private static int CountMarks(DateTime from, DateTime to, long ticks) => (int)(to.ToUniversalTime().Ticks / ticks - from.ToUniversalTime().Ticks / ticks);
@@ -31,7 +33,7 @@ public static class DateTimeExtensions
 
 public static class TimeSpanExtensions
 {
-    /// <summary>14 digits: years of 365 days, months of 30, days, hours, minutes, seconds.</summary>
+    /// <summary>Returns 14 digits: years of 365 days, months of 30 days, days, hours, minutes and seconds.</summary>
     public static string ToYMDString(this TimeSpan timeSpan)
     {
         int days = timeSpan.Days % 365;

@@ -3,9 +3,9 @@ namespace Corvane.EngineTools.GameTimeSystem;
 /// <summary>Something with a time limit that a timer can show.</summary>
 public interface IGameTimerProvider : IIdentifiable
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Time limit in seconds.</summary>
     int TimeLimit { get; }
 
-    /// <summary>The time runs.</summary>
+    /// <summary>Returns whether the time is running.</summary>
     bool IsPlaying();
 }

@@ -3,43 +3,43 @@ namespace Stellan.Beta;
 /// <summary>Shows how the player is signed in, and offers what can be done about it.</summary>
 public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
 {
-    /// <summary>The account was linked.</summary>
+    /// <summary>Raised when the account has been linked.</summary>
     [Authored] public BindableEvent onConnectionSuccessEvent { get; } = new();
 
-    /// <summary>The account could not be connected.</summary>
+    /// <summary>Raised when the account couldn't be linked.</summary>
     [Authored] public BindableEvent onConnectionErrorEvent { get; } = new();
 
-    /// <summary>The gift for linking came.</summary>
+    /// <summary>Raised when the gift for linking has been given.</summary>
     [Authored] public BindableEvent onRewardedEvent { get; } = new();
 
-    /// <summary>Gets the platform's picture.</summary>
+    /// <summary>Raised with the platform's icon.</summary>
     [Authored] public BindableEvent<Sprite?> iconSetter { get; } = new();
 
-    /// <summary>Gets the offer to sign in.</summary>
+    /// <summary>Raised with the offer to sign in.</summary>
     [Authored] public BindableEvent<string> loginMessageSetter { get; } = new();
 
-    /// <summary>Gets what is said to who has signed in.</summary>
+    /// <summary>Raised with the text for a player who is signed in.</summary>
     [Authored] public BindableEvent<string> loggedInMessageSetter { get; } = new();
 
-    /// <summary>Gets whether the player is signed in.</summary>
+    /// <summary>Raised with whether the player is signed in.</summary>
     [Authored] public BindableEvent<bool> isLoggedInSetter { get; } = new();
 
-    /// <summary>Gets true while nobody is signed in.</summary>
+    /// <summary>Raised with whether the player isn't signed in.</summary>
     [Authored] public BindableEvent<bool> isNotLoggedInSetter { get; } = new();
 
-    /// <summary>Gets whether the game is linked with the platform's account.</summary>
+    /// <summary>Raised with whether the game's account is linked with the platform's.</summary>
     [Authored] public BindableEvent<bool> isConnectedSetter { get; } = new();
 
-    /// <summary>Gets true while the account is connected to no platform.</summary>
+    /// <summary>Raised with whether the game's account isn't linked with the platform's.</summary>
     [Authored] public BindableEvent<bool> isNotConnectedSetter { get; } = new();
 
-    /// <summary>Gets the gift for linking.</summary>
+    /// <summary>Raised with the gift for linking.</summary>
     [Authored] public BindableEvent<IReadOnlyList<RewardDefinition>> integrationRewardsSetter { get; } = new();
 
-    /// <summary>Gets whether it was given.</summary>
+    /// <summary>Raised with whether this gift has been given.</summary>
     [Authored] public BindableEvent<bool> isRewardedSetter { get; } = new();
 
-    /// <summary>Gets true while the reward for connecting was not given.</summary>
+    /// <summary>Raised with whether this gift hasn't been given yet.</summary>
     [Authored] public BindableEvent<bool> isNotRewardedSetter { get; } = new();
 
     private static ProjectManager.PlatformModule Module => ProjectManager.I.Platform;
@@ -55,7 +55,7 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
         UpdateIntegrationRewards();
     }
 
-    /// <summary>A guest is warned first.</summary>
+    /// <summary>Signs the player in as a guest, after a warning.</summary>
     public void LoginAsGuest() => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.guestLoginWarningTitleKey), Localization.Get(Settings.guestLoginWarningMessageKey),
         Platform.LoginWithBackEndGuestAccount, Platform.OpenLoginPopup, false, "Answer.AsGuest");
 
@@ -85,7 +85,9 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
         });
     }
 
-    /// <summary>Asks twice, and the second time only when the first question has gone. Then the game ends.</summary>
+    /// <summary>
+    /// Deletes the account and ends the game, after two questions. The second one opens only when the first one has closed.
+    /// </summary>
     public void DeleteAccount() => Ask(Platform.deleteAccountWarningTitleKey, Platform.deleteAccountWarningMessageKey, () =>
     {
         ShowLoading();

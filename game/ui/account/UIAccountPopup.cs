@@ -2,10 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UIAccountRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Who the player is, and the ways to what belongs to that.</summary>
+/// <summary>Shows the player's profile and leads to everything that belongs to it.</summary>
 public sealed class UIAccountPopup : AbstractUIPopupCanvas<UIAccountPopup, UIAccountRegistry>
 {
-    /// <summary>The page lies below popups: this one closes, and the settings from which it may have been opened.</summary>
+    /// <summary>
+    /// Opens the account's milestones. Their page lies below popups, so this popup is closed, and the settings from which it may have been
+    /// opened.
+    /// </summary>
     public void OpenBattlepassDisplay()
     {
         if (!IsActive) return;

@@ -2,24 +2,24 @@ namespace Stellan.Beta;
 
 public readonly record struct UIAgreementRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The terms: two agreements that must be given, one that may. Whoever declines ends the game.</summary>
+/// <summary>Shows the terms: two agreements that the player has to give, and an optional one. Declining ends the game.</summary>
 public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, UIAgreementRegistry>
 {
     /// <summary>Both have to be on before the player can go on.</summary>
     [Authored(Required = true)] public Toggle privacyPolicyToggle, termsOfServiceToggle;
 
-    /// <summary>Messages may also come at night. Hidden while there are none.</summary>
+    /// <summary>Allows messages at night. Hidden if there are none.</summary>
     [Authored(Required = true)] public Toggle nightNotificationsToggle;
 
-    /// <summary>The look of the confirm button while something is missing, and when nothing is.</summary>
+    /// <summary>Looks of the confirm button while an agreement is missing, and otherwise.</summary>
     [Authored(Required = true)] public SceneObject buttonOnDisabled, buttonOnEnabled;
 
-    /// <summary>Text keys: what is still missing.</summary>
+    /// <summary>Text keys that say which agreement is missing.</summary>
     [Authored, TextKey] public string privacyPolicyNotAgreedMessageKey = "", termsOfServiceNotAgreedMessageKey = "";
 
     private static FablewickAgreementsValidator Validator => FablewickAgreementsValidator.I;
 
-    /// <summary>There is no way past the terms.</summary>
+    /// <summary>The back key does nothing, because the terms can't be skipped.</summary>
     public override bool Escape() => true;
 
     public override bool IsEventDisposable => false;

@@ -4,13 +4,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UIGroupsRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Lets a new player choose a group. There is no way past it.</summary>
+/// <summary>Lets a new player choose a group. This can't be skipped.</summary>
 public sealed class UIGroupsPopup : AbstractUIPopupCanvas<UIGroupsPopup, UIGroupsRegistry>
 {
-    /// <summary>Its content holds the list.</summary>
+    /// <summary>Scrolls to a group. Its content contains the list.</summary>
     [Authored(Required = true)] public UIScrollViewContentSnapper snapper;
 
-    /// <summary>A copy of it shows each group.</summary>
+    /// <summary>Template of a group in the list.</summary>
     [Authored(Required = true)] public UIGroupsPopupListItem itemTemplate;
 
     private bool _isConfirming;
@@ -50,7 +50,7 @@ public sealed class UIGroupsPopup : AbstractUIPopupCanvas<UIGroupsPopup, UIGroup
         Module.SelectMyGroup(Selected, _ => Finish(true), _ => Finish(false));
     }
 
-    /// <summary>The groups that the title data offers and the server has. The last one is the newest.</summary>
+    /// <summary>Lists the groups that the title data names and the server has. The last one is marked as new.</summary>
     public void Refresh()
     {
         snapper.Content!.Owner.DestroyChildren();
@@ -108,44 +108,44 @@ public sealed class UIGroupsPopupListItem : Component
         New = 2,
     }
 
-    /// <summary>How crowded a group is.</summary>
+    /// <summary>A word for how crowded a group is.</summary>
     public sealed class PopulationLevel
     {
-        /// <summary>Players that still count as this, a whole number.</summary>
+        /// <summary>Largest number of players for which this word is used, as a whole number.</summary>
         [Authored] public string userCountMax = "0";
 
-        /// <summary>Text key of the word for how crowded it is.</summary>
+        /// <summary>Text key of the word.</summary>
         [Authored, TextKey] public string levelNameKey = "";
     }
 
-    /// <summary>From the most crowded down.</summary>
+    /// <summary>The words, beginning with the one for the most crowded groups.</summary>
     [Authored] public PopulationLevel[] populationLevels = [];
 
-    /// <summary>Text key of the number of players; the bare number without one.</summary>
+    /// <summary>Text key of the format for the number of players. When left out, only the number is shown.</summary>
     [Authored, TextKey] public string groupUserCountFormat = "";
 
-    /// <summary>Gets the group's name.</summary>
+    /// <summary>Raised with the group's name.</summary>
     [Authored] public BindableEvent<string> setGroupNameEvent { get; } = new();
 
-    /// <summary>Gets what is said about it.</summary>
+    /// <summary>Raised with the group's description.</summary>
     [Authored] public BindableEvent<string> setGroupDescriptionEvent { get; } = new();
 
-    /// <summary>Gets how many players it has.</summary>
+    /// <summary>Raised with the number of players.</summary>
     [Authored] public BindableEvent<string> setGroupUserCountEvent { get; } = new();
 
-    /// <summary>Gets how crowded it is, in words.</summary>
+    /// <summary>Raised with the word for how crowded the group is.</summary>
     [Authored] public BindableEvent<string> setGroupPopLevelEvent { get; } = new();
 
-    /// <summary>Gets how crowded it is, as a number.</summary>
+    /// <summary>Raised with a number for how crowded the group is.</summary>
     [Authored] public BindableEvent<float> setGroupPopNormalEvent { get; } = new();
 
-    /// <summary>Gets whether it is new.</summary>
+    /// <summary>Raised with whether the group is new.</summary>
     [Authored] public BindableEvent<bool> setGroupNewEvent { get; } = new();
 
-    /// <summary>The player has chosen this group.</summary>
+    /// <summary>Raised when the player has chosen this group.</summary>
     [Authored] public BindableEvent onSelectEvent { get; } = new();
 
-    /// <summary>Another one was chosen.</summary>
+    /// <summary>Raised when the player has chosen another group.</summary>
     [Authored] public BindableEvent onDeselectEvent { get; } = new();
 
     private State _state;

@@ -2,13 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UILoginRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Two ways into the game: an account that can be found again, or a guest's.</summary>
+/// <summary>Offers two ways into the game: an account that can be found again, or a guest account.</summary>
 public sealed class UILoginPopup : AbstractUIPopupCanvas<UILoginPopup, UILoginRegistry>
 {
-    /// <summary>Stands for the platform.</summary>
+    /// <summary>Shows the platform's icon.</summary>
     [Authored(Required = true)] public Image icon;
 
-    /// <summary>Offers the platform's account.</summary>
+    /// <summary>Shows the offer to sign in with the platform's account.</summary>
     [Authored(Required = true)] public Label label;
 
     private bool _isChosen;
@@ -22,7 +22,7 @@ public sealed class UILoginPopup : AbstractUIPopupCanvas<UILoginPopup, UILoginRe
         if (Choose()) Platform.LoginWithPlatformAccount();
     }
 
-    /// <summary>A guest is warned first. Who thinks again is asked again.</summary>
+    /// <summary>Signs the player in as a guest, after a warning. A player who declines is offered both ways again.</summary>
     public void LoginAsGuest()
     {
         if (!Choose()) return;
@@ -39,7 +39,9 @@ public sealed class UILoginPopup : AbstractUIPopupCanvas<UILoginPopup, UILoginRe
         label.Text = Localization.Get(Platform.LogInMessageKey);
     }
 
-    /// <summary>The popup stays until the end of the frame: a second tap must not count.</summary>
+    /// <summary>
+    /// Closes the popup. Returns false for a second click, which is possible because the popup exists until the end of the frame.
+    /// </summary>
     private bool Choose()
     {
         if (_isChosen) return false;

@@ -10,52 +10,55 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
 {
     private const int NicknameLengthMax = 20;
 
-    // Profiles travel as text with these between their parts.
+    // Names must not contain these signs, because they separate the parts of a profile when it is sent as text.
     private static readonly string[] Signs = ["<>", "\\", "\t", ";"];
 
-    /// <summary>There is no way out but a new name, which costs nothing.</summary>
+    /// <summary>Whether the player has to choose a name before going on. This costs nothing.</summary>
     [Authored] public bool isForced;
 
-    /// <summary>Some words are no part of a name.</summary>
+    /// <summary>Whether certain words aren't allowed in names.</summary>
     [Authored] public bool hasFilteredWords;
 
-    /// <summary>Letters of the shortest name.</summary>
+    /// <summary>Length of the shortest name, in letters.</summary>
     [Authored(Min = 1)] public int nicknameLengthMin = 2;
 
-    /// <summary>Saves a name that costs nothing, or one that does.</summary>
+    /// <summary>Buttons that save the name: one for a free change, one for a change that costs something.</summary>
     [Authored] public SceneObject? freeButton, paidButton;
 
-    /// <summary>Leaves the forced form. It comes when a name was sent: a server that takes none holds nobody.</summary>
+    /// <summary>
+    /// Closes the popup if a name is required. Shown once a name has been sent, so that the player can go on even if the server accepts
+    /// none.
+    /// </summary>
     [Authored] public SceneObject? exitButton;
 
-    /// <summary>Gets how many changes are free.</summary>
+    /// <summary>Shows how many changes are still free.</summary>
     [Authored] public Label? freeText;
 
-    /// <summary>The price's look when it can be paid, and when not.</summary>
+    /// <summary>Looks of the price while the player can pay it, and while they can't.</summary>
     [Authored] public SceneObject? paidEnabledFrame, paidDisabledFrame;
 
-    /// <summary>Gets what the change costs.</summary>
+    /// <summary>Shows the price of the change.</summary>
     [Authored] public Label? costText;
 
-    /// <summary>Gets the picture of what is paid.</summary>
+    /// <summary>Shows the icon of the price's currency.</summary>
     [Authored] public Image? currencyIcon;
 
-    /// <summary>Gets the name that the player has.</summary>
+    /// <summary>Raised with the player's current name.</summary>
     [Authored] public BindableEvent<string> onInitializeNicknameEvent { get; } = new();
 
-    /// <summary>Takes the name. What is typed appears there from the beginning, and again after a refusal.</summary>
+    /// <summary>The field for the name. It has the focus from the beginning, and gets it back after a refusal.</summary>
     [Authored(Required = true)] public TextField field;
 
-    /// <summary>Gets why the popup opened.</summary>
+    /// <summary>Raised with the reason why the popup has opened.</summary>
     [Authored] public BindableEvent<string> onShowMessageEvent { get; } = new();
 
-    /// <summary>It opened without a reason.</summary>
+    /// <summary>Raised if the popup has opened without a reason.</summary>
     [Authored] public BindableEvent onHideMessageEvent { get; } = new();
 
-    /// <summary>The new name holds.</summary>
+    /// <summary>Raised when the new name has been saved.</summary>
     [Authored] public BindableEvent onSaveNicknameSuccessEvent { get; } = new();
 
-    /// <summary>Text keys: why a name can't be taken, and how many changes are free.</summary>
+    /// <summary>Text keys that say why a name isn't allowed, and how many changes are free.</summary>
     [Authored, TextKey] public string nicknameEmptyMessageKey = "", nicknameNotUpdatedMessageKey = "", nicknameTooShortMessageKey = "", nicknameTooLongMessageKey = "",
         nicknameFreeLeftMessageKey = "", nicknameFilteredMessageKey = "";
 
@@ -99,7 +102,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
         return true;
     }
 
-    /// <summary>The first rule that fails says why.</summary>
+    /// <summary>Returns whether the name is allowed. If not, the message explains the first rule that it breaks.</summary>
     public bool ValidateNickname(out string message)
     {
         string name = _nicknameBuffer;
@@ -120,7 +123,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
         Listen<LanguageChanged>(_ => _isDirty = true);
         launchAction += () =>
         {
-            // Whoever has no name yet finds an empty field, not the number that the server gave him.
+            // A player who hasn't chosen a name yet gets an empty field, instead of the number that the server has given them.
             _nicknameBuffer = Nicknames.IsFirst(Current) ? "" : Current;
             onInitializeNicknameEvent.Invoke(_nicknameBuffer);
             if (string.IsNullOrEmpty(Registry.message)) onHideMessageEvent.Invoke();
@@ -133,7 +136,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
 
     protected override void OnFrame() => Refresh();
 
-    /// <summary>Without signs that nobody sees or that turn what stands behind the name.</summary>
+    /// <summary>Returns the text without invisible signs, and without signs that reverse the text behind the name.</summary>
     private static string VisibleOf(string text) => ForeignText.Clean(text, int.MaxValue).Trim();
 
     private static bool HasFilteredWord(string name) =>

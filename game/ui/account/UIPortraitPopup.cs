@@ -5,13 +5,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UIPortraitPopupRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>All portraits, the rarest first. Each hero brings one.</summary>
+/// <summary>Lists all portraits, beginning with the rarest. Each hero unlocks one.</summary>
 public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIPortraitPopupRegistry>
 {
-    /// <summary>A copy of it shows each portrait.</summary>
+    /// <summary>Template of a portrait in the list.</summary>
     [Authored(Required = true)] public UIPortraitPopupListItem listItemTemplate;
 
-    /// <summary>The copies are put into it.</summary>
+    /// <summary>Contains the portraits.</summary>
     [Authored(Required = true)] public SceneObject listItemContainer;
 
     private readonly List<UIPortraitPopupListItem> _listItems = [];
@@ -38,7 +38,9 @@ public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIP
         };
     }
 
-    /// <summary>The lower it stands in the list, the lower in the view, which begins with a whole row.</summary>
+    /// <summary>
+    /// Scrolls to a portrait, so that the view begins with a whole row. The lower the portrait is in the list, the lower it is in the view.
+    /// </summary>
     private void Reveal(RectShape item)
     {
         var (scroll, all, grid) = (listItemContainer.GetAbove<ScrollView>()!, (RectShape)listItemContainer.Transform, listItemContainer.Get<GridGroup>()!);
@@ -58,16 +60,16 @@ public sealed class UIPortraitPopup : AbstractUIPopupCanvas<UIPortraitPopup, UIP
 /// <summary>A portrait that can be chosen.</summary>
 public sealed class UIPortraitPopupListItem : Component
 {
-    /// <summary>A look of the portrait.</summary>
+    /// <summary>One of the portrait's looks.</summary>
     public sealed class View
     {
-        /// <summary>Holds the look.</summary>
+        /// <summary>Contains the look.</summary>
         [Authored(Required = true)] public SceneObject container;
 
-        /// <summary>Gets what lies behind portraits of the tier.</summary>
+        /// <summary>Shows the background for the portrait's tier.</summary>
         [Authored] public Image? background;
 
-        /// <summary>Gets the face.</summary>
+        /// <summary>Shows the portrait.</summary>
         [Authored(Required = true)] public Image portrait;
 
         internal void Set(PortraitIconAsset definition)
@@ -77,10 +79,10 @@ public sealed class UIPortraitPopupListItem : Component
         }
     }
 
-    /// <summary>The look while the portrait can't be chosen, and otherwise.</summary>
+    /// <summary>Looks while the portrait is locked, and otherwise.</summary>
     [Authored] public View viewOnLocked = new(), viewOnUnlocked = new();
 
-    /// <summary>The player wears it.</summary>
+    /// <summary>Shown if this is the player's portrait.</summary>
     [Authored(Required = true)] public SceneObject selectedMark;
 
     private PortraitIconAsset _definition = null!;

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UIReviewThisGameRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Asks for a review in the store.</summary>
+/// <summary>Asks the player to review the game in the store.</summary>
 public sealed class UIReviewThisGamePopup : AbstractUIPopupCanvas<UIReviewThisGamePopup, UIReviewThisGameRegistry>
 {
     public void Confirm()

@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-// Who the player is.
+// Screens about the player's account.
 public sealed partial class UISettings
 {
     /// <summary>The page about the player: name, portrait, scores.</summary>
     [Authored] public Lazy<UIAccountPopup?>? accountPopup;
 
-    /// <summary>The choice among the portraits that the player has earned.</summary>
+    /// <summary>Lets the player choose one of the portraits that they have earned.</summary>
     [Authored] public Lazy<UIPortraitPopup?>? portraitPopup;
 
-    /// <summary>The choice of a group, which a new player has to make.</summary>
+    /// <summary>Lets a new player choose a group.</summary>
     [Authored] public Lazy<UIGroupsPopup?>? groupsPopup;
 
-    /// <summary>Changes the name; the second one leaves no way out.</summary>
+    /// <summary>Change the player's name. The second one can't be skipped.</summary>
     [Authored] public Lazy<UINicknamePopup?>? nicknamePopup, nicknameTutorialPopup;
 
     public void OpenAccountPopup() => UIAccountPopup.Open(new UIAccountRegistry(Template(accountPopup)));
@@ -23,7 +23,7 @@ public sealed partial class UISettings
     /// <summary>Lets the player choose a name.</summary>
     public UINicknamePopup OpenNicknamePopup(string message) => UINicknamePopup.Open(new UINicknamePopupRegistry(Template(nicknamePopup), message));
 
-    /// <summary>As above, without a way out.</summary>
+    /// <summary>Lets the player choose a name. This can't be skipped.</summary>
     public UINicknamePopup OpenNicknameTutorialPopup(string message) => UINicknamePopup.Open(new UINicknamePopupRegistry(Template(nicknameTutorialPopup), message));
 
     public UIPortraitPopup OpenPortraitPopup() => UIPortraitPopup.Open(new UIPortraitPopupRegistry(Template(portraitPopup)));

@@ -5,35 +5,37 @@ namespace Stellan.Beta;
 
 public readonly record struct UIAdvertRegistry(SceneObject Prefab, IAdvertScreen Screen) : IUICanvasRegistry;
 
-/// <summary>Covers the game while an advert runs. It ends with the advert; whoever leaves earlier is asked first, and gets nothing.</summary>
+/// <summary>
+/// Covers the game while an advert is running, and closes with it. A player who wants to leave earlier is asked first, and gets no reward.
+/// </summary>
 public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdvertRegistry>
 {
-    /// <summary>Somebody of the valley, and what they have to say.</summary>
+    /// <summary>A hero of the valley, and what they have to say.</summary>
     public sealed class Note
     {
-        /// <summary>Who stands beside it.</summary>
+        /// <summary>The hero beside the note.</summary>
         [Authored(Required = true)] public CharacterDefinition hero;
 
-        /// <summary>Text keys of its heading and of the rest.</summary>
+        /// <summary>Text keys of the note's heading and of its text.</summary>
         [Authored(Required = true), TextKey] public string nameKey = "", textKey = "";
     }
 
-    /// <summary>One of them is shown.</summary>
+    /// <summary>The notes, of which one is shown.</summary>
     [Authored(Required = true)] public Note[] notes = [];
 
-    /// <summary>Shows who stands beside the note.</summary>
+    /// <summary>Shows the hero beside the note.</summary>
     [Authored(Required = true)] public CharacterContextHolder hero;
 
-    /// <summary>Gets the note's heading.</summary>
+    /// <summary>Shows the note's heading.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>Gets what the one beside it has to say.</summary>
+    /// <summary>Shows the note's text.</summary>
     [Authored(Required = true)] public Label message;
 
-    /// <summary>Seconds that are left.</summary>
+    /// <summary>Shows the seconds that are left.</summary>
     [Authored(Required = true)] public Label countdown;
 
-    /// <summary>Heard when it has run to its end.</summary>
+    /// <summary>Sound when the advert has run to its end. None when left out.</summary>
     [Authored] public AudioData? endSound;
 
     private static Note? _last;
@@ -74,7 +76,7 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
 
     private void Launch()
     {
-        // Nobody reads the same note twice in a row.
+        // The same note isn't shown twice in a row.
         var note = _last = CollectionExtensions.GetRandomItem(notes.Length > 1 ? Array.FindAll(notes, static n => n != _last) : notes);
         hero.SetContext(note.hero, 0, 0);
         (title.Text, message.Text) = (Localization.Get(note.nameKey), Localization.Get(note.textKey));

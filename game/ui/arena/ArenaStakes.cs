@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells what the duels are about: how many win, and what the winner gets at best.</summary>
+/// <summary>Says how many duels win the session, and what the winner gets at best.</summary>
 public sealed class ArenaStakes : Component
 {
-    /// <summary>Gets how many duels win, and what that brings.</summary>
+    /// <summary>Shows these words.</summary>
     [Authored(Required = true)] public Label text;
 
     protected override void OnStart()

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>The badge of a tier of the arena.</summary>
+/// <summary>Shows the badge of an arena tier.</summary>
 public sealed class ArenaTierView : Component
 {
-    /// <summary>The badge, and what lies behind it.</summary>
+    /// <summary>Show the badge and its background.</summary>
     [Authored] public Image? tierIcon, tierBackground;
 
-    /// <summary>Gets the tier's name; the badge stands alone without it.</summary>
+    /// <summary>Shows the tier's name. Left out if the badge stands alone.</summary>
     [Authored] public Label? tierName;
 
     public void Set(ArenaTier? tier)
@@ -19,7 +19,7 @@ public sealed class ArenaTierView : Component
 
     public void Set(long score) => Set(ArenaTier.GetTier(score));
 
-    /// <summary>What is no number changes nothing.</summary>
+    /// <summary>Shows the tier for a score. Does nothing if the text isn't a number.</summary>
     public void Set(string scoreString)
     {
         if (long.TryParse(scoreString, CultureInfo.InvariantCulture, out long score)) Set(score);

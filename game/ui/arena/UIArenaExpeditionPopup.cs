@@ -5,46 +5,49 @@ namespace Stellan.Beta;
 public readonly record struct UIArenaExpeditionRegistry(
     SceneObject Prefab, long PlayerScore, ArenaRivalData PlayerData, long RivalScore, ArenaRivalData RivalData, UIArenaRegistry.Mode PlayMode) : IUICanvasRegistry;
 
-/// <summary>The line-up before the duels: the player decides which of his parties meets which of the rival's, or sends the rival away, which is a defeat.</summary>
+/// <summary>
+/// The line-up before the duels. The player decides which of their parties meets which of the rival's, or sends the rival away, which
+/// counts as a defeat.
+/// </summary>
 public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpeditionPopup, UIArenaExpeditionRegistry>
 {
     private const double SplashSeconds = 2;
     private const string Switch = "Active Switch";
 
-    /// <summary>Announces the two; its trigger is "Splash Trigger".</summary>
+    /// <summary>Announces both players. Started by "Splash Trigger".</summary>
     [Authored(Required = true)] public Animator splashAnimator;
 
-    /// <summary>The announcement's canvas; that of its animator's object when left out.</summary>
+    /// <summary>Canvas of the announcement. When left out, the one on the animator's object.</summary>
     [Authored] public Canvas? splashCanvas;
 
-    /// <summary>Fits it to the window; that of the same object when left out.</summary>
+    /// <summary>Fits this canvas to the window. When left out, the one on the same object.</summary>
     [Authored] public CanvasScaler? splashCanvasScaler;
 
-    /// <summary>Get the faces of both players.</summary>
+    /// <summary>Show the portraits of both players.</summary>
     [Authored(Required = true)] public Image playerPortrait, rivalPortrait;
 
-    /// <summary>The names, and what each side's parties are worth together.</summary>
+    /// <summary>Show the players' names, and the total score of each side's parties.</summary>
     [Authored(Required = true)] public Label playerNickname, playerBattleScore, rivalNickname, rivalBattleScore;
 
-    /// <summary>A card for each lane of the arena, in the lanes' order.</summary>
+    /// <summary>Cards of the parties, one for each lane of the arena and in the lanes' order.</summary>
     [Authored] public UIArenaExpeditionPopupParty[] playerParties = [], rivalParties = [];
 
-    /// <summary>The duels' numbers, in their order.</summary>
+    /// <summary>Numbers of the duels, in their order.</summary>
     [Authored] public Box[] numbers = [];
 
-    /// <summary>Colours of a duel's number that will probably be won or lost.</summary>
+    /// <summary>Colours of a duel's number if the duel will probably be won or lost.</summary>
     [Authored] public Colour likely, unlikely;
 
-    /// <summary>Says how many duels look like that.</summary>
+    /// <summary>Says how many duels will probably be won or lost, and how many are open.</summary>
     [Authored(Required = true)] public Label forecast;
 
-    /// <summary>Opens and closes what is told about a party by its switch "Active Switch".</summary>
+    /// <summary>Opens and closes the details of a party by its switch "Active Switch".</summary>
     [Authored(Required = true)] public Animator detailAnimator;
 
-    /// <summary>Tell about a party.</summary>
+    /// <summary>Show the details of a party.</summary>
     [Authored(Required = true)] public UIPartyDetail playerPartyDetail, rivalPartyDetail;
 
-    /// <summary>How fast swapped cards glide: the part of the way in a second.</summary>
+    /// <summary>Speed at which swapped cards glide, as the part of the remaining way per second.</summary>
     [Authored] public float swapSpeed = 12;
 
     private UIArenaExpeditionPopupPartySwap[] playerSwaps = [];
@@ -52,10 +55,10 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
 
     static UIArenaExpeditionPopup() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>It is open, and has been announced.</summary>
+    /// <summary>Whether the popup is open and the announcement is over.</summary>
     public static bool IsValid { get; private set; }
 
-    /// <summary>The rival is paid for.</summary>
+    /// <summary>Dispose requests don't close the popup, because the player has already paid for the rival.</summary>
     public override bool IsEventDisposable => false;
 
     public ArenaRivalData PlayerData => Registry.PlayerData;
@@ -64,7 +67,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
 
     public (long Player, long Rival) Scores => (Registry.PlayerScore, Registry.RivalScore);
 
-    /// <summary>The back key only closes what is told about a party.</summary>
+    /// <summary>The back key closes only the details of a party.</summary>
     public override bool Escape()
     {
         if (detailAnimator.Owner.IsActive && detailAnimator.GetBool(Switch)) OnCloseDetailClick();
@@ -88,7 +91,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         if (IsActive) detailAnimator.SetBool(Switch, false);
     }
 
-    /// <summary>The first card waits for the second.</summary>
+    /// <summary>Chooses a card to be swapped. The first card waits for the second one.</summary>
     public void OnSwapClick(UIArenaExpeditionPopupPartySwap swap)
     {
         if (!IsActive || swap == selectedSwap) return;
@@ -100,7 +103,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         }
         var (one, other) = (first.pivot.Owner, swap.pivot.Owner);
         var (place, otherPlace) = (one.SiblingIndex, other.SiblingIndex);
-        // The lower one first, so that the other's place is still its own.
+        // The card with the higher index is moved first, because this doesn't change the indices behind it.
         if (place > otherPlace) (one, other, place, otherPlace) = (other, one, otherPlace, place);
         other.SiblingIndex = place;
         one.SiblingIndex = otherPlace;
@@ -121,7 +124,7 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         if (IsActive) CancelSwap();
     }
 
-    /// <summary>Sends the rival away after a question. It counts as five lost duels.</summary>
+    /// <summary>Asks whether to send the rival away. All duels then count as lost.</summary>
     public void OnAbortClick()
     {
         if (!IsActive) return;
@@ -179,7 +182,10 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
 
     private static long SumUp(UIArenaExpeditionPopupParty[] parties) => parties.Sum(static p => (long)p.BattleScore);
 
-    /// <summary>Whoever will probably lose is pale, and the duel's number green or red for the player.</summary>
+    /// <summary>
+    /// Shows how each duel will probably end: the score of the weaker party is pale, and the duel's number has the colour for a likely
+    /// victory or defeat.
+    /// </summary>
     private void Weigh()
     {
         int[] outlooks = new int[playerParties.Length];

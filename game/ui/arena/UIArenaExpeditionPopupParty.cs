@@ -14,10 +14,10 @@ public sealed class UIArenaExpeditionPopupParty : Component
     /// <summary>Whether it is the player's own party or the rival's.</summary>
     [Authored] public PartyType partyType;
 
-    /// <summary>Which of his parties, from 0 on.</summary>
+    /// <summary>Index of the party on its side, from 0.</summary>
     [Authored] public int index;
 
-    /// <summary>Shows who stands in it, and what it is worth.</summary>
+    /// <summary>Shows the party's heroes and its score.</summary>
     [Authored(Required = true)] public UIPartyDetail detail;
 
     public ArenaSlotData? SlotData => (partyType == PartyType.Player ? Duel.PlayerData : Duel.RivalData).Roster[index];
@@ -33,7 +33,9 @@ public sealed class UIArenaExpeditionPopupParty : Component
     public void OnPartyClick() => Duel.OpenDetail(this);
 }
 
-/// <summary>Lets a card of the player trade its place. The card glides to its pivot, whose place in the list is the party's.</summary>
+/// <summary>
+/// Lets a card of the player swap places with another one. The card glides to its pivot, whose index is the duel in which the party fights.
+/// </summary>
 public sealed class UIArenaExpeditionPopupPartySwap : Component
 {
     public enum SwapState
@@ -43,13 +45,13 @@ public sealed class UIArenaExpeditionPopupPartySwap : Component
         Waiting = 2,
     }
 
-    /// <summary>Moves when it is swapped; its trigger is "Provoke Trigger".</summary>
+    /// <summary>Moves the card when it is swapped. Started by "Provoke Trigger".</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Mark how it stands: no swap begun, this card chosen, another one chosen.</summary>
+    /// <summary>Shown while no swap has begun, while this card is chosen, and while another one is chosen.</summary>
     [Authored(Required = true)] public SceneObject swapUnselected, swapSelected, swapWaiting;
 
-    /// <summary>Its place among the player's cards.</summary>
+    /// <summary>Marks the card's place among the player's cards.</summary>
     [Authored(Required = true)] public RectShape pivot;
 
     private UIArenaExpeditionPopup parent = null!;
@@ -75,7 +77,7 @@ public sealed class UIArenaExpeditionPopupPartySwap : Component
 
     protected override void OnFrame()
     {
-        // Before the first layout the pivots have no places yet.
+        // Before the first layout, the pivots have no positions yet.
         if (pivot.Offset.Y == 0) return;
         Vector3 place = rectTransform.WorldPosition, goal = pivot.WorldPosition;
         if (Vector3.DistanceSquared(place, goal) < 1e-10f) return;

@@ -2,10 +2,10 @@ namespace Stellan.Beta;
 
 public readonly record struct UIArenaLeaderboardRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The arena's rankings to choose from.</summary>
+/// <summary>Lets the player choose one of the arena's rankings.</summary>
 public sealed class UIArenaLeaderboardPopup : AbstractUIPopupCanvas<UIArenaLeaderboardPopup, UIArenaLeaderboardRegistry>
 {
-    /// <summary>Shows the player's season.</summary>
+    /// <summary>Template of the popup with the player's season.</summary>
     [Authored(Required = true)] public Lazy<UIArenaLeaderboardDetailPopup?> detailPopup;
 
     public void OpenSeason() => SettingHub.I.arena.seasonLeaderboard.OpenPopup();
@@ -19,7 +19,7 @@ public sealed class UIArenaLeaderboardPopup : AbstractUIPopupCanvas<UIArenaLeade
 
 public readonly record struct UIArenaLeaderboardDetailRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The player's season in figures.</summary>
+/// <summary>Shows the player's season in figures.</summary>
 public sealed class UIArenaLeaderboardDetailPopup : AbstractUIPopupCanvas<UIArenaLeaderboardDetailPopup, UIArenaLeaderboardDetailRegistry>
 {
     protected override void ConstructPopup() { }

@@ -5,40 +5,40 @@ namespace Stellan.Beta;
 
 public readonly record struct UIArenaLobbyRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The arena's door: the player's season and parties, and the way to the next rival.</summary>
+/// <summary>The arena's lobby. It shows the player's season and parties, and leads to the next rival.</summary>
 public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup, UIArenaLobbyRegistry>
 {
-    /// <summary>Two players who have met.</summary>
+    /// <summary>Two players who have been matched.</summary>
     public readonly record struct ArenaData(long playerScore, ArenaRivalData playerData, long rivalScore, ArenaRivalData rivalData);
 
     internal const string SkipSequenceKey = "Arena_SkipSequence", SkipExpeditionKey = "Arena_SkipExpedition";
     private const double SecondsBetweenTries = 0.1;
 
-    /// <summary>All duels begin at once; the battle begins without a look at the rival.</summary>
+    /// <summary>Switch whether all duels begin at once, and whether the session begins without the line-up.</summary>
     [Authored(Required = true)] public Toggle sequenceToggle, expeditionToggle;
 
-    /// <summary>For developers: changes how the duels begin.</summary>
+    /// <summary>Changes how the duels begin. For developers only.</summary>
     [Authored] public RectShape? sequenceButton;
 
-    /// <summary>Tells them how.</summary>
+    /// <summary>Shows how the duels begin. For developers only.</summary>
     [Authored] public Label? sequenceLabel;
 
-    /// <summary>One for each lane of the arena.</summary>
+    /// <summary>Provide the lanes of the arena with their parties.</summary>
     [Authored] public GameSlotContextHolder[] parties = [];
 
-    /// <summary>What all parties are worth together.</summary>
+    /// <summary>Shows the total score of all parties.</summary>
     [Authored(Required = true)] public Label battleScore;
 
-    /// <summary>What the next battle costs.</summary>
+    /// <summary>Shows the price of the next session.</summary>
     [Authored(Required = true)] public CurrencyContextHolder feeContextHolder;
 
-    /// <summary>Gets the price without a ticket; 0 while there is one.</summary>
+    /// <summary>Gets the price in gems, or 0 while the player has a ticket.</summary>
     [Authored] public GameObjectComparisonActiveSetter? feeComparisonSetter;
 
-    /// <summary>The two looks of the button that finds a rival.</summary>
+    /// <summary>The button that finds a rival, with a look for when it can be used and for when it can't.</summary>
     [Authored(Required = true)] public RectShape playEnabledButton, playDisabledButton;
 
-    /// <summary>Shows the rankings to choose from.</summary>
+    /// <summary>Template of the popup in which the player chooses a ranking.</summary>
     [Authored(Required = true)] public Lazy<UIArenaLeaderboardPopup?> leaderboardPopup;
 
     private bool skipSequence, skipExpedition, isDirty, _isEntering, _isNewDay;
@@ -46,10 +46,10 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
 
     static UIArenaLobbyPopup() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>It is open.</summary>
+    /// <summary>Whether the lobby is open.</summary>
     public static bool IsValid { get; private set; }
 
-    /// <summary>The menu stays in sight, and closes it like a display.</summary>
+    /// <summary>The lobby counts as a display, so that the menu stays visible and can close it.</summary>
     public override CanvasType Type => CanvasType.Display;
 
     private static ProjectManager.ArenaModule Module => ProjectManager.I.Arena;
@@ -57,7 +57,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     private static bool HasTicket => CurrencyTools.IsConsumable(Settings.invitationFeeDefinition, 1);
     private static bool CanPay => Price.CanPay;
 
-    /// <summary>A ticket, or gems that rise with each duel of the day.</summary>
+    /// <summary>The price of the next session: a ticket, or an amount of gems that rises with each session of the day.</summary>
     private static TicketPrice Price => TicketPrice.Of(1, Settings.invitationFeeDefinition, 1, Settings.alternateFeeDefinition, Settings.GetAlternateCost());
 
     private static bool IsDevelopment => SettingHub.Essential.App.Environment == Environments.Development;
@@ -97,7 +97,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
 
     public void OpenLeaderboardPopup() => UIArenaLeaderboardPopup.Open(new UIArenaLeaderboardRegistry(leaderboardPopup.Value!.Owner));
 
-    /// <summary>To the next rival, when there is a party for each lane and something to pay with.</summary>
+    /// <summary>Looks for the next rival if there is a party for each lane and the player can pay.</summary>
     public void OnEnterClick()
     {
         if (!IsActive || _isEntering) return;
@@ -133,7 +133,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         if ((_isNewDay || Module.HasSeasonNews) && !_isEntering && ProjectManager.I.UI.TargetEscape == this) LookAtSeason();
     }
 
-    /// <summary>The season may have ended under the player's eyes, or during his duels: he gets the page of the next one.</summary>
+    /// <summary>Opens the lobby for the next season if the last one has ended while the lobby was open, or during the duels.</summary>
     private void LookAtSeason()
     {
         _isNewDay = false;
@@ -182,7 +182,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         LevelButtons.Show(playEnabledButton, playDisabledButton, HasParties && CanPay);
     }
 
-    /// <summary>The screen is covered from the tap until the rival stands there.</summary>
+    /// <summary>Covers the screen from the click until the rival has been found.</summary>
     private void SetEntering(bool value)
     {
         _isEntering = value;
@@ -212,7 +212,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
         else EnterArena(new ArenaData(Module.SeasonScore, ArenaRivalData.CreateInstance(Module), match.Score, Module.RivalTable[rival]), finish);
     }
 
-    /// <summary>Paid and saved before the first blow.</summary>
+    /// <summary>Begins a session. The price is paid and saved before the first duel.</summary>
     private void EnterArena(ArenaData data, Action<bool> finish)
     {
         var price = Price;

@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Stellan.Beta;
 
-// How a session ends: its score and rewards are stored, then shown, and the lanes return.
+// The end of a session: its score and rewards are saved and shown, and the lanes return.
 public sealed partial class UIArenaPopup
 {
     /// <summary>The player's score after the session.</summary>
@@ -15,7 +15,7 @@ public sealed partial class UIArenaPopup
 
     private bool IsVictory => VictoryCount > DefeatCount;
 
-    /// <summary>The player has seen the result, or doesn't want to: it is stored all the same.</summary>
+    /// <summary>Closes the session. Its result is saved even if the player hasn't waited to see it.</summary>
     public void Confirm()
     {
         if (!isFinalized || isConfirmed) return;
@@ -73,7 +73,7 @@ public sealed partial class UIArenaPopup
         var upload = new ArenaScoreUpload(context, NewScore);
         BackEndTransactionManager.Instance.FlushAll(_ => upload.Begin(() => Reward(() => isProcessing = false), () =>
         {
-            // Also when the player has left the duels already.
+            // This also applies if the player has already left the duels.
             Module.ForgetDue();
             (isProcessing, isAbandoned) = (false, true);
         }));
@@ -101,12 +101,12 @@ public sealed partial class UIArenaPopup
         result.Activate();
         ComeByItself();
 
-        // The result waits for the player, however long he is away. His lanes don't.
+        // The result stays until the player closes it, but the lanes don't wait for so long.
         yield return Wait.Seconds(mostSecondsOfRest);
         ReturnLanes();
     }
 
-    /// <summary>Duels that still run stand still.</summary>
+    /// <summary>Stops the duels that are still being fought.</summary>
     private void Freeze()
     {
         foreach (var view in slotViews)
@@ -120,7 +120,7 @@ public sealed partial class UIArenaPopup
         BackEndTransactionManager.Instance.FlushAll(_ => onSaved());
     }
 
-    /// <summary>The score couldn't be stored: home at once, past the arena's door.</summary>
+    /// <summary>Closes the duels and the arena's lobby at once, because the score couldn't be saved.</summary>
     private void Abandon()
     {
         if (World.Find<UIArenaLobbyPopup>() is { IsActive: true } lobby) lobby.OnExitClick();

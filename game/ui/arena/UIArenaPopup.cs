@@ -5,74 +5,74 @@ namespace Stellan.Beta;
 public readonly record struct UIArenaRegistry(
     SceneObject Prefab, long PlayerScore, ArenaRivalData PlayerData, int[] PlayerSlotOrder, long RivalScore, ArenaRivalData RivalData, UIArenaRegistry.Mode SlotPlayMode) : IUICanvasRegistry
 {
-    /// <summary>When the next duel begins.</summary>
+    /// <summary>Determines when the next duel begins.</summary>
     public enum Mode
     {
-        /// <summary>When the one before has ended.</summary>
+        /// <summary>The next duel begins when the previous one has ended.</summary>
         StartOnResult = 0,
 
-        /// <summary>A while after the one before.</summary>
+        /// <summary>The next duel begins some time after the previous one has begun.</summary>
         Interval = 1,
 
-        /// <summary>At once.</summary>
+        /// <summary>All duels begin at once.</summary>
         StartOnBegin = 2,
     }
 }
 
 /// <summary>
-/// The duels of one session, from their first blow to the lanes' return: whoever wins more of them wins the session. Its
-/// result is stored before it is shown.
+/// Runs the duels of one session until the lanes return. The player who wins more duels wins the session. The result is saved before it is
+/// shown.
 /// </summary>
 public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, UIArenaRegistry>
 {
-    /// <summary>One for each duel, in the order in which they begin.</summary>
+    /// <summary>The duels, in the order in which they begin.</summary>
     [Authored] public UIArenaPopupItem[] slotViews = [];
 
     /// <summary>Cover the screen before the first duel, and on the way back.</summary>
     [Authored(Required = true)] public Animator openingOverlay, closingOverlay;
 
-    /// <summary>The state in which that overlay begins.</summary>
+    /// <summary>Names of the states in which these overlays begin.</summary>
     [Authored] public string openingOverlayInitialStateName = "", closingOverlayInitialStateName = "";
 
-    /// <summary>The closing overlay has come so far that the screen may go.</summary>
+    /// <summary>Name of the closing overlay's state from which on the screen can be closed.</summary>
     [Authored] public string closingOverlayFadeOutStateName = "";
 
-    /// <summary>Least seconds that the two overlays stay.</summary>
+    /// <summary>Shortest times, in real seconds, for which the two overlays stay.</summary>
     [Authored] public float enteringOverlayMinLifetime = 1, exitOverlayMinLifetime = 1;
 
-    /// <summary>Least seconds before the first duel, and between the last one and the result.</summary>
+    /// <summary>Shortest times, in real seconds, before the first duel, and between the last one and the result.</summary>
     [Authored] public float gameStartDelay = 1, gameFinishDelay = 1;
 
-    /// <summary>The lanes fight again behind a result that stays open for longer.</summary>
+    /// <summary>Time, in seconds, after which the lanes fight again, even if the result is still open.</summary>
     [Authored] public float mostSecondsOfRest = 20;
 
-    /// <summary>All is as before a session.</summary>
+    /// <summary>Raised when the screen is reset before a session.</summary>
     [Authored] public BindableEvent onResetPopupEvent { get; } = new();
 
-    /// <summary>The screen has opened, before the first duel.</summary>
+    /// <summary>Raised when the screen has opened, before the first duel.</summary>
     [Authored] public BindableEvent onOpenPopupEvent { get; } = new();
 
-    /// <summary>The lanes' own battles have stopped.</summary>
+    /// <summary>Raised when the lanes' own battles have stopped.</summary>
     [Authored] public BindableEvent afterTourCleanUpEvent { get; } = new();
 
-    /// <summary>The duels have begun.</summary>
+    /// <summary>Raised when the duels have begun.</summary>
     [Authored] public BindableEvent afterArenaStartEvent { get; } = new();
 
-    /// <summary>A duel was won.</summary>
+    /// <summary>Raised when a duel has been won.</summary>
     [Authored] public BindableEvent onSlotVictoryEvent { get; } = new();
 
-    /// <summary>A duel was lost.</summary>
+    /// <summary>Raised when a duel has been lost.</summary>
     [Authored] public BindableEvent onSlotDefeatEvent { get; } = new();
 
-    /// <summary>The session was won; its result shows.</summary>
+    /// <summary>Raised when the session has been won and its result is shown.</summary>
     [Authored] public BindableEvent onSessionVictoryEvent { get; } = new();
 
-    /// <summary>The session was lost; its result shows.</summary>
+    /// <summary>Raised when the session has been lost and its result is shown.</summary>
     [Authored] public BindableEvent onSessionDefeatEvent { get; } = new();
 
     private bool isPlaying, isFinalized, isConfirmed;
 
-    /// <summary>Nothing else would bring the lanes back.</summary>
+    /// <summary>Dispose requests don't close the popup, because nothing else would bring the lanes back.</summary>
     public override bool IsEventDisposable => false;
 
     public ProjectManager.ArenaModule Module => ProjectManager.I.Arena;
@@ -81,7 +81,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
 
     public int DefeatCount { get; private set; }
 
-    /// <summary>Leaves, or gives up after a question while duels are fought.</summary>
+    /// <summary>Closes the result, or asks whether to give up while the duels are being fought.</summary>
     public override void OnExitClick()
     {
         var settings = SettingHub.I.arena;
@@ -115,7 +115,9 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
         GoOn(view);
     }
 
-    /// <summary>All duels count as lost. The question may have stood there until they were decided.</summary>
+    /// <summary>
+    /// Gives the session up, so that all duels count as lost. Does nothing if they were decided while the question was open.
+    /// </summary>
     public void SetSessionForcedDefeat()
     {
         if (isFinalized) return;
@@ -137,7 +139,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
 
     private static void ShowLanes()
     {
-        // The arena's door may still stand open behind it.
+        // The arena's lobby may still be open behind this screen.
         GameSlotFactory.Instance.ArenasSetActive(UIArenaLobbyPopup.IsValid);
         GameSlotFactory.Instance.ToursSetActive(true);
     }
@@ -187,7 +189,7 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
         foreach (var view in slotViews)
         {
             if (Registry.SlotPlayMode == UIArenaRegistry.Mode.Interval) yield return Wait.Seconds(SettingHub.I.arena.slotPlayInterval);
-            // Given up meanwhile.
+            // The player may have given up meanwhile.
             if (isFinalized) yield break;
             view.Play();
         }

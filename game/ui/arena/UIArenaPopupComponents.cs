@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A part of the arena's popup.</summary>
+/// <summary>Base of the parts of the arena's popup.</summary>
 public abstract class UIArenaPopupComponent : Component
 {
     public UIArenaPopup Parent { get; private set; } = null!;
@@ -15,13 +15,13 @@ public abstract class UIArenaPopupComponent : Component
     protected abstract void OnInitialize();
 }
 
-/// <summary>Counts duels while they are fought.</summary>
+/// <summary>Shows how many duels have been won or lost so far.</summary>
 public abstract class UIArenaPopupCount : UIArenaPopupComponent
 {
-    /// <summary>Gets the number of duels that were decided so.</summary>
+    /// <summary>Shows the number of these duels.</summary>
     [Authored(Required = true)] public Label label;
 
-    /// <summary>It has just risen.</summary>
+    /// <summary>Raised when the number has risen.</summary>
     [Authored] public BindableEvent pingEvent { get; } = new();
 
     protected abstract int Count { get; }
@@ -43,13 +43,13 @@ public sealed class UIArenaPopupDefeatCount : UIArenaPopupCount
     protected override int Count => Parent.DefeatCount;
 }
 
-/// <summary>Tells how one duel has ended.</summary>
+/// <summary>Shows how a duel has ended.</summary>
 public sealed class UIArenaPopupMark : Component
 {
-    /// <summary>The duel whose end it tells.</summary>
+    /// <summary>The duel whose end is shown.</summary>
     [Authored(Required = true)] public UIArenaPopupItem duel;
 
-    /// <summary>Shown until it has ended, when it was won, and when it was lost.</summary>
+    /// <summary>Shown until the duel has ended, if it was won, and if it was lost.</summary>
     [Authored(Required = true)] public SceneObject open, won, lost;
 
     protected override void OnFrame()

@@ -1,11 +1,14 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows one duel large and the others small. When that one has ended, it goes on to one that is still fought; a tap brings any.</summary>
+/// <summary>
+/// Shows one duel large and the others small. When that duel has ended, one that is still being fought takes its place. A click enlarges
+/// any duel.
+/// </summary>
 public sealed class UIArenaPopupFocus : UIArenaPopupComponent
 {
     private const double SecondsAfterEnd = 1.2;
 
-    /// <summary>The large place first, then the small ones.</summary>
+    /// <summary>The large place, followed by the small ones.</summary>
     [Authored] public RectShape[] places = [];
 
     private UIArenaPopupItem? _shown;
@@ -27,7 +30,7 @@ public sealed class UIArenaPopupFocus : UIArenaPopupComponent
 
     protected override void OnFrame()
     {
-        // The window has become wide or narrow.
+        // The places change their size when the window becomes wide or narrow.
         if (_shown != null && ((RectShape)_shown.Transform).Size != places[0].Size) Look(_shown);
         if (_shown?.State is not (UIArenaPopupItemState.Victory or UIArenaPopupItemState.Defeat)) return;
         if (Array.Find(Parent.slotViews, static v => v.State == UIArenaPopupItemState.Playing) is not { } next) return;

@@ -8,25 +8,25 @@ public enum UIArenaPopupItemState
     Defeat = 3,
 }
 
-/// <summary>One duel.</summary>
+/// <summary>One duel of a session.</summary>
 public sealed class UIArenaPopupItem : Component, IPingReceiver
 {
-    /// <summary>Counts the duel's time down.</summary>
+    /// <summary>Shows how much time the duel has left.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
-    /// <summary>Shows the lane to everything below it.</summary>
+    /// <summary>Provides the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>The duel waits for its turn.</summary>
+    /// <summary>Raised when the duel waits for its turn.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
 
-    /// <summary>The duel begins: its parties stand there.</summary>
+    /// <summary>Raised when the duel begins and its parties can be seen.</summary>
     [Authored] public BindableEvent onPlayEvent { get; } = new();
 
-    /// <summary>The duel is won.</summary>
+    /// <summary>Raised when the duel has been won.</summary>
     [Authored] public BindableEvent onVictoryEvent { get; } = new();
 
-    /// <summary>The duel is lost.</summary>
+    /// <summary>Raised when the duel has been lost.</summary>
     [Authored] public BindableEvent onDefeatEvent { get; } = new();
 
     public UIArenaPopupItemState State { get; private set; }
@@ -49,7 +49,7 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
         StartRoutine(Open());
     }
 
-    /// <summary>The session was given up: the duel counts as lost, also when it was won.</summary>
+    /// <summary>Counts the duel as lost, even if it was won, because the player has given the session up.</summary>
     public void Forfeit() => State = UIArenaPopupItemState.Defeat;
 
     public void OnPopupDisabled()
@@ -58,7 +58,7 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
         State = UIArenaPopupItemState.None;
     }
 
-    /// <summary>Until all who fight stand there, their lane shows nothing but sky.</summary>
+    /// <summary>Waits until all fighters are there. Until then, the lane shows nothing but sky.</summary>
     private IEnumerator<Wait?> Open()
     {
         yield return Wait.Until(() => contextHolder.GameSlot?.Manager is { IsPlaying: true });
@@ -69,7 +69,7 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
     {
         if (message.GameSlotId != contextHolder.GameSlot?.Id) return false;
         if (timer.HasStageLevel) timer.StopTimer();
-        // Its last blow had fallen when the session was given up.
+        // The duel ended after the player had given the session up.
         if (State == UIArenaPopupItemState.Defeat) return true;
         var popup = Owner.GetAbove<UIArenaPopup>()!;
         if (message.IsVictory)
@@ -88,19 +88,19 @@ public sealed class UIArenaPopupItem : Component, IPingReceiver
     }
 }
 
-/// <summary>Passes on to a duel's door what happens to the duel.</summary>
+/// <summary>Forwards what happens to a duel to the duel's door.</summary>
 public sealed class UIArenaPopupItemDoor : Component
 {
-    /// <summary>The duel waits for its turn.</summary>
+    /// <summary>Raised when the duel waits for its turn.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
 
-    /// <summary>The duel begins.</summary>
+    /// <summary>Raised when the duel begins.</summary>
     [Authored] public BindableEvent onOpenEvent { get; } = new();
 
-    /// <summary>The duel is won.</summary>
+    /// <summary>Raised when the duel has been won.</summary>
     [Authored] public BindableEvent onVictoryEvent { get; } = new();
 
-    /// <summary>The duel is lost.</summary>
+    /// <summary>Raised when the duel has been lost.</summary>
     [Authored] public BindableEvent onDefeatEvent { get; } = new();
 
     public void Initialize() => onInitializeEvent.Invoke();

@@ -1,24 +1,24 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows how a session ended, and what it did to score and tier, until the player has seen it.</summary>
+/// <summary>Shows how a session has ended, and how it has changed score and tier, until the player closes it.</summary>
 public abstract class UIArenaPopupResult : UIArenaPopupComponent
 {
-    /// <summary>What the result shows one after another, each for its own outcome.</summary>
+    /// <summary>Parts of the result that are shown one after another, each for its own outcome.</summary>
     [Authored] public UIArenaPopupResultWrap[] wraps = [];
 
-    /// <summary>All is as before a session.</summary>
+    /// <summary>Raised when the result is reset before a session.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
 
-    /// <summary>The player has reached a higher tier.</summary>
+    /// <summary>Raised if the player has reached a higher tier.</summary>
     [Authored] public BindableEvent onTierUpEvent { get; } = new();
 
-    /// <summary>The player is still in the same tier.</summary>
+    /// <summary>Raised if the player is still in the same tier.</summary>
     [Authored] public BindableEvent onTierKeepEvent { get; } = new();
 
-    /// <summary>The player has fallen to a lower tier.</summary>
+    /// <summary>Raised if the player has fallen to a lower tier.</summary>
     [Authored] public BindableEvent onTierDownEvent { get; } = new();
 
-    /// <summary>The popup shows it now.</summary>
+    /// <summary>Fills the result. Called when the popup shows it.</summary>
     public void Activate()
     {
         long lastScore = Parent.Registry.PlayerScore, newScore = Parent.NewScore;
@@ -36,25 +36,25 @@ public sealed class UIArenaPopupVictoryResult : UIArenaPopupResult;
 
 public sealed class UIArenaPopupDefeatResult : UIArenaPopupResult;
 
-/// <summary>A block of a result. Parts that are left out aren't shown.</summary>
+/// <summary>A part of a result. Fields that are left out aren't shown.</summary>
 public sealed class UIArenaPopupResultWrap : Component
 {
-    /// <summary>Won and lost duels.</summary>
+    /// <summary>Show the number of won and of lost duels.</summary>
     [Authored] public Label? victoryCountText, defeatCountText;
 
-    /// <summary>The score before and after, and the change.</summary>
+    /// <summary>Show the score before and after the session, and the difference.</summary>
     [Authored] public Label? lastScoreText, newScoreText, scoreDiffText;
 
-    /// <summary>The tier before and after, and the one above.</summary>
+    /// <summary>Show the tier before and after the session, and the next higher one.</summary>
     [Authored] public ArenaTierView? lastTierView, newTierView, nextTierView;
 
-    /// <summary>How far the new score is through its tier, from 0 to 1.</summary>
+    /// <summary>Shows how far the new score has come within its tier, from 0 to 1.</summary>
     [Authored] public ProgressBar? nextTierNormal;
 
-    /// <summary>What the session gave.</summary>
+    /// <summary>Show the session's rewards.</summary>
     [Authored] public CurrencyContextHolder[] resultRewardViews = [];
 
-    /// <summary>Gets the number of won duels.</summary>
+    /// <summary>Raised with the number of won duels.</summary>
     [Authored] public BindableEvent<int> gameScoreDiffEvent { get; } = new();
 
     public void Set(int victoryCount, int defeatCount, long lastScore, long newScore, long scoreDiff, ArenaTier? lastTier, ArenaTier? newTier, IReadOnlyList<CurrencyExpression>? resultRewards)
@@ -87,10 +87,10 @@ public static class UIArenaPopupResultWrapExtensions
     }
 }
 
-/// <summary>Shows one picture of several: the one whose place is the number of won duels.</summary>
+/// <summary>Shows one of several pictures, depending on the number of won duels.</summary>
 public sealed class UIArenaPopupResultGameScoreSubView : Component
 {
-    /// <summary>From no won duel on; some may be left out.</summary>
+    /// <summary>The pictures, beginning with the one for no won duel. Some may be left out.</summary>
     [Authored] public SceneObject?[] views = [];
 
     public void Invoke(int gameScore)

@@ -1,21 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>Who fights in the arena. Parts that aren't marked stay as they are.</summary>
+/// <summary>Shows a player in the arena. Only the marked parts are filled; the others stay as they are.</summary>
 public abstract class UIArenaPopupUserProfile : UIArenaPopupComponent
 {
-    /// <summary>Whether that part is filled.</summary>
+    /// <summary>Whether each part is filled.</summary>
     [Authored] public bool hasPortrait, hasNickname, hasScore, hasBattleScore, hasTierView;
 
-    /// <summary>Hides when there is nothing to fill the part with.</summary>
+    /// <summary>Contain the parts. Hidden if there is nothing to show.</summary>
     [Authored] public SceneObject? portraitWrapper, nicknameWrapper, scoreWrapper, battleScoreWrapper, tierViewWrapper;
 
-    /// <summary>Gets the face; counts only with hasPortrait.</summary>
+    /// <summary>Shows the portrait. Used only with hasPortrait.</summary>
     [Authored] public Image? portrait;
 
-    /// <summary>That value as text.</summary>
+    /// <summary>Show these values as text.</summary>
     [Authored] public Label? nickname, score, battleScore;
 
-    /// <summary>The tier's badge.</summary>
+    /// <summary>Shows the tier's badge.</summary>
     [Authored] public ArenaTierView? tierView;
 
     protected override void OnInitialize()

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UIArenaRewardRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>What the tiers give, each once a season. The player's own tier is marked.</summary>
+/// <summary>Lists the rewards for the tiers, which can be taken once per season. The player's own tier is marked.</summary>
 public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopup, UIArenaRewardRegistry>
 {
     /// <summary>A row for each tier.</summary>
@@ -11,7 +11,7 @@ public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopu
     private bool isScrollViewDirty;
     private ArenaTier? currentTier;
 
-    /// <summary>The player's when the popup opened.</summary>
+    /// <summary>The player's tier when the popup was opened.</summary>
     public ArenaTier CurrentTier => currentTier ??= ProjectManager.I.Arena.GetMyTier()!;
 
     public void OnTierTabClick() => scrollView.Move(CurrentTier.GetIndex());
@@ -37,19 +37,19 @@ public sealed class UIArenaRewardPopup : AbstractUIPopupCanvas<UIArenaRewardPopu
         IsActive && StellanManager.I.Quest.TryGetValue(e.questId, out var quest) && quest.category == QuestCategory.Arena && (isScrollViewDirty = true);
 }
 
-/// <summary>A tier's reward.</summary>
+/// <summary>The reward for a tier.</summary>
 public sealed class UIArenaRewardPopupTierItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows the tier's reward, and whether it can be taken, to everything below it.</summary>
+    /// <summary>Provides the tier's reward, and whether it can be taken, to everything below it.</summary>
     [Authored(Required = true)] public QuestContextHolder questContextHolder;
 
-    /// <summary>Lead to the next tier.</summary>
+    /// <summary>Lines that lead to the next tier.</summary>
     [Authored] public RectShape[] links = [];
 
-    /// <summary>Marks the player's tier.</summary>
+    /// <summary>Shown around the player's tier.</summary>
     [Authored(Required = true)] public RectShape focusFrame;
 
-    /// <summary>The tier's badge; hides beside quests that ask for something else.</summary>
+    /// <summary>Shows the tier's badge. Hidden for quests that ask for something else.</summary>
     [Authored(Required = true)] public Image badge;
 
     protected override void OnSetItem()

@@ -2,24 +2,27 @@ namespace Stellan.Beta;
 
 public readonly record struct UIArenaRosterRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Sets up the parties that fight and defend in the arena. The lanes change only when they are saved; until then it alone knows who is taken.</summary>
+/// <summary>
+/// Sets up the parties that attack and defend in the arena. The lanes change only when the parties are saved; until then, only this popup
+/// knows which heroes are taken.
+/// </summary>
 public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopup, UIArenaRosterRegistry>, IAutoFill
 {
-    /// <summary>What all parties are worth together.</summary>
+    /// <summary>Shows the total score of all parties.</summary>
     [Authored(Required = true)] public Label totalScore;
 
-    /// <summary>One for each lane of the arena.</summary>
+    /// <summary>The parties, one for each lane of the arena.</summary>
     [Authored] public UIArenaRosterPopupParty[] parties = [];
 
-    /// <summary>Text keys: the player has too few heroes to fill all places, and all is saved.</summary>
+    /// <summary>Text keys that say that the player has too few heroes to fill all places, and that everything has been saved.</summary>
     [Authored, TextKey] public string tooFewMessageKey = "System.Arena.TooFewHeroes", savedMessageKey = "Arena.Saved";
 
     static UIArenaRosterPopup() => World.Resetting += static () => Instance = null;
 
-    /// <summary>The open one.</summary>
+    /// <summary>The open popup, or null if there is none.</summary>
     public static UIArenaRosterPopup? Instance { get; private set; }
 
-    /// <summary>The sum has changed.</summary>
+    /// <summary>Whether the total score has to be updated.</summary>
     public bool isDirty { get; set; }
 
     public bool SkipAutoFillConfirmPopup
@@ -30,14 +33,16 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
 
     private static IOrderedEnumerable<Character> Strongest => CharacterFactory.Instance.Instances.Values.OrderByDescending(static c => c.BattleScore);
 
-    /// <summary>The lane to whose party the character belongs for now.</summary>
+    /// <summary>
+    /// Finds the lane whose party has the character, according to the player's unsaved choice. Returns whether there is one.
+    /// </summary>
     public bool TryGetCharacterSlot(string characterId, out GameSlot? slot)
     {
         slot = Array.Find(parties, p => p.Has(characterId))?.GameSlot;
         return slot != null;
     }
 
-    /// <summary>Whether one of its parties has the character.</summary>
+    /// <summary>Returns whether one of the popup's parties has the character.</summary>
     public bool IsCharacterReserved(Character character) => Array.Exists(parties, p => p.Has(character.Definition.Id));
 
     public void RemoveCharacter(Character character)
@@ -58,14 +63,16 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
         else AutoFill();
     }
 
-    /// <summary>The strongest of all get the places; of equals those who have one.</summary>
+    /// <summary>
+    /// Returns a change that gives all places to the strongest heroes. Of equal ones, those who already have a place are preferred.
+    /// </summary>
     public PartyChange FindChange()
     {
         string[] places = [.. parties.SelectMany(static p => p.CharacterIds)];
         return new PartyChange(places, Strongest.ThenByDescending(IsCharacterReserved).Take(places.Length).Select(static c => c.Id));
     }
 
-    /// <summary>Whoever is too weak makes room; the others stay where the player wants them.</summary>
+    /// <summary>Replaces heroes who are too weak. The others stay where the player has put them.</summary>
     public void AutoFill()
     {
         var change = FindChange();
@@ -80,7 +87,7 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
         Regroup(places);
     }
 
-    /// <summary>Only full parties count.</summary>
+    /// <summary>Saves the parties, but only if all of them are full.</summary>
     public void OnSaveClick()
     {
         if (!IsActive) return;
@@ -105,7 +112,7 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
         });
     }
 
-    /// <summary>The strongest of those who are in no party, as many as there are free places.</summary>
+    /// <summary>Returns the strongest heroes who are in no party, as many as there are free places.</summary>
     internal List<Character> FindRecruits() => [.. Strongest.Where(c => !IsCharacterReserved(c)).Take(parties.Sum(static p => p.FindVacantPlaces().Count()))];
 
     protected override void ConstructPopup()
@@ -131,7 +138,7 @@ public sealed class UIArenaRosterPopup : AbstractUIPopupCanvas<UIArenaRosterPopu
         totalScore.Text = $"{parties.Sum(static p => p.BattleScore):N0}";
     }
 
-    /// <summary>Heroes of one role change places as long as the parties' formations gain by it.</summary>
+    /// <summary>Swaps heroes of the same role between the parties as long as the parties' formations gain by it.</summary>
     private static void Regroup(List<(UIArenaRosterPopupParty Party, int Index)> places)
     {
         for (bool hasGained = true; hasGained;)

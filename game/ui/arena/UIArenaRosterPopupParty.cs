@@ -1,24 +1,24 @@
 namespace Stellan.Beta;
 
-/// <summary>A party as the player sets it up for a lane of the arena.</summary>
+/// <summary>A party that the player sets up for a lane of the arena.</summary>
 public sealed class UIArenaRosterPopupParty : Component, IPingSender
 {
-    /// <summary>For each place of four, the role that stands there.</summary>
+    /// <summary>The role for each of the party's four places, as an index of the queues of roles.</summary>
     private static readonly int[] Lines = [0, 1, 1, 2];
 
-    /// <summary>Shows the lane to everything below it.</summary>
+    /// <summary>Provides the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder slotContextHolder;
 
-    /// <summary>Each gets the hero at one place, in their order.</summary>
+    /// <summary>Show the heroes, in the order of their places.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
-    /// <summary>The sum of the levels, and what the party is worth.</summary>
+    /// <summary>Show the sum of the levels and the party's score.</summary>
     [Authored(Required = true)] public Label totalLevel, totalScore;
 
-    /// <summary>Name the formations that it makes.</summary>
+    /// <summary>Show the formations that the party has.</summary>
     [Authored] public UIArenaRosterPopupPartyFormation[] formations = [];
 
-    /// <summary>One for each place; empty for nobody.</summary>
+    /// <summary>IDs of the heroes, one for each place. Free places have an empty one.</summary>
     private string[] characterIds = [];
 
     public IReadOnlyList<string> CharacterIds => characterIds;
@@ -31,21 +31,21 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
 
     public int BattleScore { get; private set; }
 
-    /// <summary>Its heroes or their strength have changed.</summary>
+    /// <summary>Whether the heroes or their strength have changed.</summary>
     public bool isDirty { get; set; }
 
     private static UIArenaRosterPopup? Popup => UIArenaRosterPopup.Instance;
 
     public bool Has(string characterId) => Array.IndexOf(characterIds, characterId) >= 0;
 
-    /// <summary>Takes the lane's own party over.</summary>
+    /// <summary>Takes over the lane's own party.</summary>
     public void Load()
     {
         characterIds = Array.ConvertAll(characterContextHolders, static _ => "");
         SetCharacters(GameSlot?.CharacterIds ?? []);
     }
 
-    /// <summary>Whoever stands in another place leaves it.</summary>
+    /// <summary>Puts a hero into a place. If the hero already has another place, that one becomes free.</summary>
     public void SetCharacter(int index, Character? character)
     {
         if (GameSlot is not { } slot) return;
@@ -66,14 +66,17 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
 
     public void Empty() => Keep([]);
 
-    /// <summary>All others leave.</summary>
+    /// <summary>Removes all heroes apart from the given ones.</summary>
     internal void Keep(string[] ids)
     {
         for (int i = 0; i < characterIds.Length; i++)
             if (Array.IndexOf(ids, characterIds[i]) < 0) SetCharacter(i, null);
     }
 
-    /// <summary>Those who shield in front, those who heal behind; then whoever is left of the strongest who are free.</summary>
+    /// <summary>
+    /// Fills the free places: heroes who shield stand in front, and heroes who heal stand behind. The remaining places go to the strongest
+    /// free heroes.
+    /// </summary>
     public void AutoFill()
     {
         var lines = PartyRoles.Queue(Popup!.FindRecruits());
@@ -85,7 +88,9 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
 
     internal IEnumerable<int> FindVacantPlaces() => Enumerable.Range(0, characterIds.Length).Where(i => characterIds[i].Length == 0);
 
-    /// <summary>Two heroes of one role change parties when both together are worth more then.</summary>
+    /// <summary>
+    /// Swaps two heroes of the same role between their parties if this makes both parties together stronger. Returns whether it does.
+    /// </summary>
     internal bool TrySwap(int index, UIArenaRosterPopupParty other, int otherIndex)
     {
         if (characterContextHolders[index].Character is not { } mine || other.characterContextHolders[otherIndex].Character is not { } theirs || PartyRoles.Of(mine) != PartyRoles.Of(theirs)) return false;
@@ -120,7 +125,7 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     private double WorthWith(int index, Character hero) =>
         new PartyWorth(ProjectManager.I.Arena.Stages[0].Definition.mode).Of([.. characterContextHolders.Select((h, i) => i == index ? hero : h.Character).OfType<Character>()]);
 
-    /// <summary>Those who aren't owned leave their places empty.</summary>
+    /// <summary>Puts heroes into their places. Places of heroes whom the player doesn't own stay empty.</summary>
     private void SetCharacters(IReadOnlyList<string?> ids)
     {
         for (int i = 0; i < ids.Count; i++)
@@ -135,13 +140,13 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     }
 }
 
-/// <summary>Names the formation that a party of the arena makes.</summary>
+/// <summary>Shows the name of the formation that a party of the arena has.</summary>
 public sealed class UIArenaRosterPopupPartyFormation : Component
 {
-    /// <summary>By race or by job.</summary>
+    /// <summary>Whether the formation goes by race or by job.</summary>
     [Authored] public FormationCategory category;
 
-    /// <summary>The formation's name; nothing without one.</summary>
+    /// <summary>Shows the formation's name. Empty if there is none.</summary>
     [Authored(Required = true)] public Label title;
 
     private string[] characterIds = [];

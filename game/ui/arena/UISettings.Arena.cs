@@ -3,28 +3,28 @@ using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;
 
-// Battles against other players.
+// Screens of the arena, where the player fights other players' parties.
 public sealed partial class UISettings
 {
-    /// <summary>The arena's door.</summary>
+    /// <summary>The arena's lobby.</summary>
     [Authored] public Lazy<UIArenaLobbyPopup?>? arenaLobbyPopup;
 
-    /// <summary>Sets up the five parties.</summary>
+    /// <summary>Sets up the parties for the arena.</summary>
     [Authored] public Lazy<UIArenaRosterPopup?>? arenaRosterPopup;
 
-    /// <summary>What the tiers give.</summary>
+    /// <summary>Lists the rewards for the tiers.</summary>
     [Authored] public Lazy<UIArenaRewardPopup?>? arenaRewardPopup;
 
-    /// <summary>Who meets whom.</summary>
+    /// <summary>The line-up before the duels.</summary>
     [Authored] public Lazy<UIArenaExpeditionPopup?>? arenaExpeditionPopup;
 
     /// <summary>The screen on which the duels are fought.</summary>
     [Authored] public Lazy<UIArenaPopup?>? arenaPopup;
 
-    /// <summary>The server didn't answer as it should. The arena says it the same way everywhere.</summary>
+    /// <summary>Tells the player that the server hasn't answered as it should. The arena uses the same text everywhere.</summary>
     internal static void ShowArenaTrouble() => UIMessageOverlay.ShowRefusal(SettingHub.Essential.ServerError.c500ServerErrorException.messageKey);
 
-    /// <summary>Opens once the season is known and the player's parties are stored for today.</summary>
+    /// <summary>Opens the lobby as soon as the season is known and the player's parties have been saved for the day.</summary>
     public void OpenArenaLobbyPopup()
     {
         var arena = ProjectManager.I.Arena;

@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells how many still stand in a battle of two sides, and how much health each side has left.</summary>
+/// <summary>Shows how many fighters of each side are still standing in a battle, and how much health each side has left.</summary>
 public sealed class BattleForces : Component
 {
-    /// <summary>The lane whose battle is counted.</summary>
+    /// <summary>The lane whose battle is shown.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>How many stand.</summary>
+    /// <summary>Show the number of fighters that are still standing.</summary>
     [Authored(Required = true)] public Label playerCount, rivalCount;
 
-    /// <summary>What is left of their health, from 0 to 1.</summary>
+    /// <summary>Show the part of each side's health that is left, from 0 to 1.</summary>
     [Authored(Required = true)] public ProgressBar playerHealth, rivalHealth;
 
     protected override void OnFrame()
@@ -19,7 +19,7 @@ public sealed class BattleForces : Component
         Show(battle.Wave, rivalCount, rivalHealth);
     }
 
-    /// <summary>What is left of their health, and what there was: the fallen count.</summary>
+    /// <summary>Returns the health that a side has left and its full health, which includes that of fallen fighters.</summary>
     internal static (long Left, long Full) SumUp(IEnumerable<CharacterGameObject?> side)
     {
         long left = 0, full = 0;

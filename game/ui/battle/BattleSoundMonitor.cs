@@ -4,55 +4,60 @@ using Corvane.Halcyte.GameModes;
 
 namespace Wendmoor.Fablewick.UI;
 
-/// <summary>Battles are heard, but only the one that the player looks at, and never more than a few sounds a second.</summary>
+/// <summary>Plays the sounds of battles, but only of the one that the player looks at, and only a few sounds per second.</summary>
 public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>
 {
-    /// <summary>Real seconds for which an answer to "what does the player look at" holds.</summary>
+    /// <summary>Time, in real seconds, after which the battle that the player looks at is determined again.</summary>
     private const double LookSeconds = 0.25;
 
-    /// <summary>Where the screen is looked at, from its upper edge; the first battle found counts.</summary>
+    /// <summary>
+    /// Heights at which a battle is looked for in the middle of the screen, as parts of its height from the upper edge. The first battle
+    /// found counts.
+    /// </summary>
     private static readonly float[] Gazes = [0.2f, 0.4f, 0.6f];
 
-    /// <summary>What a hit sounds like; each is heard in its turn.</summary>
+    /// <summary>Sounds of hits, played in turn.</summary>
     [Authored] public AudioData[] hits = [];
 
-    /// <summary>Critical hits, in turn.</summary>
+    /// <summary>Sounds of critical hits, played in turn.</summary>
     [Authored] public AudioData[] criticals = [];
 
-    /// <summary>How much higher or lower each sound is, in turn: 1 leaves it as it is.</summary>
+    /// <summary>Pitches of the sounds, used in turn. 1 leaves a sound as it is.</summary>
     [Authored] public float[] pitches = [1];
 
-    /// <summary>A shield holds a hit off.</summary>
+    /// <summary>Sound of a hit that is held off by a shield. None when left out.</summary>
     [Authored] public AudioData? block;
 
-    /// <summary>Heard when somebody is healed; nothing when left out.</summary>
+    /// <summary>Sound of healing. None when left out.</summary>
     [Authored] public AudioData? heal;
 
-    /// <summary>A cast, by the caster's element.</summary>
+    /// <summary>Sounds of cast skills, by the caster's element.</summary>
     [Authored] public Dictionary<Element, AudioData> casts = [];
 
-    /// <summary>Heard when a foe falls; nothing when left out.</summary>
+    /// <summary>Sound of a falling foe. None when left out.</summary>
     [Authored] public AudioData? foeFalls;
 
-    /// <summary>Heard when one of the party falls; nothing when left out.</summary>
+    /// <summary>Sound of a falling party member. None when left out.</summary>
     [Authored] public AudioData? heroFalls;
 
-    /// <summary>Heard when a boss comes into sight; nothing when left out.</summary>
+    /// <summary>Sound of a boss that comes into sight. None when left out.</summary>
     [Authored] public AudioData? bossComes;
 
-    /// <summary>A boss is beaten.</summary>
+    /// <summary>Sound of a victory over a boss. None when left out.</summary>
     [Authored] public AudioData? victory;
 
-    /// <summary>The party is beaten.</summary>
+    /// <summary>Sound of a defeat. None when left out.</summary>
     [Authored] public AudioData? defeat;
 
-    /// <summary>A hero rises, wherever the player looks, and however loud the battle is.</summary>
+    /// <summary>
+    /// Sound of a hero's new level. It is played wherever the player looks, even if there are already too many battle sounds.
+    /// </summary>
     [Authored] public AudioData? levelUp;
 
-    /// <summary>How loud lanes are beside other battles: they go on for hours.</summary>
+    /// <summary>Volume of lanes compared with other battles. Lanes are quieter because they go on for hours.</summary>
     [Authored(Min = 0, Max = 1)] public float laneVolume = 0.7f;
 
-    /// <summary>No more sounds a second; hits leave the last two places to rarer ones.</summary>
+    /// <summary>Largest number of sounds per second. Hits leave the last two to rarer sounds.</summary>
     [Authored(Min = 3)] public int mostPerSecond = 6;
 
     private readonly Queue<double> _started = new();
@@ -94,7 +99,10 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>
 
     private bool OnLevelChanged(CharacterLevelChangedEvent e) => e.LevelChangedAmount > 0 && levelUp != null && SoundEffectManager.Instance?.Play(levelUp) == true;
 
-    /// <summary>A lane meets the same foes again and again, with the same end.</summary>
+    /// <summary>
+    /// Returns whether the end of a battle is worth a sound. Lanes fight the same battles again and again, so each result is heard only
+    /// once there.
+    /// </summary>
     private bool IsNews(GameSlot slot, GameSlotPlayEndedEvent e) =>
         !GameSlotExtensions.IsTourSlot(slot) || _announced.Add((e.IsVictory, e.GameStageLevel!.StageId, e.GameStageLevel.StageLevel));
 
@@ -119,7 +127,7 @@ public sealed class BattleSoundMonitor : AbstractSingleton<BattleSoundMonitor>
     private bool Play(AudioData? sound, CharacterGameObject fighter, int placesLeft = 0) =>
         fighter.genericMode?.Slot is { } slot && IsSeen(slot) && Play(sound, VolumeOf(slot), placesLeft);
 
-    /// <summary>False when there is too much to hear already.</summary>
+    /// <summary>Plays a sound, unless there have already been too many within the last second. Returns whether it is played.</summary>
     private bool Play(AudioData? sound, float volume = 1, int placesLeft = 0)
     {
         while (_started.TryPeek(out double first) && first <= Clock.RealSeconds - 1) _started.Dequeue();

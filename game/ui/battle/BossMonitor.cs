@@ -4,27 +4,27 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Wendmoor.Fablewick.UI;
 
-/// <summary>A sign over a boss tells that he is about to use his skill; the ground shakes when he lands a blow, and once more when he falls.</summary>
+/// <summary>Shows a sign over a boss that is about to use a skill, and shakes the picture when a boss strikes or falls.</summary>
 public sealed class BossMonitor : AbstractSingleton<BossMonitor>
 {
-    /// <summary>How far the picture shakes at a blow, in world units.</summary>
+    /// <summary>Distance, in world units, by which the picture shakes when a boss strikes.</summary>
     [Authored(Min = 0)] public float blow = 5;
 
-    /// <summary>How far it shakes when he falls.</summary>
+    /// <summary>Distance, in world units, by which the picture shakes when a boss falls.</summary>
     [Authored(Min = 0)] public float fall = 11;
 
-    /// <summary>Seconds until all is still after the strongest of them; weaker ones take less.</summary>
+    /// <summary>Time, in seconds, until the picture is still again after a boss has fallen. After weaker shakes, it takes less.</summary>
     [Authored(Min = 0.01)] public float duration = 0.6f;
 
-    /// <summary>The sign over him; none when left out.</summary>
+    /// <summary>The sign over the boss. None when left out.</summary>
     [Authored] public FloatingText? warning;
 
-    /// <summary>Seconds between the sign and his skill.</summary>
+    /// <summary>Time, in seconds, between the sign and the skill.</summary>
     [Authored(Min = 0)] public float warningDuration = 1.1f;
 
     private readonly List<CameraToyConsole> _shaking = [];
 
-    /// <summary>Those who were announced, and still stand.</summary>
+    /// <summary>Bosses that have come into sight and are still alive.</summary>
     private readonly List<CharacterGameObject> _bosses = [];
 
     protected override void OnAwakeRoutine()
@@ -52,7 +52,7 @@ public sealed class BossMonitor : AbstractSingleton<BossMonitor>
         }
     }
 
-    /// <summary>True in one frame before each use.</summary>
+    /// <summary>Returns whether the boss is about to use a skill. True in only one frame before each use.</summary>
     private bool IsAboutToStrike(CharacterGameObject boss)
     {
         float step = Clock.Delta * boss.SpeedFactor;

@@ -2,15 +2,15 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Wendmoor.Fablewick.UI;
 
-/// <summary>Now and then a fighter shouts when it casts, one in a lane at a time.</summary>
+/// <summary>Lets fighters shout now and then when they cast a skill, but only one fighter per lane at a time.</summary>
 public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMonitor<FablewickChatBalloonMonitor, FablewickChatBalloonMonitorData, string>
 {
     private const float SecondsPerLetter = 0.2f;
 
-    /// <summary>Seconds that the shortest line stays.</summary>
+    /// <summary>Time, in seconds, that the shortest shout stays.</summary>
     [Authored(Min = 0)] public float durationMin = 0.5f;
 
-    /// <summary>Seconds that the longest line stays.</summary>
+    /// <summary>Time, in seconds, that the longest shout stays.</summary>
     [Authored(Min = 0)] public float durationMax = 1.5f;
 
     protected override bool Validate(string request) => request != "";
@@ -42,9 +42,9 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
 
     private bool OnSkillCast(CharacterSkillCastedEvent e)
     {
-        // Where damage pays, its sum stands over the party.
+        // In battles that pay for damage, the balloon's place over the party is needed for the sum.
         if (e.Character.genericMode is { IsForDamage: true } || Chance.Float() > e.Skill.chatBalloonChance) return false;
-        // The blow that ends a battle is followed by its last word.
+        // After the last blow, the balloon's place is needed for the words that end the battle.
         if (e.Character.genericMode is { IsFinished: true } or { Numbers.IsSkyTaken: true } || Registry.Keys.Any(c => c.genericMode == e.Character.genericMode)) return false;
         Register(e.Character, Localization.Get(e.Skill.WarCryKey));
         if (!Registry.TryGetValue(e.Character, out var shout)) return true;
@@ -72,16 +72,21 @@ public sealed class FablewickChatBalloonMonitor : AbstractCharacterGameObjectMon
     }
 }
 
-/// <summary>One fighter's balloon, in the sky of its lane.</summary>
+/// <summary>A fighter's speech balloon in the sky of its lane.</summary>
 public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject character, ChatBalloon balloon) : ICharacterGameObjectMonitorData
 {
-    /// <summary>Width of a lane's picture by its height: stands in for one that was never drawn.</summary>
+    /// <summary>Ratio of width to height of a lane's picture, used while the picture hasn't been drawn yet.</summary>
     private const float LaneAspectRatio = 3.1f;
 
-    /// <summary>From the picture's edges to the balloon's middle and to its ends.</summary>
+    /// <summary>
+    /// Distances, in world units, from the picture's upper edge to the balloon's middle, and from its sides to the balloon's ends.
+    /// </summary>
     private const float TopMargin = 52, SideMargin = 46;
 
-    /// <summary>At the sky's right end stand the clock and what can be pressed. Only foes speak there; heroes at its edge keep so much of their balloon before them.</summary>
+    /// <summary>
+    /// Room, in world units, for the buttons and for the clock at the right end of the sky. Heroes' balloons leave the buttons free, but
+    /// always reach a little beyond their hero. Foes' balloons leave only the clock free.
+    /// </summary>
     private const float ButtonRoom = 450, ClockRoom = 160, Before = 30;
 
     public ChatBalloon Balloon => balloon;

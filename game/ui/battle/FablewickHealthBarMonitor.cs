@@ -2,7 +2,9 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Wendmoor.Fablewick.UI;
 
-/// <summary>Gives every fighter a life bar that goes with it. Foes of later waves have theirs when they come.</summary>
+/// <summary>
+/// Gives every fighter a health bar that follows them. Foes of later waves, and their bars, are hidden until their wave begins.
+/// </summary>
 public sealed class FablewickHealthBarMonitor : AbstractCharacterGameObjectMonitor<FablewickHealthBarMonitor, FablewickHealthBarMonitorData, HealthBar?>
 {
     protected override bool Validate(HealthBar? request) => request != null;
@@ -73,7 +75,7 @@ public sealed class FablewickHealthBarMonitor : AbstractCharacterGameObjectMonit
     }
 }
 
-/// <summary>One fighter's bar.</summary>
+/// <summary>The health bar of one fighter.</summary>
 public readonly struct FablewickHealthBarMonitorData(CharacterGameObject character, HealthBar bar) : ICharacterGameObjectMonitorData
 {
     public HealthBar Bar => bar;

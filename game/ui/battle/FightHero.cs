@@ -1,20 +1,22 @@
 namespace Stellan.Beta;
 
-/// <summary>Counts what each of a lane's party does in a fight, and honours whoever did most once it is won: blows and what they healed are worth the same.</summary>
+/// <summary>
+/// Adds up the damage and the healing of each party member during a fight, and honours the hero with the highest sum after a victory.
+/// </summary>
 public sealed class FightHero : Component, IPingReceiver
 {
-    /// <summary>Each place's sign of honour, in their order.</summary>
+    /// <summary>Signs of honour, one for each place of the party.</summary>
     [Authored] public SceneObject[] signs = [];
 
     private readonly Dictionary<CharacterGameObject, long> _deeds = [];
     private GameSlotContextHolder? _lane;
 
-    /// <summary>The fight is won.</summary>
+    /// <summary>Shows the best hero's sign of honour. Called when the fight has been won.</summary>
     public void Honour()
     {
         var party = _lane!.GameSlot!.Manager!.PlayerCharacters;
         var best = party.Where(hero => hero != null && _deeds.ContainsKey(hero)).MaxBy(hero => _deeds[hero!]);
-        // Whoever is alone needs no honour.
+        // A hero who fights alone can't be better than others.
         if (party.Count(static hero => hero != null) < 2) return;
         int place = best == null ? -1 : party.ToList().IndexOf(best);
         if (place < 0 || place >= signs.Length) return;

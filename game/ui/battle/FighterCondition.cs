@@ -2,55 +2,55 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Stellan.Beta;
 
-/// <summary>How one of a lane's party is doing, beside their portrait instead of under their feet.</summary>
+/// <summary>Shows the condition of a party member beside their portrait, instead of under their feet.</summary>
 public sealed class FighterCondition : Component
 {
     private const float SecondsBetween = 0.14f;
 
-    /// <summary>Their place in the party, from 0.</summary>
+    /// <summary>The hero's place in the party, from 0.</summary>
     [Authored(Min = 0)] public int place;
 
-    /// <summary>What is left of their life, from 0 to 1.</summary>
+    /// <summary>Shows the part of the hero's health that is left, from 0 to 1.</summary>
     [Authored(Required = true)] public ProgressBar life;
 
-    /// <summary>The same as a number.</summary>
+    /// <summary>Shows the hero's health as a number.</summary>
     [Authored(Required = true)] public Label number;
 
-    /// <summary>Turns pale when they fall.</summary>
+    /// <summary>The hero's face, which turns pale when the hero falls.</summary>
     [Authored(Required = true)] public CanvasGroup face;
 
-    /// <summary>How pale: 1 is as before.</summary>
+    /// <summary>Opacity of a fallen hero's face.</summary>
     [Authored(Min = 0, Max = 1)] public float paleness = 0.35f;
 
-    /// <summary>Shown when they have fallen.</summary>
+    /// <summary>Shown while the hero has fallen.</summary>
     [Authored(Required = true)] public SceneObject fallen;
 
-    /// <summary>Shown while a shield holds.</summary>
+    /// <summary>Shown while the hero has a shield.</summary>
     [Authored(Required = true)] public SceneObject shielded;
 
-    /// <summary>Shown when the level's rules make their blows stronger.</summary>
+    /// <summary>Shown if the level's rules increase the hero's damage.</summary>
     [Authored(Required = true)] public SceneObject favoured;
 
-    /// <summary>Shows the picture of the rule that favours them.</summary>
+    /// <summary>Shows the icon of the rule that increases the damage.</summary>
     [Authored(Required = true)] public Image rule;
 
-    /// <summary>Shown when the level's rules make their blows weaker.</summary>
+    /// <summary>Shown if the level's rules reduce the hero's damage.</summary>
     [Authored(Required = true)] public SceneObject hindered;
 
-    /// <summary>Hops after a victory; its state is named "Cheer".</summary>
+    /// <summary>Plays its state "Cheer" after a victory.</summary>
     [Authored] public Animator? cheering;
 
     private (CharacterGameObject? Fighter, bool HasFallen) _shown = (null, true);
     private GameSlotContextHolder? _lane;
     private int _life = -1;
 
-    /// <summary>Whoever still stands is glad, one after the other.</summary>
+    /// <summary>Lets the hero cheer if they are still standing. The party's heroes cheer one after the other.</summary>
     public void Cheer()
     {
         if (_shown.Fighter is { isLive: true }) StartRoutine(CheerInTurn());
     }
 
-    /// <summary>The player points at them: if a level heals there, it is theirs.</summary>
+    /// <summary>Called when the player clicks the hero. If new levels heal in this fight, the next one is offered for this hero.</summary>
     public void Point()
     {
         if (_shown.Fighter is { isLive: true } fighter) Owner.GetAbove<AbstractUICanvas>()?.Owner.GetBelow<UIFightHelp>()?.Offer(CharacterFactory.Instance.Instances[fighter.ownerId]);

@@ -2,7 +2,7 @@ using Corvane.EngineTools.Components;
 
 namespace Wendmoor.Fablewick.UI;
 
-/// <summary>Fighters flinch when they are hit.</summary>
+/// <summary>Makes fighters flinch when they are hit.</summary>
 public sealed class HitReactionMonitor : AbstractSingleton<HitReactionMonitor>
 {
     private static readonly int Hit = Animator.HashOf("Hit");

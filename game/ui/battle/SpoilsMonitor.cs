@@ -3,13 +3,13 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Wendmoor.Fablewick.UI;
 
-/// <summary>Coins hop out of whoever falls and pays gold.</summary>
+/// <summary>Lets coins hop out of fallen foes that pay gold.</summary>
 public sealed class SpoilsMonitor : AbstractSingleton<SpoilsMonitor>
 {
-    /// <summary>A copy of it hops out of each who falls.</summary>
+    /// <summary>Effect that is played at each of these foes.</summary>
     [Authored(Required = true)] public ParticleGameObject coins;
 
-    /// <summary>What has to be paid for it.</summary>
+    /// <summary>The currency that the level has to pay for fallen foes.</summary>
     [Authored(Required = true)] public CurrencyDefinition gold;
 
     protected override void OnAwakeRoutine()

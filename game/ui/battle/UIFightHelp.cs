@@ -3,8 +3,9 @@ using Corvane.Halcyte.GameModes;
 namespace Stellan.Beta;
 
 /// <summary>
-/// In a fight against a boss whom nobody has beaten yet, says that a new level heals at once, with a button that raises whoever
-/// is hurt most, or whom the player points at: one press, one level. It comes with the first who can have one and stays until the fight is over.
+/// Tells the player, in a fight against a boss that has never been beaten, that a new level heals a hero at once. Each click on the button
+/// gives one level to the hero who is hurt most, or to the one whom the player has clicked. The hint appears as soon as a hurt hero can get
+/// a level, and stays until the fight is over.
 /// </summary>
 public sealed class UIFightHelp : Component
 {
@@ -12,58 +13,71 @@ public sealed class UIFightHelp : Component
 
     private const double SecondsToNotice = 1.2;
 
-    /// <summary>What stands in the button's place after a fight takes no click for so long.</summary>
+    /// <summary>Time, in real seconds, for which clicks are ignored in the button's place after a fight.</summary>
     private const double SecondsOfEnd = 2;
 
-    /// <summary>Whom the button shows stays for so long, also when another needs it much more by now. For the first part of it a click still means the one before: whoever was about to click had read his face and his price.</summary>
+    /// <summary>Time, in real seconds, that the button keeps showing a hero even if another one needs a level much more.</summary>
     private const double SecondsToStay = 3;
 
-    /// <summary>Nobody buys a second level by a double click.</summary>
+    /// <summary>
+    /// Time, in real seconds, after a new level in which no other hero can get one, so that a double click doesn't buy two levels.
+    /// </summary>
     private const double SecondsOfClick = 0.3;
 
-    /// <summary>A click so soon after the button has come, or turned to somebody while the one before had fallen, was meant for what stood there.</summary>
+    /// <summary>
+    /// Time, in real seconds, for which clicks are ignored after the button has appeared, or has gone on to another hero because the
+    /// previous one has fallen. Such clicks were meant for what was shown before.
+    /// </summary>
     private const double SecondsToSee = 0.6;
 
-    /// <summary>The lane, or the special place's, whose fights it watches.</summary>
+    /// <summary>The lane or the special place whose fights are watched.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>The hint, and what stands in its place otherwise.</summary>
+    /// <summary>The hint, and what is shown in its place otherwise.</summary>
     [Authored(Required = true)] public SceneObject help, usual;
 
-    /// <summary>Says what a level does.</summary>
+    /// <summary>Says what a new level does.</summary>
     [Authored(Required = true)] public Label words;
 
-    /// <summary>What it says, also when time decides, when there is no gold for a level, and when nobody who is hurt can have one.</summary>
+    /// <summary>
+    /// Text keys of the hint: usually, when time decides the fight, when there isn't enough gold, and when all hurt heroes have their
+    /// highest level.
+    /// </summary>
     [Authored, TextKey] public string healsKey = "Fight.Help", slowKey = "Fight.Help.Slow", poorKey = "Fight.Help.Poor", mostKey = "System.Character.LevelMost";
 
-    /// <summary>The hint's button. It is grey only where there is too little gold.</summary>
+    /// <summary>The hint's button. It is disabled only while there isn't enough gold.</summary>
     [Authored(Required = true)] public Button heal;
 
-    /// <summary>The faces of whoever it raises, or of those whom it can't raise any more.</summary>
+    /// <summary>Show the hero who would get the level, or all hurt heroes who can't get any more levels.</summary>
     [Authored] public Image[] faces = [];
 
-    /// <summary>What that costs.</summary>
+    /// <summary>The price of the level.</summary>
     [Authored(Required = true)] public SceneObject price;
 
-    /// <summary>Says it in there.</summary>
+    /// <summary>Shows the amount of the price.</summary>
     [Authored(Required = true)] public Label cost;
 
-    /// <summary>What the player has, where no purse is in sight.</summary>
+    /// <summary>Shows the player's gold, where no purse is visible.</summary>
     [Authored] public Label? purse;
 
-    /// <summary>Says in its place why nobody can be healed.</summary>
+    /// <summary>Says why no hero can be healed. Shown instead of the price.</summary>
     [Authored(Required = true)] public Label well;
 
-    /// <summary>Nobody is badly hurt, or none of those whom a level still wakes, or they have all the levels that they can have.</summary>
+    /// <summary>
+    /// Text keys of these reasons: nobody is badly hurt, nobody is badly hurt apart from the fallen, or the hurt heroes have their highest
+    /// level.
+    /// </summary>
     [Authored, TextKey] public string wellKey = "Fight.Help.Well", othersWellKey = "Fight.Help.OthersWell", limitKey = "Fight.Help.Limit";
 
-    /// <summary>Tells the purse.</summary>
+    /// <summary>Text key for the player's gold.</summary>
     [Authored, TextKey] public string purseKey = "Fight.Help.Purse";
 
-    /// <summary>The player watches this fight alone.</summary>
+    /// <summary>Whether this fight is the only one that the player watches.</summary>
     [Authored] public bool isWatched;
 
-    /// <summary>Each place's button for a level, in their order: those of the fallen are pale, for a level doesn't wake them.</summary>
+    /// <summary>
+    /// Buttons that give a level to the hero at each place. Those of fallen heroes are pale, because a level doesn't revive them.
+    /// </summary>
     [Authored] public CanvasGroup[] levelUps = [];
 
     private readonly HoldRepeater _repeater;
@@ -75,7 +89,7 @@ public sealed class UIFightHelp : Component
 
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
-    /// <summary>A press on the button would heal whoever it shows.</summary>
+    /// <summary>Whether a press on the button would heal the hero that it shows.</summary>
     public bool CanHeal => help.ActiveSelf && heal.IsInteractable && !IsNew && !Rests;
 
     private static long Gold => CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
@@ -84,10 +98,13 @@ public sealed class UIFightHelp : Component
 
     private bool Rests => Clock.RealSeconds < _restsUntil;
 
-    /// <summary>Whom a click would raise. While another has just come, it is the one before, as long as he is hurt.</summary>
+    /// <summary>
+    /// The hero to whom a click would give a level. For a moment after the button has gone on to another hero, this is the previous one, as
+    /// long as they are hurt.
+    /// </summary>
     private Character? Meant => !IsNew ? _offered : _before != null && HardFight.FindHurt(contextHolder.GameSlot, _before).Contains(_before) ? _before : null;
 
-    /// <summary>The player points at one of the party: the button shows him until he is well.</summary>
+    /// <summary>Called when the player clicks a party member. The button shows this hero until they are well again.</summary>
     public void Offer(Character hero)
     {
         if (!help.ActiveSelf) return;
@@ -101,7 +118,7 @@ public sealed class UIFightHelp : Component
         if (_wished == null) UIMessageOverlay.ShowRefusal(CostOf(hero) > Gold ? poorKey : wellKey);
     }
 
-    /// <summary>The hint's button went down or up. Held, it raises whoever is hurt next, too.</summary>
+    /// <summary>Called when the hint's button is pressed or released. While it is held, it heals one hurt hero after another.</summary>
     public void OnHealPress(bool isPress)
     {
         if (_isPressed == isPress) return;
@@ -112,20 +129,22 @@ public sealed class UIFightHelp : Component
             if (_repeater.Count == 0) Heal();
             return;
         }
-        // Whoever presses while nobody is hurt, or when the button has just come, has read no price.
+        // While nobody is hurt, or the button has only just appeared, the player hasn't read any price.
         if (Rests || Meant is not { } meant) return;
         _offered = meant;
         _isPressed = true;
         _repeater.Start();
     }
 
-    /// <summary>Raises whoever the button shows. Who is well again by now, or has fallen, costs nothing.</summary>
+    /// <summary>
+    /// Gives a level to the hero that the button shows. If the hero is well again or has fallen, nothing happens and nothing is paid.
+    /// </summary>
     public void Heal()
     {
         _repeater.CountStep();
         if (_offered != null && FindHurt().Contains(_offered))
         {
-            // The player is done with him.
+            // The button may go on to another hero now.
             if (CharacterLevelUpTools.TryLevelUp(_offered, out string refusal)) _offered = null;
             else if (_repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         }
@@ -136,7 +155,7 @@ public sealed class UIFightHelp : Component
 
     protected override void OnLateFrame()
     {
-        // Under a finger the button keeps to whom it shows until he has risen.
+        // While the button is pressed, it keeps showing the same hero until that hero has got the level.
         if (!(_isPressed && _repeater.Count == 0) && _looks.Tick()) Look();
     }
 
@@ -152,10 +171,10 @@ public sealed class UIFightHelp : Component
         {
             (help.ActiveSelf, usual.ActiveSelf) = (isCalling, !isCalling);
             Pointer.IgnoreLate(Owner);
-            // Whoever has just made up his mind meant the help, too.
+            // A click that the player was about to make was still meant for the hint, so it must not hit anything else.
             if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
             if (!isCalling) Pointer.Rest(heal.Owner, SecondsOfEnd);
-            // Nobody has read yet whom it shows in the next fight.
+            // In the next fight, the player hasn't read yet which hero the button shows.
             (_offered, _wished, _restsUntil) = (null, null, Clock.RealSeconds + SecondsToSee);
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
@@ -164,15 +183,19 @@ public sealed class UIFightHelp : Component
         words.SetKey(price.ActiveSelf && !_canPay ? poorKey : HardFight.IsTooSlow(lane!) ? slowKey : _canPay || hurt.Length == 0 ? healsKey : mostKey);
     }
 
-    /// <summary>Whoever is on the button and mends a little stays there: his price was read.</summary>
+    /// <summary>
+    /// Returns the hurt heroes. The hero on the button is included even after recovering a little, because the player has read the price.
+    /// </summary>
     private IEnumerable<Character> FindHurt() => HardFight.FindHurt(contextHolder.GameSlot, [.. new[] { _offered, _wished }.OfType<Character>()]);
 
-    /// <summary>Gold only where somebody may fall: in a fight that goes well the button is one of many.</summary>
+    /// <summary>
+    /// Updates the button. It is golden only if somebody may fall. In a fight that goes well, it looks like any other button.
+    /// </summary>
     private void Show(Character[] hurt, bool isUrgent)
     {
         Choose([.. hurt.Where(static hero => !CharacterLevelUpTools.IsLevelMost(hero))]);
         heal.IsInteractable = _canPay;
-        // Whoever is at his limit stands there beside the word that says so.
+        // Heroes who have their highest level are shown beside the words that say so.
         Character[] shown = _offered != null ? [_offered] : hurt;
         for (int i = 0; i < faces.Length; i++)
         {
@@ -185,7 +208,7 @@ public sealed class UIFightHelp : Component
             purse.Owner.ActiveSelf = price.ActiveSelf;
             purse.Text = Localization.Get(purseKey, CurrencyFactory.Instance.ToAbbreviatedString((int)Gold));
         }
-        // Where nobody can be raised, the words stand there alone: nothing looks as if it could be pressed.
+        // If nobody can get a level, the words are shown without the button's frame, so that nothing looks as if it could be pressed.
         var panel = heal.Get<Panel>()!;
         panel.Enabled = price.ActiveSelf;
         if (isUrgent != _isUrgent)
@@ -198,7 +221,10 @@ public sealed class UIFightHelp : Component
         if (_offered != null) cost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(CostOf(_offered));
     }
 
-    /// <summary>The worst hurt for whom there is gold. Too little for anybody stands there as the price of whoever needs it most.</summary>
+    /// <summary>
+    /// Chooses the hero who is hurt most among those whose level the player can pay for. If there isn't enough gold for any of them, shows
+    /// the price of the one who is hurt most.
+    /// </summary>
     private void Choose(Character[] rising)
     {
         long gold = Gold;
@@ -206,12 +232,13 @@ public sealed class UIFightHelp : Component
         _canPay = worst != null;
         worst ??= rising.FirstOrDefault();
         bool isWished = _wished != null && rising.Contains(_wished) && CostOf(_wished) <= gold, isHurt = _offered != null && rising.Contains(_offered);
-        // Whom the player has pointed at is meant from then on.
+        // From now on, clicks count for the hero whom the player has chosen.
         if (isWished) (worst, _isNewUntil, _restsUntil) = (_wished, 0, 0);
         else _wished = null;
         if (worst == _offered || (!isWished && isHurt && CostOf(_offered!) <= gold && (Clock.RealSeconds < _staysUntil || !HardFight.IsMuchWorse(contextHolder.GameSlot!, worst!, _offered!)))) return;
         _staysUntil = Clock.RealSeconds + SecondsToStay;
-        // Where the one before has fallen, or others have healed him, a click that was meant for him pays for nobody. Behind somebody whom the player has healed the next may come at once.
+        // If the previous hero has fallen, or has been healed by others, clicks that were meant for them are ignored for a moment. After
+        // the player has healed a hero, the next one follows almost at once.
         if (_offered != null && !isHurt && !isWished) _restsUntil = Clock.RealSeconds + SecondsToSee;
         else if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? UIChangingButton.SecondsToRead : SecondsOfClick);
         (_before, _offered) = (_offered, worst);

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Lets an entry shine when it has risen.</summary>
+/// <summary>Lets an entry of the codex shine when it has gained a level.</summary>
 public sealed class CollectibleShine : Component, IPingReceiver
 {
-    /// <summary>The entry whose rise it follows.</summary>
+    /// <summary>The entry that shines.</summary>
     [Authored(Required = true)] public CollectibleContextHolder contextHolder;
 
-    /// <summary>Shines with "Invoke Trigger".</summary>
+    /// <summary>Lets the entry shine, started by "Invoke Trigger".</summary>
     [Authored(Required = true)] public Animator animator;
 
     protected override void OnEnable() => this.Listen<CollectibleLevelUpEvent>(OnLevelUp);

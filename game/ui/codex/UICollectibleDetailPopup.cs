@@ -1,19 +1,19 @@
 namespace Stellan.Beta;
 
-/// <summary>The character that the entry stands for; null for an entry that stands for none.</summary>
+/// <summary>The parameters of the popup. The character is null if the entry doesn't stand for one.</summary>
 public readonly record struct UICollectibleDetailRegistry(SceneObject Prefab, CharacterDefinition? CharacterDefinition, Collectible? Collectible) : IUICanvasRegistry
 {
     public UICollectibleDetailRegistry(SceneObject prefab, Collectible? collectible)
         : this(prefab, collectible?.Definition.target is { } target ? CharacterFactory.Instance.Definitions.GetValueOrDefault(target.Id) : null, collectible) { }
 }
 
-/// <summary>One entry of the codex, with its character.</summary>
+/// <summary>Shows an entry of the codex with its character.</summary>
 public sealed class UICollectibleDetailPopup : AbstractUIPopupCanvas<UICollectibleDetailPopup, UICollectibleDetailRegistry>
 {
-    /// <summary>Shows the entry to everything below it.</summary>
+    /// <summary>Provides the entry to everything below it.</summary>
     [Authored(Required = true)] public CollectibleContextHolder collectibleContextHolder;
 
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
     public void OpenSkillPopup()

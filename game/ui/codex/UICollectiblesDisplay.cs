@@ -2,19 +2,19 @@ namespace Stellan.Beta;
 
 public readonly record struct UICollectiblesRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The book of all heroes, a page for each race.</summary>
+/// <summary>The codex of all heroes, with a page for each race.</summary>
 public sealed class UICollectiblesDisplay : AbstractUIDisplayCanvas<UICollectiblesDisplay, UICollectiblesRegistry>
 {
-    /// <summary>Time to see what has risen, before the next people's page.</summary>
+    /// <summary>Time, in real seconds, for which the raised entries are shown before the next race's page opens.</summary>
     private const float SecondsToLook = 0.7f;
 
-    /// <summary>Holds the page, and returns to its top with each tab.</summary>
+    /// <summary>Contains the page. Scrolls back to the top whenever a tab is chosen.</summary>
     [Authored(Required = true)] public ScrollView scrollRect;
 
-    /// <summary>One tab for each people, in the order of the settings.</summary>
+    /// <summary>The tabs, one for each race, in the order of the settings.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
-    /// <summary>Shows the page's race to everything below it.</summary>
+    /// <summary>Provides the page's race to everything below it.</summary>
     [Authored(Required = true)] public CollectibleCollectionContextHolder raceCollectibleCollectionContextHolder;
 
     private bool _isRaising;
@@ -26,7 +26,7 @@ public sealed class UICollectiblesDisplay : AbstractUIDisplayCanvas<UICollectibl
         scrollRect.NormalisedPosition = scrollRect.NormalisedPosition with { Y = 1 };
     }
 
-    /// <summary>Raises all that can rise: first on the open page, then people after people, each before the player's eyes.</summary>
+    /// <summary>Raises all entries that can rise, first on the open page and then race by race. Each page is shown meanwhile.</summary>
     public void RaiseAll()
     {
         if (IsActive && !_isRaising) StartRoutine(RaisePeoples());
@@ -42,7 +42,7 @@ public sealed class UICollectiblesDisplay : AbstractUIDisplayCanvas<UICollectibl
             people.LeveUpAll();
             while (people.IsRising) yield return null;
             yield return Wait.RealSeconds(SecondsToLook);
-            // It was told why.
+            // The player has been told why the remaining entries can't rise.
             if (people.CanLevelUp) break;
         }
         _isRaising = false;
@@ -51,7 +51,7 @@ public sealed class UICollectiblesDisplay : AbstractUIDisplayCanvas<UICollectibl
     protected override void ConstructDisplay() => launchAction += () =>
     {
         _isRaising = false;
-        // A tab that is chosen already says nothing, and the page would stay as it was left.
+        // A tab that is already chosen reports nothing, so the page would stay as the player left it.
         tabGroup.OnTabSelected(null);
         tabGroup.Select(0);
     };

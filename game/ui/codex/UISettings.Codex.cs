@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-// The book of all heroes.
+// Screens of the codex of all heroes.
 public sealed partial class UISettings
 {
     /// <summary>All entries, by race.</summary>
     [Authored] public Lazy<UICollectiblesDisplay?>? collectiblesDisplay;
 
-    /// <summary>One entry of the codex, with what it adds.</summary>
+    /// <summary>Shows an entry of the codex and its effect.</summary>
     [Authored] public Lazy<UICollectibleDetailPopup?>? collectibleDetailPopup;
 
     public void OpenCollectiblesDisplay() => UICollectiblesDisplay.Open(new UICollectiblesRegistry(Template(collectiblesDisplay)));

@@ -11,20 +11,20 @@ public sealed partial class UISettings
     /// <summary>Lists the developers' options.</summary>
     [Authored] public Lazy<UIDebugPopup?>? debugPopup;
 
-    /// <summary>One at a time.</summary>
+    /// <summary>Opens the page, unless it is already open.</summary>
     public void OpenDebugPopup()
     {
         if (World.Find<UIDebugPopup>() == null) UIDebugPopup.Open(new UIDebugRegistry(Template(debugPopup)));
     }
 }
 
-/// <summary>The developers' options, by category.</summary>
+/// <summary>Lists the developers' options by category.</summary>
 public sealed class UIDebugPopup : AbstractUIPopupCanvas<UIDebugPopup, UIDebugRegistry>
 {
-    /// <summary>A copy of it shows each option.</summary>
+    /// <summary>Template of an option.</summary>
     [Authored(Required = true)] public UIDebugRow rowTemplate;
 
-    /// <summary>Holds the options.</summary>
+    /// <summary>Contains the options.</summary>
     [Authored(Required = true)] public SceneObject rows;
 
     protected override void ConstructPopup() => launchAction += () =>
@@ -42,19 +42,19 @@ public sealed class UIDebugPopup : AbstractUIPopupCanvas<UIDebugPopup, UIDebugRe
 /// <summary>One option: a button, a switch or a field.</summary>
 public sealed class UIDebugRow : Engine.Component
 {
-    /// <summary>Its name, and what it belongs to.</summary>
+    /// <summary>Show the option's name and its category.</summary>
     [Authored(Required = true)] public Label title, group;
 
-    /// <summary>Shown for options that do something at once.</summary>
+    /// <summary>Runs the option. Shown for options that do something at once.</summary>
     [Authored(Required = true)] public Button run;
 
-    /// <summary>Turns it on and off.</summary>
+    /// <summary>Switches the option on and off.</summary>
     [Authored(Required = true)] public Toggle toggle;
 
-    /// <summary>Takes a number or a text.</summary>
+    /// <summary>Takes the option's number or text.</summary>
     [Authored(Required = true)] public TextField field;
 
-    /// <summary>Holds the buttons that count a number up and down.</summary>
+    /// <summary>Contains the buttons that change a number step by step.</summary>
     [Authored(Required = true)] public SceneObject steps;
 
     private INotifyPropertyChanged _container = null!;
@@ -82,7 +82,7 @@ public sealed class UIDebugRow : Engine.Component
 
     public void Turn(bool isOn) => _property!.SetValue(_container, isOn);
 
-    /// <summary>What is no number, or not in its range, changes nothing.</summary>
+    /// <summary>Sets the option's value. Does nothing if a number is expected and the text isn't one, or is out of its range.</summary>
     public void Write(string text)
     {
         if (_property!.PropertyType == typeof(string)) _property.SetValue(_container, text);
@@ -90,7 +90,8 @@ public sealed class UIDebugRow : Engine.Component
         Show();
     }
 
-    /// <param name="steps">1 for up, -1 for down.</param>
+    /// <summary>Changes the number by the option's step.</summary>
+    /// <param name="steps">1 to increase the number, -1 to decrease it.</param>
     public void Count(int steps)
     {
         Write((int)_property!.GetValue(_container)! + steps * Step);

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells how long an event's world stays open.</summary>
+/// <summary>Shows how long an event's world stays open.</summary>
 public sealed class EventDateText : Component
 {
-    /// <summary>Gets the time that is left.</summary>
+    /// <summary>Shows the remaining time.</summary>
     [Authored(Required = true)] public UntilChip label;
 
-    /// <summary>Of the special world; else of the running event's.</summary>
+    /// <summary>Whether the special world is meant, instead of the running event's.</summary>
     [Authored] public bool isSpecial;
 
     protected override void OnEnable()

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells the element of a room's foes; hidden where they have none.</summary>
+/// <summary>Shows the element of a room's foes. Hidden if they have none.</summary>
 public sealed class RoguelikeFoesElement : Component
 {
-    /// <summary>The element's picture.</summary>
+    /// <summary>Shows the element's icon.</summary>
     [Authored(Required = true)] public Image icon;
 
-    /// <summary>The element's name.</summary>
+    /// <summary>Shows the element's name.</summary>
     [Authored] public Label? text;
 
     private RoguelikeRoomSaveData? _room;

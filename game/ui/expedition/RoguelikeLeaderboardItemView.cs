@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>A place in the ranking of expeditions. Its record tells a date, which the row has no label for.</summary>
+/// <summary>A place in the ranking of expeditions. Its record also contains a date, for which the row has no label.</summary>
 public sealed class RoguelikeLeaderboardItemView : AbstractLeaderboardItemView<long>
 {
-    /// <summary>Gets the number beside the floor.</summary>
+    /// <summary>Raised with the number beside the floor.</summary>
     [Authored] public BindableEvent<string> battleScoreSetter { get; } = new();
 
     public override void SetExtraData(IReadOnlyList<string>? data) =>

@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>What a run has found so far, in a list that grows.</summary>
+/// <summary>Lists what a run has found so far.</summary>
 public sealed class RoguelikeRewardList : Component
 {
-    /// <summary>More than these scroll.</summary>
+    /// <summary>Number of finds that fit into the view. With more of them, the list scrolls.</summary>
     private const int MostInView = 8;
 
-    /// <summary>Holds the finds; it grows with them, up to a height.</summary>
+    /// <summary>Contains the finds. It grows with them up to a certain height.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>A further cell.</summary>
+    /// <summary>Template of a further cell.</summary>
     [Authored(Required = true)] public Lazy<CurrencyContextHolder?> rewardTemplate;
 
     private List<CurrencyContextHolder>? rewards;

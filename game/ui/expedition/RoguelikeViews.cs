@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Fills cells that are there, and hides the rest.</summary>
+/// <summary>Fills existing cells and hides those that aren't needed.</summary>
 internal static class RoguelikeViews
 {
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
@@ -27,15 +27,15 @@ internal static class RoguelikeViews
         }
     }
 
-    /// <summary>Who waits in a room; neighbouring doors show different ones.</summary>
+    /// <summary>Returns the figure of a foe in the room, or null if there is none. Neighbouring doors show different ones.</summary>
     public static Sprite? FindFoe(this RoguelikeRoomSaveData room) =>
         room.GetVariation() is { figures: { Length: > 0 } figures } ? figures[Math.Max(0, CollectionSearchTools.GetIndexOf(Module.NextRooms, room)) % figures.Length] : null;
 
-    /// <summary>Null where none waits.</summary>
+    /// <summary>Returns the figure of the room's boss, or null if there is none.</summary>
     public static Sprite? FindBoss(this RoguelikeRoomSaveData room) =>
         room.GetVariation() is { bosses: [var boss, ..] } && room.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
 
-    /// <summary>Shows the party in its places.</summary>
+    /// <summary>Shows the party's heroes in their places.</summary>
     public static void ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)
     {
         var party = Module.Party;

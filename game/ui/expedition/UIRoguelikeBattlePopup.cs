@@ -2,41 +2,44 @@ namespace Stellan.Beta;
 
 public readonly record struct UIRoguelikeBattleRegistry(SceneObject Prefab, RoguelikeRoomSaveData data) : IUICanvasRegistry;
 
-/// <summary>A battle room: the party is set up, fights, and sees what it has won. After a defeat the others can try.</summary>
+/// <summary>
+/// A room with a battle. The player sets up the party, watches the battle and sees what it has won. After a defeat, the remaining heroes
+/// can try.
+/// </summary>
 public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBattlePopup, UIRoguelikeBattleRegistry>
 {
-    /// <summary>The party cheers before it is told what was won.</summary>
+    /// <summary>Time, in seconds, for which the party cheers before the result is shown.</summary>
     private const float SecondsOfVictory = 1.5f;
 
-    /// <summary>Puts the party's editor away while a battle runs: "Battle Switch".</summary>
+    /// <summary>Hides the party's editor while a battle is being fought, controlled by "Battle Switch".</summary>
     [Authored(Required = true)] public Animator panelAnimator;
 
-    /// <summary>The floor, as players count.</summary>
+    /// <summary>Shows the number of the floor, counted from 1.</summary>
     [Authored] public Label? floorCurrentValue;
 
-    /// <summary>Counts the battle's time down.</summary>
+    /// <summary>Shows how much time the battle has left.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
-    /// <summary>Comes after a victory and shows what was found.</summary>
+    /// <summary>Shows what was found after a victory.</summary>
     [Authored(Required = true)] public UIRoguelikeBattlePopupResult result;
 
-    /// <summary>Shown until the room is won, and only while no battle runs.</summary>
+    /// <summary>Shown until the room is won, and while no battle is being fought.</summary>
     [Authored] public RectShape? preparation, exit;
 
-    /// <summary>About the place, in a wide window.</summary>
+    /// <summary>Describes the place. Shown only in wide windows.</summary>
     [Authored] public RectShape? meanwhile;
 
-    /// <summary>What the room will bring: once it has, that is told in its place.</summary>
+    /// <summary>Shows what the room will bring. After a victory, the result is shown instead.</summary>
     [Authored] public RectShape? finds;
 
     private bool isBattleActive, isFinished, isLeaving;
 
-    /// <summary>A battle that has begun is watched to its end.</summary>
+    /// <summary>Dispose requests don't close the popup, because a battle that has begun is fought to its end.</summary>
     public override bool IsEventDisposable => false;
 
     public RoguelikeRoomSaveData Data => Registry.data;
 
-    /// <summary>The room's rules: the party is filled with those whom they suit.</summary>
+    /// <summary>The room's rules. When the party is filled, heroes whom they favour are preferred.</summary>
     public AbstractDamageModifier[] Modifiers { get; set; } = [];
 
     public bool IsBattleActive
@@ -56,14 +59,14 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
         if (IsActive && !isFinished && !isLeaving) Data.StartBattleRoomRound();
     }
 
-    /// <summary>Back to the doors. A battle that has begun is fought to its end.</summary>
+    /// <summary>Returns to the doors, unless a battle is being fought.</summary>
     public override void OnExitClick()
     {
         if (isFinished) OnCloseClick();
         else if (!IsBattleActive && !isLeaving) IsActive = false;
     }
 
-    /// <summary>The same behind the curtain.</summary>
+    /// <summary>Returns to the doors behind the curtain.</summary>
     public void OnCloseClick()
     {
         if (!IsActive || IsBattleActive || isLeaving) return;
@@ -133,16 +136,16 @@ public sealed class UIRoguelikeBattlePopup : AbstractUIPopupCanvas<UIRoguelikeBa
     }
 }
 
-/// <summary>The element of the room's foes, its rules, and what it brings.</summary>
+/// <summary>Shows the element of the room's foes, the room's rules and its rewards.</summary>
 public sealed class UIRoguelikeBattlePopupInformation : Component
 {
-    /// <summary>Shows the foes' element, and what beats it.</summary>
+    /// <summary>Shows the foes' element and what beats it.</summary>
     [Authored(Required = true)] public RoguelikeFoesElement element;
 
-    /// <summary>Each gets one special rule of the room; those too many hide.</summary>
+    /// <summary>Show one special rule of the room each. Those that aren't needed are hidden.</summary>
     [Authored] public ModifierContextHolder[] modifierContextHolders = [];
 
-    /// <summary>Each gets one thing that a victory brings; those too many hide.</summary>
+    /// <summary>Show one reward of a victory each. Those that aren't needed are hidden.</summary>
     [Authored] public CurrencyContextHolder[] rewardContextHolders = [];
 
     protected override void OnStart()

@@ -1,15 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>After a lost fight: how near the victory was, why it ended and who is left. It goes when the next party is set up.</summary>
+/// <summary>
+/// Tells after a lost battle how close it was, why it ended and how many heroes are left. Hidden when the next party is set up.
+/// </summary>
 public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
 {
     /// <summary>Shown after a defeat, until the next party is set up.</summary>
     [Authored(Required = true)] public RectShape note;
 
-    /// <summary>A word about the defeat, and how much life the foes had left.</summary>
+    /// <summary>Show a word about the defeat, and how much health the foes had left.</summary>
     [Authored(Required = true)] public Label title, remains;
 
-    /// <summary>Why it ended, and who can fight now.</summary>
+    /// <summary>Says why the battle ended, and how many heroes can fight now.</summary>
     [Authored(Required = true)] public Label reason;
 
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
@@ -26,7 +28,7 @@ public sealed class UIRoguelikeBattlePopupDefeat : Component, IPingReceiver
         var slot = GameSlotFactory.Instance.Instances[SettingHub.I.roguelike.slot.Id];
         TrialRemains.Tell(slot.Manager, title, remains);
         reason.SetKey(slot.TimeRemaining <= 0 ? "Expedition.TimeIsUp" : "Expedition.AllFell", Module.Roster!.Count(static c => c.IsStanding()));
-        // Without anybody left the run ends, and says so itself.
+        // If nobody is left, the run ends and says so itself.
         return note.Owner.ActiveSelf = Module.HasStandingCharacter;
     }
 

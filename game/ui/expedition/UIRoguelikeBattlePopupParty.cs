@@ -1,33 +1,36 @@
 namespace Stellan.Beta;
 
-/// <summary>Sets up the party before a battle: by hand, or all free places at once. The fallen leave it one after the other.</summary>
+/// <summary>
+/// Sets up the party before a battle, one hero at a time or all free places at once. After a defeat, the fallen leave the party one after
+/// the other.
+/// </summary>
 public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingReceiver
 {
     private const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
-    /// <summary>What the party is worth there, wounds and all; the sum of its levels.</summary>
+    /// <summary>Show the party's score in this room, which includes its wounds, and the sum of its levels.</summary>
     [Authored] public Label? scoreText, levelText;
 
-    /// <summary>The score that the floor advises.</summary>
+    /// <summary>Shows the floor's recommended score.</summary>
     [Authored] public Label? advisedText;
 
-    /// <summary>One for each place, in their order.</summary>
+    /// <summary>The places of the party, in their order.</summary>
     [Authored] public UIRoguelikeCharacterSlot[] slots = [];
 
-    /// <summary>The formations that the party makes.</summary>
+    /// <summary>Show the formations that the party has.</summary>
     [Authored] public UIPartyFormation[] formations = [];
 
-    /// <summary>On: only scores count when the party is filled.</summary>
+    /// <summary>While it is on, only scores count when the party is filled.</summary>
     [Authored(Required = true)] public Toggle autoFillClampToggle;
 
-    /// <summary>The fill button, when there is somebody for a place, and when there is nobody.</summary>
+    /// <summary>The fill button, while there is a hero for a free place and while there is none.</summary>
     [Authored(Required = true)] public RectShape autoFillEnabledButton, autoFillDisabledButton;
 
-    /// <summary>On the fill button: others who stand by the fire would do better here.</summary>
+    /// <summary>Shown on the fill button if other heroes of the run would do better in this room.</summary>
     [Authored] public RectShape? better;
 
-    /// <summary>Shown while somebody is in the party, and while nobody is.</summary>
+    /// <summary>Shown while the party has heroes, and while it is empty.</summary>
     [Authored] public RectShape[] ready = [], nobody = [];
 
     private PartySlotLock? slotLocks;
@@ -41,7 +44,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         set => Tools.Data.Save(UIAutoFillConfirmPopup.ExpeditionKey, value);
     }
 
-    /// <summary>Nobody is fighting, or on the way out.</summary>
+    /// <summary>Whether the party can be changed: no battle is being fought, and no fallen hero is leaving.</summary>
     public bool IsEditable => !isInputLocked && Popup is { IsActive: true, IsBattleActive: false };
 
     private UIRoguelikeBattlePopup Popup => Owner.GetAbove<UIRoguelikeBattlePopup>()!;
@@ -54,7 +57,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.roguelikeClearBeforeAutoFill;
 
-    /// <summary>Empties every place that isn't locked.</summary>
+    /// <summary>Empties all places that aren't locked.</summary>
     public void Clear()
     {
         if (!IsEditable) return;
@@ -163,7 +166,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         return true;
     }
 
-    /// <summary>Which places stay as they are when the party is filled. Remembered on this device.</summary>
+    /// <summary>Remembers on this device which places stay as they are when the party is filled.</summary>
     public sealed class PartySlotLock(UIRoguelikeBattlePopupParty control) : PlaceLocks(control.slots.Length)
     {
         protected override string Key => SlotLockKey;

@@ -1,20 +1,20 @@
 namespace Stellan.Beta;
 
-/// <summary>What the run had found before, and what this room has added.</summary>
+/// <summary>Shows what the run had found before, and what this room has added.</summary>
 public sealed class UIRoguelikeBattlePopupResult : Component
 {
-    /// <summary>The former finds.</summary>
+    /// <summary>Shows the former finds.</summary>
     [Authored(Required = true)] public RoguelikeRewardList list;
 
-    /// <summary>Holds them; hidden while there are none, and in a wide window, which shows them all the time.</summary>
+    /// <summary>Contains the former finds. Hidden if there are none, and in wide windows, which show them all the time.</summary>
     [Authored(Required = true)] public RectShape former;
 
-    /// <summary>What this room has added.</summary>
+    /// <summary>Show what this room has added.</summary>
     [Authored] public UIRoguelikeBattlePopupResultReward[] newRewards = [];
 
     private bool hasFormer;
 
-    /// <summary>Before the new finds have joined the others.</summary>
+    /// <summary>Fills both lists. Must be called before the new finds have been added to the former ones.</summary>
     public void Refresh()
     {
         var found = ProjectManager.I.Roguelike.Rewards ?? [];
@@ -31,13 +31,13 @@ public sealed class UIRoguelikeBattlePopupResult : Component
     protected override void OnFrame() => former.Owner.ActiveSelf = hasFormer && !Owner.GetAbove<Canvas>()!.Top.IsWide;
 }
 
-/// <summary>A find, marked when it is the first of its kind.</summary>
+/// <summary>A find, which is marked if it is the first of its kind.</summary>
 public sealed class UIRoguelikeBattlePopupResultReward : Component
 {
-    /// <summary>Shows what and how much.</summary>
+    /// <summary>Shows the find and its amount.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
-    /// <summary>Marks the first of its kind.</summary>
+    /// <summary>Shown if the find is the first of its kind.</summary>
     [Authored(Required = true)] public RectShape newRect;
 
     public void SetReward(string id, int amount, bool isNew)

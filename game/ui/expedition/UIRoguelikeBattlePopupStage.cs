@@ -1,24 +1,24 @@
 namespace Stellan.Beta;
 
-/// <summary>The battle's picture; before it begins, the party in its place.</summary>
+/// <summary>Shows the battle or, before it begins, the party in its place.</summary>
 public sealed class UIRoguelikeBattlePopupStage : Component, IPingReceiver
 {
-    /// <summary>The party, and the battle.</summary>
+    /// <summary>Contain the party and the battle.</summary>
     [Authored(Required = true)] public RectShape previewRect, sceneRect;
 
-    /// <summary>The place that lies behind the party.</summary>
+    /// <summary>Shows the place behind the party.</summary>
     [Authored] public Image? picture;
 
-    /// <summary>Shows the boss who waits there; nobody when left out.</summary>
+    /// <summary>Shows the boss, or else another foe, who waits there. None when left out.</summary>
     [Authored] public Image? foe;
 
-    /// <summary>The word over a battle that is won.</summary>
+    /// <summary>The word that is shown over a battle when it has been won.</summary>
     [Authored(Required = true)] public RectShape victory;
 
-    /// <summary>What the place is called, and what is said about it.</summary>
+    /// <summary>Show the place's name and its description.</summary>
     [Authored] public Label? placeName, placeStory;
 
-    /// <summary>One for each place of the party.</summary>
+    /// <summary>Show the party's heroes, one for each place.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
     private bool isDirty;

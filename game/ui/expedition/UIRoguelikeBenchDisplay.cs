@@ -2,16 +2,16 @@ namespace Stellan.Beta;
 
 public readonly record struct UIRoguelikeBenchRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Chooses who comes along. Nothing counts until it is saved.</summary>
+/// <summary>Lets the player choose the heroes for the next run. Nothing changes until the choice is saved.</summary>
 public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelikeBenchDisplay, UIRoguelikeBenchRegistry>
 {
-    /// <summary>Each gets the hero at one place, in their order.</summary>
+    /// <summary>Show the chosen heroes, in the order of their places.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
-    /// <summary>Tells how many are chosen.</summary>
+    /// <summary>Shows the number of chosen heroes.</summary>
     [Authored] public Label? count;
 
-    /// <summary>What is shown while nobody is chosen, and what afterwards.</summary>
+    /// <summary>Objects that are shown while nobody is chosen, and while somebody is.</summary>
     [Authored] public SceneObject[] whenEmpty = [], whenPacked = [];
 
     private List<string> characterIds = [];
@@ -34,7 +34,7 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
         isDirty = true;
     }
 
-    /// <summary>The strongest of all.</summary>
+    /// <summary>Chooses the player's strongest heroes.</summary>
     public void OnAutoFillClick()
     {
         if (!IsActive) return;

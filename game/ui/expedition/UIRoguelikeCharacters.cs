@@ -1,22 +1,22 @@
 namespace Stellan.Beta;
 
-/// <summary>A hero on a run, with the health that is left.</summary>
+/// <summary>Base of the views that show a hero of a run with the remaining health.</summary>
 public abstract class UIRoguelikeCharacterAbstract : Component
 {
     private const float Visible = 0.00001f;
 
-    /// <summary>Shows the hero to everything below it.</summary>
+    /// <summary>Provides the hero to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
-    /// <summary>The health, from 0 to 1.</summary>
+    /// <summary>Shows the remaining health, from 0 to 1.</summary>
     [Authored(Required = true)] public ProgressBar healthSlider;
 
-    /// <summary>The same in hundredths.</summary>
+    /// <summary>Shows the remaining health in percent.</summary>
     [Authored] public Label? healthText;
 
     private float shown = -1;
 
-    /// <summary>The run's own record: what happens to it shows at once.</summary>
+    /// <summary>The run's own record of the hero, so that every change of it is shown.</summary>
     public RoguelikeCharacterSaveData? Data { get; private set; }
 
     public void Activate(RoguelikeCharacterSaveData data)
@@ -60,12 +60,12 @@ public sealed class UIRoguelikeCharacterParty : UIRoguelikeCharacterAbstract
     protected override void OnDeactivate() { }
 }
 
-/// <summary>One of all who came along, at the fire between two rooms.</summary>
+/// <summary>A hero by the fire between two rooms. All heroes of the run are there.</summary>
 public sealed class UIRoguelikeCharacterCamper : UIRoguelikeCharacterAbstract
 {
     private const float Paleness = 0.35f;
 
-    /// <summary>The hero; pale once fallen.</summary>
+    /// <summary>The hero's figure, which turns pale when the hero has fallen.</summary>
     [Authored(Required = true)] public CanvasGroup figure;
 
     protected override void OnActivate() { }
@@ -79,13 +79,13 @@ public sealed class UIRoguelikeCharacterCamper : UIRoguelikeCharacterAbstract
     }
 }
 
-/// <summary>One of all who came along.</summary>
+/// <summary>A hero in the list of all heroes of the run.</summary>
 public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
 {
-    /// <summary>Chooses the hero; dead while heroes are only looked at.</summary>
+    /// <summary>Chooses the hero. Disabled while the list is only for viewing.</summary>
     [Authored(Required = true)] public Button button;
 
-    /// <summary>Marks who is in the party, and who can't fight.</summary>
+    /// <summary>Shown if the hero is in the party, and if the hero can't fight.</summary>
     [Authored(Required = true)] public RectShape selectedRect, deactivatedRect;
 
     private UIRoguelikeRosterDisplay Display => Owner.GetAbove<UIRoguelikeRosterDisplay>()!;
@@ -106,16 +106,18 @@ public sealed class UIRoguelikeCharacterRoster : UIRoguelikeCharacterAbstract
     protected override void OnDeactivate() => Owner.ActiveSelf = false;
 }
 
-/// <summary>A place of the party before a battle. It can be locked while somebody has it.</summary>
+/// <summary>A place of the party before a battle. It can be locked while it has a hero.</summary>
 public sealed class UIRoguelikeCharacterSlot : UIRoguelikeCharacterAbstract
 {
-    /// <summary>Takes a fallen hero away: "Invoke Trigger" starts it, "Invoke" tells that nothing is left to see.</summary>
+    /// <summary>
+    /// Removes a fallen hero: "Invoke Trigger" starts the animation, which raises "Invoke" when the hero can't be seen any more.
+    /// </summary>
     [Authored(Required = true)] public Animator animator;
 
-    /// <summary>Shown while the place is locked, while it is open, and while its hero can't fight.</summary>
+    /// <summary>Shown while the place is locked, while it isn't, and while its hero can't fight.</summary>
     [Authored] public RectShape? lockRect, unlockRect, deactivatedRect;
 
-    /// <summary>The place's number.</summary>
+    /// <summary>The place's index in the party.</summary>
     [Authored] public int index;
 
     private bool isLocked;
@@ -172,18 +174,18 @@ public sealed class UIRoguelikeCharacterSlot : UIRoguelikeCharacterAbstract
     }
 }
 
-/// <summary>Health that rises from what it was to what it is.</summary>
+/// <summary>Shows how a hero's health rises from its former to its new value.</summary>
 public sealed class UIRoguelikeCharacterStretcher : Component
 {
     private const float FadeSpeed = 2;
 
-    /// <summary>Shows the hero to everything below it.</summary>
+    /// <summary>Provides the hero to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
-    /// <summary>The health, from 0 to 1.</summary>
+    /// <summary>Shows the health, from 0 to 1.</summary>
     [Authored(Required = true)] public ProgressBar healthSlider;
 
-    /// <summary>Lies over a hero who slept, and fades.</summary>
+    /// <summary>Covers a hero who had fallen, and fades.</summary>
     [Authored] public CanvasGroup? deactivateGroup;
 
     private float delay, next;

@@ -4,37 +4,39 @@ namespace Stellan.Beta;
 
 public readonly record struct UIRoguelikeLobbyRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Where expeditions begin: the best of the bench, the highest floor, and the way out. It stays open below the run.</summary>
+/// <summary>
+/// The screen where expeditions begin. It shows the best of the chosen heroes and the highest floor. It stays open behind the run.
+/// </summary>
 public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelikeLobbyDisplay, UIRoguelikeLobbyRegistry>
 {
     private const string AdvertHost = "roguelike", AdvertId = "session_enter";
 
-    /// <summary>The strongest of the bench, the best one first.</summary>
+    /// <summary>Show the strongest of the chosen heroes, beginning with the best one.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
-    /// <summary>The highest floor, and where the next run begins, as players count.</summary>
+    /// <summary>Show the highest floor and the floor where the next run begins, counted from 1.</summary>
     [Authored(Required = true)] public Label floorMaxValue, floorStartValue;
 
-    /// <summary>What an expedition is; that nobody is chosen yet; or on the last floor that there is none above.</summary>
+    /// <summary>Says what an expedition is, that nobody has been chosen yet or, on the last floor, that there is none above.</summary>
     [Authored(Required = true)] public Label storyText;
 
-    /// <summary>The score that a party needs there and on the last floor of the run, beside the best party's own.</summary>
+    /// <summary>Shows the recommended scores for the first and for the last floor of the run, beside the best party's own.</summary>
     [Authored(Required = true)] public Label advisedValue;
 
-    /// <summary>What comes home of the loot.</summary>
+    /// <summary>Says which part of the finds the party brings home.</summary>
     [Authored(Required = true)] public Label ruleText;
 
-    /// <summary>The way out, when somebody is packed, and when nobody is.</summary>
+    /// <summary>The start button, while heroes have been chosen and while there are none.</summary>
     [Authored(Required = true)] public RectShape playEnabledButton, playDisabledButton;
 
-    /// <summary>What the next run costs: a key, an advert, or waiting for tomorrow.</summary>
+    /// <summary>Show the price of the next run: a key, an advert, or waiting for the next day.</summary>
     [Authored] public RectShape[] prices = [];
 
     private bool isDirty, isEntering;
 
     static UIRoguelikeLobbyDisplay() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>It is open: nothing needs to call the player there.</summary>
+    /// <summary>Whether the screen is open, so that nothing needs to call the player there.</summary>
     public static bool IsValid { get; private set; }
 
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
@@ -45,10 +47,10 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     private static Currency Key => CurrencyFactory.Instance.Instances[Settings.currency!.Id];
 
-    /// <summary>Comes with an advert.</summary>
+    /// <summary>The key that is used up together with an advert.</summary>
     private static Currency SpareKey => CurrencyFactory.Instance.Instances[Settings.advertisementCurrency!.Id];
 
-    /// <summary>Pays with a key, or with an advert and a spare key.</summary>
+    /// <summary>Starts a run. The player pays with a key, or with an advert and a spare key.</summary>
     public void OnEnterClick()
     {
         if (!IsActive || isEntering) return;
@@ -61,7 +63,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         else UIMessageOverlay.ShowRefusal(Key.Definition.NotEnoughMessageKey);
     }
 
-    /// <summary>Begins a run once the fee is stored.</summary>
+    /// <summary>Begins a run as soon as the payment has been saved.</summary>
     public void Enter()
     {
         isEntering = true;
@@ -79,7 +81,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     public void OpenBenchPopup() => SettingHub.I.UI.OpenRoguelikeBenchDisplay();
 
-    /// <summary>Asks whether an interrupted run goes on.</summary>
+    /// <summary>Asks whether to continue an interrupted run.</summary>
     public void TryRestart()
     {
         if (Module.IsEnded) return;
@@ -132,7 +134,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         floorMaxValue.Text = $"{Module.FloorMax + 1}";
         floorStartValue.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
         storyText.Text = !Bench.HasCharacters ? Localization.Get(Settings.benchEmptyMessageKey) : Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body") : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
-        // Who waits there is only known behind the doors.
+        // The foes are known only behind the doors, so the best party's score doesn't depend on them.
         int last = Module.FindLastBattle(Module.NextFloorStart), advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetParty(), Settings.slot.rosterLimit);
         advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", $"{advised:N0}", $"{best:N0}", $"{Settings.stage[last].RecommendedBattleScore:N0}");
         advisedValue.Colour = Bench.HasCharacters ? ScoreOutlook.ColourOf(best, advised) : Palette.Find("Ink");

@@ -1,14 +1,14 @@
 namespace Stellan.Beta;
 
-/// <param name="Prefab">Its template.</param>
-/// <param name="type">What it is about: a fighting room for a run that begins, else how the run ended.</param>
-/// <param name="onCovered">Runs when nothing below can be seen.</param>
+/// <param name="Prefab">Template of the overlay.</param>
+/// <param name="type">The occasion: a room for a run that begins, or the way in which the run has ended.</param>
+/// <param name="onCovered">Called when the screen is completely covered.</param>
 public readonly record struct UIRoguelikeOverlayRegistry(SceneObject Prefab, RoguelikeRoomType type, Action? onCovered) : IUICanvasRegistry;
 
-/// <summary>Covers the screen with a few words while a run begins or is put away. The player sends it off.</summary>
+/// <summary>Covers the screen with a short text while a run begins or is removed. The player closes it.</summary>
 public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguelikeOverlayDisplay, UIRoguelikeOverlayRegistry>
 {
-    /// <summary>The words, one for each moment.</summary>
+    /// <summary>The texts, one panel for each occasion.</summary>
     [Authored(Required = true)] public UIRoguelikeOverlayDisplayPanel openingPanel, defeatPanel, abortPanel, escapePanel, victoryPanel;
 
     private const double SecondsToNotice = 1;
@@ -25,7 +25,10 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
         _ => throw new ArgumentOutOfRangeException("type", Registry.type, null),
     };
 
-    /// <summary>Until all is covered it can't be sent off: what it waits for would never happen. Whoever clicks on has not seen yet what lies below it.</summary>
+    /// <summary>
+    /// Closes the overlay, but not before it covers the screen, because the action that waits for this would never happen. Further clicks
+    /// are ignored for a moment, because the player hasn't seen yet what is below.
+    /// </summary>
     public void OnPanelClick()
     {
         if (isCovering || !IsActive) return;
@@ -37,7 +40,7 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
 
     protected override void ConstructDisplay()
     {
-        // Shown again while it still stands there, it covers the screen anew.
+        // If the overlay is opened again while it is still visible, it has to cover the screen from the start.
         activateAction += () => animator!.Rebind();
         launchAction += () =>
         {
@@ -56,18 +59,18 @@ public sealed class UIRoguelikeOverlayDisplay : AbstractUIDisplayCanvas<UIRoguel
     }
 }
 
-/// <summary>Words that are written letter by letter; holding a finger on them hurries.</summary>
+/// <summary>Writes a text letter by letter. Holding the pointer pressed on it makes this faster.</summary>
 public sealed class UIRoguelikeOverlayDisplayPanel : Component
 {
     private const float SecondsPerLetter = 0.05f, SlowestSpeed = 0.1f, Haste = 3, SecondsBefore = 1;
 
-    /// <summary>Gets the words, letter by letter.</summary>
+    /// <summary>Shows the text.</summary>
     [Authored(Required = true)] public Label textBox;
 
-    /// <summary>Goes on; shown when half of the words are there.</summary>
+    /// <summary>Closes the overlay. Shown when half of the text has been written.</summary>
     [Authored(Required = true)] public RectShape button;
 
-    /// <summary>How fast they are written.</summary>
+    /// <summary>Factor for the speed of writing.</summary>
     [Authored] public float textSpeed = 1;
 
     private int textIndex;

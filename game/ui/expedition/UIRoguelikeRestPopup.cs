@@ -2,28 +2,28 @@ namespace Stellan.Beta;
 
 public readonly record struct UIRoguelikeRestRegistry(SceneObject Prefab, RoguelikeRoomSaveData data) : IUICanvasRegistry;
 
-/// <summary>A rest by the fire, or a bell that wakes the fallen: whose health has risen, and how far.</summary>
+/// <summary>Shows a rest by the fire, or the bell that wakes the fallen: whose health has risen, and how far.</summary>
 public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRestPopup, UIRoguelikeRestRegistry>
 {
-    /// <summary>The floor, as players count.</summary>
+    /// <summary>Shows the number of the floor, counted from 1.</summary>
     [Authored] public Label? floorCurrentValue;
 
-    /// <summary>Tells how many it was.</summary>
+    /// <summary>Shows the number of heroes whose health has risen.</summary>
     [Authored(Required = true)] public Label informationText;
 
-    /// <summary>Holds a row for each whose health has risen.</summary>
+    /// <summary>Contains a row for each of these heroes.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>A further hero.</summary>
+    /// <summary>Template of a further row.</summary>
     [Authored(Required = true)] public Lazy<UIRoguelikeCharacterStretcher?> stretcherTemplate;
 
-    /// <summary>Those who gain health, as far as there is room.</summary>
+    /// <summary>Show these heroes by the fire, as far as there is room.</summary>
     [Authored] public CharacterContextHolder[] guests = [];
 
     private List<UIRoguelikeCharacterStretcher>? stretchers;
     private bool isLeaving;
 
-    /// <summary>Goes behind the curtain.</summary>
+    /// <summary>Closes the popup behind the curtain.</summary>
     public override void OnExitClick()
     {
         if (!IsActive || isLeaving) return;
@@ -35,7 +35,7 @@ public sealed class UIRoguelikeRestPopup : AbstractUIPopupCanvas<UIRoguelikeRest
     {
         activateAction += () =>
         {
-            // The run goes up a floor before the first frame.
+            // The room's own floor is shown, because the run goes up a floor before the first frame.
             if (floorCurrentValue != null) floorCurrentValue.SetKey("Expedition.Floor", Registry.data.fi + 1);
         };
         Listen<RoguelikeApplyRestorationEvent>(OnRestoration);

@@ -2,42 +2,42 @@ namespace Stellan.Beta;
 
 public readonly record struct UIRoguelikeResultRegistry(SceneObject Prefab, IReadOnlyList<CurrencyExpression> rewards) : IUICanvasRegistry;
 
-/// <summary>What a run has brought home. It goes by itself after a while, and the run with it.</summary>
+/// <summary>Shows what a run has brought home. After a while, it closes by itself, and the run is removed.</summary>
 public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeResultPopup, UIRoguelikeResultRegistry>
 {
-    /// <summary>One a reward; those that are left over hide.</summary>
+    /// <summary>Show one reward each. Those that aren't needed are hidden.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
-    /// <summary>Shown when the run was won to its last door, and when it came home before.</summary>
+    /// <summary>Shown if the run was won up to its last door, and if the party came home earlier.</summary>
     [Authored] public RectShape? allTheWay, early;
 
-    /// <summary>Tells how much of the loot an end like this one leaves.</summary>
+    /// <summary>Says which part of the finds this end of the run leaves.</summary>
     [Authored] public Label? share;
 
-    /// <summary>Says that nothing came along.</summary>
+    /// <summary>Shown if the run has brought nothing.</summary>
     [Authored] public RectShape? nothing;
 
-    /// <summary>Shown when the run has come higher than any before.</summary>
+    /// <summary>Shown if the run has reached a higher floor than any before.</summary>
     [Authored] public RectShape? record;
 
-    /// <summary>Tells that floor.</summary>
+    /// <summary>Names this floor.</summary>
     [Authored] public Label? recordText;
 
-    /// <summary>Shows the seconds that are left.</summary>
+    /// <summary>Shows the time that is left until the popup closes by itself.</summary>
     [Authored] public ProgressBar? timerSlider;
 
     private float timer = -1;
     private double touchedAt;
     private bool isLeaving;
 
-    /// <summary>Nothing else would bring the lanes back.</summary>
+    /// <summary>Dispose requests don't close the popup, because nothing else would bring the lanes back.</summary>
     public override bool IsEventDisposable => false;
 
     public bool IsTimerActive { get; private set; }
 
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
 
-    /// <summary>It closes when the run has been put away.</summary>
+    /// <summary>Removes the run. The popup closes when this is done.</summary>
     public override void OnExitClick()
     {
         if (!IsActive || isLeaving) return;
@@ -72,7 +72,7 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
     {
         if (!IsActive || !IsTimerActive) return;
         timer -= Clock.Delta;
-        // It stays as long as somebody reads it, or is on his way to the button.
+        // A player who reads, or is about to click the button, moves the pointer. Each movement starts the countdown again.
         if (touchedAt != InputQueue.TouchedAt) (touchedAt, timer) = (InputQueue.TouchedAt, SettingHub.I.GameStage.trialResultDuration);
         if (timerSlider != null) timerSlider.Value = timer;
         if (timer <= 0) CloseByItself();

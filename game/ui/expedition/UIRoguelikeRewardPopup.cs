@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UIRoguelikeRewardRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>What the floors give, one reward after the other. It follows the player up.</summary>
+/// <summary>Lists the rewards for the floors. When one has been taken, the list moves on to the next.</summary>
 public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRewardPopup, UIRoguelikeRewardRegistry>
 {
     /// <summary>A row for each reward.</summary>
@@ -10,7 +10,7 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
 
     private bool isDirty;
 
-    /// <summary>The reward to look at, from 0.</summary>
+    /// <summary>Index of the marked reward.</summary>
     public int Index { get; private set; }
 
     protected override void ConstructPopup()
@@ -32,7 +32,7 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         scrollView.Move(Index);
     }
 
-    /// <summary>The next reward to take, else the one taken last.</summary>
+    /// <summary>Returns the next reward that can be taken, or else the one that was taken last.</summary>
     private static int GetIndex()
     {
         var collection = StellanManager.I.roguelikeCollection;
@@ -45,16 +45,16 @@ public sealed class UIRoguelikeRewardPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         IsActive && StellanManager.I.Quest.TryGetValue(e.questId, out var quest) && quest.category == QuestCategory.Roguelike && (isDirty = true);
 }
 
-/// <summary>A floor's reward.</summary>
+/// <summary>The reward for a floor.</summary>
 public sealed class UIRoguelikeRewardPopupItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows the floor's reward, and whether it can be taken, to everything below it.</summary>
+    /// <summary>Provides the floor's reward, and whether it can be taken, to everything below it.</summary>
     [Authored(Required = true)] public QuestContextHolder questContextHolder;
 
-    /// <summary>Lead to the next row.</summary>
+    /// <summary>Lines that lead to the next row.</summary>
     [Authored] public RectShape[] links = [];
 
-    /// <summary>Marks the reward to look at.</summary>
+    /// <summary>Shown around the marked reward.</summary>
     [Authored(Required = true)] public RectShape focusFrame;
 
     protected override void OnSetItem()

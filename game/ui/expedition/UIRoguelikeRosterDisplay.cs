@@ -1,36 +1,36 @@
 namespace Stellan.Beta;
 
-/// <param name="Prefab">Its template.</param>
-/// <param name="callback">Gets the one who was chosen, or none; without it heroes are only looked at.</param>
-/// <param name="occupant">Who has the place now.</param>
+/// <param name="Prefab">Template of the screen.</param>
+/// <param name="callback">Called with the chosen hero, or with null to free the place. Without it, the heroes can only be viewed.</param>
+/// <param name="occupant">The hero who has the place now.</param>
 public readonly record struct UIRoguelikeRosterRegistry(SceneObject Prefab, Action<RoguelikeCharacterSaveData?>? callback = null, RoguelikeCharacterSaveData? occupant = null) : IUICanvasRegistry;
 
-/// <summary>All who came along, with the health that is left. One can be chosen for a place of the party.</summary>
+/// <summary>Lists all heroes of a run with their remaining health. One of them can be chosen for a place of the party.</summary>
 public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRoguelikeRosterDisplay, UIRoguelikeRosterRegistry>
 {
-    /// <summary>The title while heroes are looked at, and while one is chosen.</summary>
+    /// <summary>The titles for viewing the heroes and for choosing one.</summary>
     [Authored(Required = true)] public RectShape rosterTitle, selectTitle;
 
-    /// <summary>Holds a row for each who came along.</summary>
+    /// <summary>Contains a row for each hero of the run.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>One for each hero that a run can have.</summary>
+    /// <summary>The rows, one for each hero that a run can have.</summary>
     [Authored] public UIRoguelikeCharacterRoster[] residents = [];
 
-    /// <summary>Frees the place; shown while somebody has it.</summary>
+    /// <summary>Contains the button that frees the place. Shown only while the place has a hero.</summary>
     [Authored(Required = true)] public RectShape bottom;
 
-    /// <summary>The paper; shorter while nothing stands below the list.</summary>
+    /// <summary>The screen's paper, which is shorter while there is nothing below the list.</summary>
     [Authored(Required = true)] public RectShape window;
 
     private float scrollViewBottom, height;
 
-    /// <summary>One is chosen; else they are only looked at.</summary>
+    /// <summary>Whether a hero is being chosen. If not, the heroes can only be viewed.</summary>
     public bool IsPicker => Registry.callback != null;
 
     private RectShape ScrollRect => (RectShape)scrollView.Transform;
 
-    /// <summary>The fallen stay.</summary>
+    /// <summary>Chooses the hero, unless they have fallen.</summary>
     public void OnCharacterClick(RoguelikeCharacterSaveData data)
     {
         if (!IsActive || !IsPicker) return;
@@ -60,7 +60,10 @@ public sealed class UIRoguelikeRosterDisplay : AbstractUIDisplayCanvas<UIRogueli
         launchAction += Launch;
     }
 
-    /// <summary>The party first, the fallen last, and the best before the others; of equal tier, grade and level the lowest score.</summary>
+    /// <summary>
+    /// Sorts the party's heroes first and the fallen last, and the others by tier, grade and level, beginning with the highest. Of equal
+    /// heroes, the one with the lowest score comes first.
+    /// </summary>
     private static int Compare(RoguelikeCharacterSaveData a, RoguelikeCharacterSaveData b)
     {
         var module = ProjectManager.I.Roguelike;

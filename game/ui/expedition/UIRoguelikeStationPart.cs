@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A part of the station that is drawn anew when the next rooms are known.</summary>
+/// <summary>Base of the station's parts, which are drawn again when the next rooms are known.</summary>
 public abstract class UIRoguelikeStationPart : Component, IPingReceiver
 {
     private bool isDirty;
@@ -22,7 +22,7 @@ public abstract class UIRoguelikeStationPart : Component, IPingReceiver
 
     protected abstract void Refresh();
 
-    /// <summary>It is drawn in the next frame.</summary>
+    /// <summary>Draws the part again in the next frame.</summary>
     protected bool SetDirty() => isDirty = true;
 
     private bool OnNextRooms(RoguelikeNextRoomsUpdatedEvent _) => SetDirty();

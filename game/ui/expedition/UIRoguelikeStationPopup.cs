@@ -2,17 +2,19 @@ namespace Stellan.Beta;
 
 public readonly record struct UIRoguelikeStationRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Between two rooms: the party, what it has found, and the doors. It lies below the rooms until the run is put away.</summary>
+/// <summary>
+/// Shown between two rooms, with the party, its finds and the doors. It stays open behind the rooms until the run is removed.
+/// </summary>
 public sealed class UIRoguelikeStationPopup : AbstractUIPopupCanvas<UIRoguelikeStationPopup, UIRoguelikeStationRegistry>
 {
-    /// <summary>Shown above the first floor of the run, and on it.</summary>
+    /// <summary>Shown on all floors above the run's first one, and on the first one.</summary>
     [Authored] public RectShape? contentBody, spacingBody;
 
     private bool isExitClicked, isDirty;
 
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
 
-    /// <summary>Nothing but the run's end takes it away.</summary>
+    /// <summary>Dispose requests don't close the popup. It closes only when the run ends.</summary>
     public override bool IsEventDisposable => false;
 
     public int Progress { get; private set; }
@@ -62,10 +64,10 @@ public sealed class UIRoguelikeStationPopup : AbstractUIPopupCanvas<UIRoguelikeS
     }
 }
 
-/// <summary>The floors: where the party stands, where it began, and the highest one.</summary>
+/// <summary>Shows the current floor, the one where the run began, and the highest one.</summary>
 public sealed class UIRoguelikeStationPopupHeader : Component, IPingReceiver
 {
-    /// <summary>The floor now, at the run's beginning, and the highest, as players count.</summary>
+    /// <summary>Show the current floor, the run's first one and the highest one, counted from 1.</summary>
     [Authored] public Label? floorCurrentValue, floorStartValue, floorMaxValue;
 
     protected override void OnEnable() => this.Listen<RoguelikeNextRoomsUpdatedEvent>(OnNextRooms);
@@ -87,7 +89,7 @@ public sealed class UIRoguelikeStationPopupHeader : Component, IPingReceiver
     }
 }
 
-/// <summary>What was found so far.</summary>
+/// <summary>Shows what the run has found so far.</summary>
 public sealed class UIRoguelikeStationPopupInventory : Component, IPingReceiver
 {
     /// <summary>Shows what was found.</summary>
@@ -104,19 +106,19 @@ public sealed class UIRoguelikeStationPopupInventory : Component, IPingReceiver
     }
 }
 
-/// <summary>The party at the station.</summary>
+/// <summary>Shows the party at the station.</summary>
 public sealed class UIRoguelikeStationPopupParty : UIRoguelikeStationPart
 {
-    /// <summary>What the party is worth, and the sum of its levels.</summary>
+    /// <summary>Show the party's score and the sum of its levels.</summary>
     [Authored] public Label? scoreText, levelText;
 
-    /// <summary>Each shows the hero at one place, in their order.</summary>
+    /// <summary>Show the heroes, in the order of their places.</summary>
     [Authored] public UIRoguelikeCharacterParty[] residents = [];
 
-    /// <summary>Shown while nobody is in it.</summary>
+    /// <summary>Shown while the party is empty.</summary>
     [Authored] public RectShape? nobody;
 
-    /// <summary>The formations that it makes.</summary>
+    /// <summary>Show the formations that the party has.</summary>
     [Authored] public UIPartyFormation[] formations = [];
 
     public void OnRosterClick() => SettingHub.I.UI.OpenRoguelikeRosterDisplay();

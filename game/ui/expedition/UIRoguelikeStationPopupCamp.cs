@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>All who came along, around the fire.</summary>
+/// <summary>Shows all heroes of the run around the fire.</summary>
 public sealed class UIRoguelikeStationPopupCamp : UIRoguelikeStationPart
 {
-    /// <summary>One for each, in the order in which the places fill.</summary>
+    /// <summary>The places by the fire, in the order in which they are filled.</summary>
     [Authored] public UIRoguelikeCharacterCamper[] campers = [];
 
-    /// <summary>Tells how many can fight.</summary>
+    /// <summary>Shows how many heroes can fight.</summary>
     [Authored(Required = true)] public Label standing;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        // The fallen leave the party after a lost battle, and no floor follows it.
+        // After a lost battle, the fallen leave the party, but no message about the next rooms follows.
         this.Listen<RoguelikePartyUpdatedEvent>(_ => SetDirty());
     }
 

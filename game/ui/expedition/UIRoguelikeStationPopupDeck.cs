@@ -1,9 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>The doors of this floor. Each offer brings new ones, and a defeat leaves fewer to go through them.</summary>
+/// <summary>
+/// Shows the doors of the current floor. They are drawn again when new rooms are offered, and after a defeat, because fewer heroes can go
+/// through them.
+/// </summary>
 public sealed class UIRoguelikeStationPopupDeck : UIRoguelikeStationPart
 {
-    /// <summary>Gets a card for each room.</summary>
+    /// <summary>Contains a card for each room.</summary>
     [Authored(Required = true)] public RectShape container;
 
     protected override void OnEnable()
@@ -13,43 +16,43 @@ public sealed class UIRoguelikeStationPopupDeck : UIRoguelikeStationPart
         this.Listen<RoguelikeBattleDefeatEvent>(_ => SetDirty());
     }
 
-    /// <summary>The last defeat leaves no doors.</summary>
+    /// <summary>Draws the doors. After the last defeat, there are none.</summary>
     protected override void Refresh() => ProjectManager.I.Roguelike.NextRooms?.Render(container.Owner);
 }
 
-/// <summary>A door: what lies behind it, and the way in. Rests are paid with an advert.</summary>
+/// <summary>A door, which describes the room behind it and leads there. Rooms for resting are paid with an advert.</summary>
 public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
 {
     private const string AdvertHost = "roguelike";
 
-    /// <summary>The kind of room that it is made for.</summary>
+    /// <summary>The kind of room for which the card is made.</summary>
     [Authored] public RoguelikeRoomType type;
 
-    /// <summary>What the room is called, and what it does.</summary>
+    /// <summary>Show the room's name and what it does.</summary>
     [Authored] public Label? titleText, descriptionText;
 
-    /// <summary>The number that counts most: how many heroes, or how much of the finds.</summary>
+    /// <summary>Shows the room's most important number: how many heroes it helps, or which part of the finds is kept.</summary>
     [Authored] public Label? valueText;
 
-    /// <summary>A battle's place.</summary>
+    /// <summary>Shows the place of a battle.</summary>
     [Authored] public Image? picture;
 
-    /// <summary>Who waits there: the boss, if there is one.</summary>
+    /// <summary>Shows who waits there: the boss, or another foe if there is none.</summary>
     [Authored] public Image? figure;
 
-    /// <summary>Marks a battle with a boss.</summary>
+    /// <summary>Shown if the battle has a boss.</summary>
     [Authored] public RectShape? boss;
 
-    /// <summary>The element of a battle's foes.</summary>
+    /// <summary>Shows the element of a battle's foes.</summary>
     [Authored] public RoguelikeFoesElement? element;
 
-    /// <summary>The score that a battle advises.</summary>
+    /// <summary>Shows a battle's recommended score.</summary>
     [Authored] public Label? advisedText;
 
-    /// <summary>A battle's rules.</summary>
+    /// <summary>Show a battle's rules.</summary>
     [Authored] public ModifierContextHolder[] modifierContextHolders = [];
 
-    /// <summary>What a battle brings.</summary>
+    /// <summary>Show a battle's rewards.</summary>
     [Authored] public CurrencyContextHolder[] rewardContextHolders = [];
 
     private RoguelikeRoomSaveData data = null!;

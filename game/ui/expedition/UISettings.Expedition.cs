@@ -1,42 +1,42 @@
 namespace Stellan.Beta;
 
-// Runs from room to room with one party.
+// Screens of expeditions, on which a group of heroes goes from room to room.
 public sealed partial class UISettings
 {
     /// <summary>Where expeditions begin.</summary>
     [Authored] public Lazy<UIRoguelikeLobbyDisplay?>? roguelikeLobbyDisplay;
 
-    /// <summary>Who comes along.</summary>
+    /// <summary>Lets the player choose the heroes for the next run.</summary>
     [Authored] public Lazy<UIRoguelikeBenchDisplay?>? roguelikeBenchDisplay;
 
-    /// <summary>What the floors give.</summary>
+    /// <summary>Lists the rewards for the floors.</summary>
     [Authored] public Lazy<UIRoguelikeRewardPopup?>? roguelikeRewardPopup;
 
     /// <summary>Covers the screen while a room is entered or left.</summary>
     [Authored] public Lazy<UIRoguelikeCurtainDisplay?>? roguelikeCurtainDisplay;
 
-    /// <summary>Covers the screen with a few words while a run begins or ends.</summary>
+    /// <summary>Covers the screen with a short text while a run begins or ends.</summary>
     [Authored] public Lazy<UIRoguelikeOverlayDisplay?>? roguelikeOverlayDisplay;
 
-    /// <summary>Between two rooms.</summary>
+    /// <summary>Shown between two rooms.</summary>
     [Authored] public Lazy<UIRoguelikeStationPopup?>? roguelikeStationPopup;
 
-    /// <summary>All who came along.</summary>
+    /// <summary>Lists all heroes of a run.</summary>
     [Authored] public Lazy<UIRoguelikeRosterDisplay?>? roguelikeRosterDisplay;
 
-    /// <summary>The screen of a room with foes.</summary>
+    /// <summary>A room with foes.</summary>
     [Authored] public Lazy<UIRoguelikeBattlePopup?>? roguelikeBattlePopup;
 
-    /// <summary>A rest, and a bell that wakes the fallen.</summary>
+    /// <summary>The rest by the fire, and the bell that wakes the fallen.</summary>
     [Authored] public Lazy<UIRoguelikeRestPopup?>? roguelikeRecoveryPopup, roguelikeRevivalPopup;
 
-    /// <summary>What a run has brought, after a good end and after a bad one.</summary>
+    /// <summary>Show what a run has brought, after a good end and after a bad one.</summary>
     [Authored] public Lazy<UIRoguelikeResultPopup?>? roguelikeResultVictoryPopup, roguelikeResultDefeatPopup;
 
-    /// <summary>A question that only its buttons answer.</summary>
+    /// <summary>A question that can be answered only by its buttons.</summary>
     [Authored] public Lazy<UIConfirmPopup?>? roguelikeConfirmPopup;
 
-    /// <summary>Opens once the run is known that the server keeps, or that there is none.</summary>
+    /// <summary>Opens the screen as soon as the run that the server keeps has been loaded, or it is known that there is none.</summary>
     public void OpenRoguelikeLobbyDisplay()
     {
         PingSystem.Ping(null, new UILoadActivateRequest(0));
@@ -72,7 +72,7 @@ public sealed partial class UISettings
 
     public void OpenRoguelikeRosterDisplay() => UIRoguelikeRosterDisplay.Open(new UIRoguelikeRosterRegistry(Template(roguelikeRosterDisplay)));
 
-    /// <summary>Chooses one for a place of the party; the callback gets none when the place is to be free.</summary>
+    /// <summary>Lets the player choose a hero for a place of the party. The callback gets null if the place is to be freed.</summary>
     public void OpenRoguelikeRosterDisplay(Action<RoguelikeCharacterSaveData?> callback, RoguelikeCharacterSaveData? occupant) =>
         UIRoguelikeRosterDisplay.Open(new UIRoguelikeRosterRegistry(Template(roguelikeRosterDisplay), callback, occupant));
 
@@ -88,7 +88,10 @@ public sealed partial class UISettings
     public void OpenRoguelikeResultDefeatPopup(IReadOnlyList<CurrencyExpression> rewards) =>
         UIRoguelikeResultPopup.Open(new UIRoguelikeResultRegistry(Template(roguelikeResultDefeatPopup), rewards));
 
-    /// <summary>Whether the run's upload is tried again, or an interrupted run goes on: the back key would quit the game or throw the run away.</summary>
+    /// <summary>
+    /// Asks whether to repeat the run's upload, or to continue an interrupted run. Only the buttons answer this question, because the back
+    /// key would quit the game or throw the run away.
+    /// </summary>
     public void OpenRoguelikeUploadConfirmPopup(string title, string message, Action onConfirm, Action onCancel, string confirmKey, string cancelKey) =>
         UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(roguelikeConfirmPopup), title, message, onConfirm, onCancel, false) { ConfirmKey = confirmKey, CancelKey = cancelKey });
 }

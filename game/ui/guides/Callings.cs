@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>How somebody can still be called today without a shrine ticket, or a ticket be had. What costs least comes first: tokens also save up for better heroes.</summary>
+/// <summary>
+/// Ways to call a hero today without a shrine ticket, or to get a ticket. The cheapest ways come first, because tokens can also be saved up
+/// for better heroes.
+/// </summary>
 internal static class Callings
 {
     private const int KindsPage = 2, ExchangePage = 3;
@@ -16,7 +19,9 @@ internal static class Callings
         new(static () => IsWishOpen && CurrencyTools.IsConsumable(Wishes.ingredientCurrency, Wishes.cost) ? Localization.Get("Today.Tokens") : null, static () => Screens.OpenShrineWindow(ExchangePage)),
     ];
 
-    /// <summary>Nobody can be called today. The store has a ticket each day.</summary>
+    /// <summary>
+    /// Whether no hero can be called today any more. This applies only once the store is open, because it offers a new ticket each day.
+    /// </summary>
     public static bool AreOver => Locks.IsStoreUnlocked && !Screens.shrineWindow.Owner.GetBelow<UIShrineWindowPanelBasicItem>()!.CanPay && Find() == null;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
@@ -31,7 +36,7 @@ internal static class Callings
 
     private static UIShrineWindowPanelFixedCurrencyExchange Wishes => Screens.shrineWindow.Owner.GetBelow<UIShrineWindowPanelFixedCurrencyExchange>()!;
 
-    /// <summary>The first that is possible.</summary>
+    /// <summary>Returns the first way that is possible now, or null.</summary>
     public static News? Find() => Array.Find(All, static c => c.Title() != null);
 
     private static bool Sells(ProductAsset? ticket) => ticket != null && DataHub.Products[ticket] is { IsPurchasable: true, ClosedKey: null, Payment.IsTooDear: false };

@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// What is possible and of use right now, for a player whose goal waits. What is lost at midnight comes first.
-/// Each stands behind its feature's lock: no way leads to a closed door.
+/// Useful things that the player can do now while the next goal has to wait. Those that are lost at midnight come first. Each one requires
+/// its feature to be unlocked, so that none leads to a closed door.
 /// </summary>
 internal static class Errands
 {
-    /// <summary>Of a quest's bar: from here on it is worth a word.</summary>
+    /// <summary>Progress from which on a quest is worth mentioning, as a part of its goal.</summary>
     private const double NearlyDone = 0.8;
 
-    /// <summary>What the first letters bring helps most on the first day.</summary>
+    /// <summary>Suggests reading the mail, whose gifts help most on the first day.</summary>
     internal static readonly News Mail = new(static () => ProjectManager.I.Mailbox.Mails.Count > 0 ? Localization.Get("Today.Mail") : null, static () => Screens.OpenMailboxPopup());
 
     internal static readonly News[] All =
@@ -52,17 +52,17 @@ internal static class Errands
 
     private static UISettings Screens => SettingHub.I.UI;
 
-    /// <summary>The first that is possible.</summary>
+    /// <summary>Returns the first thing that is possible now, or null.</summary>
     public static News? Find() => Array.Find(All, static e => e.Title() != null);
 
-    /// <summary>A place that has keys left.</summary>
+    /// <summary>Suggests visiting a place while the player has keys for it.</summary>
     private static News Visit(Func<bool> isOpen, Func<GameStageSettings, GameStageDefinition?> place, Action open) => new(() =>
         isOpen() && place(SettingHub.I.GameStage) is { } stage && stage.GetLevel(GameStageFactory.Instance.Instances[stage.Id].LevelIndex) is var level && level.EnoughEnteringFee()
             ? Localization.Get("Today.Visit", Localization.Get(level.NameKey)) : null, open);
 
     private static string NameOf(Character hero) => Localization.Get(hero.Definition.NameKey);
 
-    /// <summary>The tower's next floor, when the best party has the score that it advises.</summary>
+    /// <summary>Returns the tower's next floor if the best party has its recommended score, or else null.</summary>
     private static int? FindFloor()
     {
         if (SettingHub.I.GameStage.tower is not { } tower || StageFloors.Find(tower).LevelCleared + 1 is var next && next > tower.LevelLimit) return null;

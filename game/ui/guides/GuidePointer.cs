@@ -1,32 +1,33 @@
 namespace Stellan.Beta;
 
-/// <summary>One place to point at, and what the touch does.</summary>
+/// <summary>Describes a place at which the guide's hand points, and what a click there does.</summary>
 public sealed class GuidePointing(TrackerType target)
 {
     public TrackerType Target => target;
 
-    /// <summary>Asked all the time; at the first no the finger goes and nothing follows.</summary>
+    /// <summary>Checked all the time. As soon as it returns false, the hand goes away and nothing follows.</summary>
     public Func<bool>? IsWanted { get; init; }
 
-    /// <summary>Brings the target into view, at first and until it can be touched.</summary>
+    /// <summary>Brings the target into view. Called at first, and again until the target can be clicked.</summary>
     public Action? Seek { get; init; }
 
-    /// <summary>The touch is passed on to the target. Off where <see cref="OnTap"/> does what it would do.</summary>
+    /// <summary>Whether the click is passed on to the target. False if <see cref="OnTap"/> does what the target would do.</summary>
     public bool PassesTap { get; init; } = true;
 
-    /// <summary>He may do something else first: nothing is dark or held.</summary>
+    /// <summary>Whether the player may do something else first, so that nothing is darkened or blocked.</summary>
     public bool IsInvitation { get; init; }
 
-    /// <summary>Asked after each touch; while it says no, the finger stays and the target can be touched again, or held.</summary>
+    /// <summary>Checked after each click. While it returns false, the hand stays, and the target can be clicked again or held.</summary>
     public Func<bool>? IsDone { get; init; }
 
-    /// <summary>Runs after the touch that was enough.</summary>
+    /// <summary>Called after the click that was enough.</summary>
     public Action? OnTap { get; init; }
 }
 
 /// <summary>
-/// The hand that points. It waits until its target can be touched, follows it, passes the touch on, and gives up when no
-/// target comes: nothing is ever blocked for longer than a target is there. There is one hand; a new place takes it.
+/// The guide's hand, which points at a place to be clicked. It waits until its target can be clicked, follows it and passes the click on.
+/// If no target appears, it gives up, so that nothing is blocked for longer than the target exists. There is only one hand, so pointing at
+/// a new place replaces the former one.
 /// </summary>
 public static class GuidePointer
 {
@@ -36,19 +37,22 @@ public static class GuidePointer
 
     static GuidePointer() => World.Resetting += static () => _current = null;
 
-    /// <summary>Where it points, or will.</summary>
+    /// <summary>The target at which the hand points, or will point.</summary>
     internal static TrackerType? Target => _current?.Target;
 
-    /// <summary>Nothing but its place can be pressed, or soon can.</summary>
+    /// <summary>Whether only the target can be clicked, now or soon.</summary>
     internal static bool IsHolding => _current is { IsInvitation: false };
 
-    /// <summary>Its place is on no open page.</summary>
+    /// <summary>Whether the target isn't on any open page.</summary>
     internal static bool IsLost => Target is { } target && !UIGuideOverlayTracker.HasActiveTracker(target);
 
-    /// <summary>Gold may save somebody there: nobody is kept from it.</summary>
+    /// <summary>Whether the player may save a hero with gold on the home screen, which therefore mustn't be blocked.</summary>
     private static bool IsHomeNeeded => UIToursWindow.IsValid && ProjectManager.I.Guide.IsKeptFromLanes;
 
-    /// <summary>Behind a fight the player has turned to other things: then the hand takes him by surprise unless he rests, or asks for it.</summary>
+    /// <summary>
+    /// Whether the hand may come now. A player who has turned to other things during a fight would be surprised by it, unless they have
+    /// asked for it or have rested for a while.
+    /// </summary>
     private static bool IsExpected => Floor.IsAnswered || Floor.HasRested(SecondsOfRest);
 
     public static void Begin(GuidePointing pointing)
@@ -59,7 +63,10 @@ public static class GuidePointer
 
     public static void End() => _current = null;
 
-    /// <summary>The place itself was pressed before the hand had come: it does the same. False when nobody is sent there any more.</summary>
+    /// <summary>
+    /// Called when the target has been pressed before the hand has come. Does the same as a click with the hand. Returns false if the hand
+    /// isn't wanted there any more.
+    /// </summary>
     public static bool Answer()
     {
         if (_current is not { PassesTap: false } pointing || !IsWanted(pointing)) return false;
@@ -75,9 +82,9 @@ public static class GuidePointer
         bool isSought = pointing.Seek == null, hasWaited = false;
         while (IsWanted(pointing) && Clock.RealSeconds < givesUpAt)
         {
-            // Screens that have just been opened are there a frame later.
+            // Screens that have just been opened exist one frame later.
             yield return null;
-            // Whoever is in the middle of something isn't locked out of it.
+            // A player who is in the middle of something mustn't be interrupted.
             hasWaited = !pointing.IsInvitation && (IsHomeNeeded || hasWaited && !IsExpected);
             if (hasWaited || !Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && Floor.IsBusy(Clock.RealSeconds - waitsSince))
             {
@@ -88,9 +95,10 @@ public static class GuidePointer
             {
                 if (Clock.RealSeconds < seeksAt) continue;
                 seeksAt = Clock.RealSeconds + SecondsBetweenSeeks;
-                // An invitation holds while the player is busy with what he has opened over it.
+                // An invitation stays valid while the player is busy with a page that covers the target.
                 if (pointing.IsInvitation && !IsLost && !Turn.Goal.IsHere) givesUpAt = Clock.RealSeconds + Patience;
-                // A corner that looks out from under a bar can be touched, too.
+                // The target has to be brought into view at least once. Otherwise it might be clicked at a corner that looks out from under
+                // a bar.
                 isSought |= UIGuideOverlayTracker.HasActiveTracker(pointing.Target);
                 pointing.Seek?.Invoke();
                 continue;
@@ -104,7 +112,7 @@ public static class GuidePointer
                 yield return null;
                 if (Clock.RealSeconds < looksAt) continue;
                 looksAt = Clock.RealSeconds + SecondsBetweenLooks;
-                // Nothing lies over a fight that is watched.
+                // Nothing may cover a fight that the player is watching.
                 if (!overlay.IsReachable() || (pointing.IsInvitation ? Floor.IsTakenBy(Turn.Fight) : IsHomeNeeded)) break;
             }
             if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
@@ -121,7 +129,7 @@ public static class GuidePointer
     {
         if (!IsWanted(pointing)) return;
         Floor.Answer();
-        // What can be held has felt the touch already.
+        // A target that can be held has already received the press.
         if (pointing.IsDone?.Invoke() == false) return;
         _current = null;
         overlay.OnExitClick();

@@ -1,30 +1,32 @@
 namespace Stellan.Beta;
 
-/// <summary>A finger that lies on a place and is in nobody's way, for as long as it is of use.</summary>
+/// <summary>Points at a place with a hand that blocks nothing, as long as this is useful.</summary>
 internal static class GuideUsher
 {
-    /// <summary>Screens that have just been opened have their lists by then.</summary>
+    /// <summary>Number of frames after which a screen that has just been opened has filled its lists.</summary>
     private const int FramesToOpen = 4;
 
     private const float SecondsBetweenLooks = 0.1f;
 
-    /// <summary>Lies on the way to another world.</summary>
+    /// <summary>Points at the way to another world.</summary>
     public static void ShowPortal(Func<bool> isWanted) =>
         Show(static () => UIGuideOverlayTracker.GetTracker(TrackerType.WorldPortal)?.Rect, () => isWanted() && UIWorldWindow.I is { Owner.IsActive: true });
 
-    /// <summary>Opens the page on which heroes rise in that way, and lies on the first who can until somebody is chosen.</summary>
+    /// <summary>
+    /// Opens the page for a kind of upgrade, and points at the first hero who can be upgraded until the player has chosen one.
+    /// </summary>
     public static void OpenUpgrade(CharacterUpgradeType way, Character? hero = null)
     {
         SettingHub.I.UI.OpenCharacterUpgradeDisplay(way, hero);
         ShowUpgrade();
     }
 
-    /// <summary>The same on the page that is open.</summary>
+    /// <summary>Points at the first hero who can be upgraded on the page that is open.</summary>
     public static void ShowUpgrade() => Show(FindCandidate, static () => UICharacterUpgradeDisplay.I is { IsActive: true, Character: null });
 
-    /// <summary>Lies on whatever is found, and goes while that is nothing or can't be touched.</summary>
-    /// <param name="find">Asked all the time.</param>
-    /// <param name="isWanted">At the first no it goes for good.</param>
+    /// <summary>Points at a place. The hand goes away while there is no such place or it can't be clicked.</summary>
+    /// <param name="find">Returns the place. Called all the time.</param>
+    /// <param name="isWanted">As soon as it returns false, the hand goes away for good.</param>
     public static void Show(Func<RectShape?> find, Func<bool> isWanted) => ProjectManager.I.StartRoutine(Point(find, isWanted));
 
     private static IEnumerator<Wait?> Point(Func<RectShape?> find, Func<bool> isWanted)
@@ -33,7 +35,7 @@ internal static class GuideUsher
         while (isWanted())
         {
             yield return Wait.RealSeconds(SecondsBetweenLooks);
-            // A question or a list of filters may lie over the place for a while.
+            // A question or a list of filters may cover the place for a while.
             if (find() is not { } place || Pointer.FindPoint(place.Owner) == null) continue;
             var finger = SettingHub.I.UI.OpenGuideOverlay();
             finger.SetUsher(place);
@@ -42,7 +44,10 @@ internal static class GuideUsher
         }
     }
 
-    /// <summary>The first who can rise. A higher limit is of use first to whoever fights in a lane and is nearest to his.</summary>
+    /// <summary>
+    /// Returns the cell of the first hero who can be upgraded. A higher level limit is most useful to heroes who fight in a lane and are
+    /// closest to their limit.
+    /// </summary>
     private static RectShape? FindCandidate()
     {
         var page = UICharacterUpgradeDisplay.I!;

@@ -2,37 +2,46 @@ using System.Numerics;
 
 namespace Stellan.Beta;
 
-/// <summary>Where the hand lies: its fingertip on the target, and all else there where it hides least of what is read.</summary>
-/// <param name="Tip">The fingertip.</param>
-/// <param name="Way">From there to the hand's other end: to the left or right, and down or up.</param>
-/// <param name="Size">1 is as large as it is drawn.</param>
-/// <param name="Cost">What it hides, as <see cref="PageCover"/> counts that.</param>
+/// <summary>
+/// The place of the guide's hand. The fingertip is on the target, and the rest of the hand is where it hides the least information.
+/// </summary>
+/// <param name="Tip">Position of the fingertip.</param>
+/// <param name="Way">Direction from the fingertip to the hand's other end: -1 for left and down, 1 for right and up.</param>
+/// <param name="Size">Size of the hand. 1 is the size of its picture.</param>
+/// <param name="Cost">Cost of everything that the hand hides, as counted by <see cref="PageCover"/>.</param>
 internal readonly record struct HandPlace(Vector2 Tip, Vector2 Way, float Size, int Cost)
 {
-    /// <summary>The fingertip lies so far inside the target at least.</summary>
+    /// <summary>Least distance, in design units, of the fingertip from the target's edges.</summary>
     private const float Depth = 20;
 
-    /// <summary>Whoever may do something else first is shown a smaller hand, and so is everybody where there is little room.</summary>
+    /// <summary>Size of the smaller hand. It is used if the player may do something else first, and where there is little room.</summary>
     private const float SmallSize = 0.7f;
 
-    /// <summary>From one place to the next that is tried, along the target's edge.</summary>
+    /// <summary>Distance, in design units, between the places that are tried along the target's edge.</summary>
     private const float Step = 30;
 
-    /// <summary>What a place costs beside what is hidden there: for each step from a corner, for another side than the screen's middle, for a smaller hand, for a fingertip further in.</summary>
+    /// <summary>
+    /// Costs of a place in addition to what is hidden there: for each step away from a corner, for a hand that doesn't come from the
+    /// screen's middle, for a smaller hand, and for a fingertip further inside the target.
+    /// </summary>
     private const int StepCost = 2, TurnCost = 5, SmallCost = 15, DeepCost = 10;
 
-    /// <summary>What the target itself shows is why it is pointed at.</summary>
+    /// <summary>Factor for the cost of hiding what the target itself shows, because this is the reason for pointing at it.</summary>
     private const int TargetWorth = 10;
 
-    /// <summary>Parts of the target's height by which the fingertip may reach further in: a hand beside a button may be taken for the neighbour's.</summary>
+    /// <summary>
+    /// Distances of the fingertip from the edge that are tried, as parts of the target's height. A hand beside a button could be taken for
+    /// the neighbouring button's.
+    /// </summary>
     private static readonly float[] Depths = [0, 0.35f, 0.6f];
 
-    /// <summary>What there is between the fingertip and the sleeve, for a hand that comes from the upper right.</summary>
+    /// <summary>Discs that form the hand between fingertip and sleeve, if it comes from the upper right.</summary>
     private static readonly (Vector2 Middle, float Radius)[] Shape = [(new(7, 13), 20), (new(24, 44), 22), (new(45, 86), 62), (new(65, 122), 62), (new(90, 168), 68), (new(104, 196), 68)];
 
-    /// <param name="cover">What is to be read there.</param>
-    /// <param name="target">What it points at.</param>
-    /// <param name="isQuiet">The player may do something else first.</param>
+    /// <summary>Returns the best place for the hand.</summary>
+    /// <param name="cover">Knows what can be read there.</param>
+    /// <param name="target">The area at which the hand points.</param>
+    /// <param name="isQuiet">Whether the player may do something else first, so that the hand is small.</param>
     public static HandPlace Find(PageCover cover, in Rect target, bool isQuiet)
     {
         var inwards = new Vector2(target.Centre.X > 0 ? -1 : 1, target.Centre.Y > 0 ? -1 : 1);

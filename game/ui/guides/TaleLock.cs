@@ -1,9 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Says what releases a tale that is still closed.</summary>
+/// <summary>Says what unlocks a tale.</summary>
 internal static class TaleLock
 {
-    /// <summary>The goal by its name while the player follows it. A later one only by its distance: its name may sound like something done long ago, and it counts from its turn on.</summary>
+    /// <summary>
+    /// Names the goal that unlocks the tales if it is the player's current one. For a later goal, only the distance is given, because its
+    /// name may sound like something that the player did long ago, although it counts only from its turn on.
+    /// </summary>
     public static void Explain(Label label, IEnumerable<DialogueAsset> tales)
     {
         int count = 1;

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.Guides;
 
-/// <summary>What guides can point at. Templates name them; saved guides never do.</summary>
+/// <summary>The targets at which guides can point. Templates refer to them by name, saved guides never do.</summary>
 public enum TrackerType
 {
     GuideComplete = 0,

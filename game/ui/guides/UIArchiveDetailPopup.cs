@@ -2,16 +2,16 @@ namespace Stellan.Beta;
 
 public readonly record struct UIArchiveDetailRegistry(SceneObject Prefab, DialogueCollectionAssetInstance dialogueCollectionAssetInstance) : IUICanvasRegistry;
 
-/// <summary>The tales of a chapter. It keeps the next one that pays in view.</summary>
+/// <summary>Lists the tales of a chapter. It keeps the next one with a reward in view.</summary>
 public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetailPopup, UIArchiveDetailRegistry>
 {
-    /// <summary>Shows the chapter to everything below it.</summary>
+    /// <summary>Provides the chapter to everything below it.</summary>
     [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder contextHolder;
 
-    /// <summary>The list of tales.</summary>
+    /// <summary>Contains a row for each tale.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>"Take all": while something waits, and while nothing does.</summary>
+    /// <summary>The button "Take all", while there are rewards to take and while there are none.</summary>
     [Authored(Required = true)] public SceneObject completeAllEnabledButton, completeAllDisabledButton;
 
     private int dirtyIndex = -1;
@@ -23,7 +23,7 @@ public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetail
 
     private List<DialogueAssetInstance> Tales => [.. DialogueAssets.Select(static d => DataHub.Dialogues[d]!)];
 
-    /// <summary>The next tale that pays, else the last open one.</summary>
+    /// <summary>Returns the index of the next tale with a reward, or else of the last unlocked one.</summary>
     public int GetFocusIndex(int start)
     {
         var tales = Tales;
@@ -44,7 +44,7 @@ public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetail
 
     public void Exit() => Dispose();
 
-    /// <summary>What is closed says what opens it.</summary>
+    /// <summary>Tells the player what unlocks a locked tale.</summary>
     public void ShowClosed() => UIMessageOverlay.ShowRefusal(SettingHub.I.Dialogue.lockedMsgKey);
 
     public void ShowNothingWaits() => UIMessageOverlay.ShowRefusal("Story.NothingWaits");
@@ -82,13 +82,13 @@ public sealed class UIArchiveDetailPopup : AbstractUIPopupCanvas<UIArchiveDetail
     }
 }
 
-/// <summary>A tale in its chapter's list.</summary>
+/// <summary>A row with a tale of the chapter.</summary>
 public sealed class UIArchiveDetailPopupItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows it to everything below it.</summary>
+    /// <summary>Provides the tale to everything below it.</summary>
     [Authored(Required = true)] public DialogueAssetInstanceContextHolder contextHolder;
 
-    /// <summary>Says what releases it.</summary>
+    /// <summary>Says what unlocks the tale.</summary>
     [Authored(Required = true)] public Label goal;
 
     protected override void OnSetItem()

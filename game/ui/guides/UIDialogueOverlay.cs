@@ -2,46 +2,51 @@ using Corvane.EngineTools.SimpleAudioSystem;
 
 namespace Stellan.Beta;
 
-/// <summary>The story's talk over every other screen: letter by letter, with the speaker's picture, and with rewards in its midst.</summary>
+/// <summary>
+/// Shows the story's conversations above every other screen: letter by letter, with the speaker's picture, and with rewards in between.
+/// </summary>
 public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverlay, UIDialogueRegistry>
 {
     private const float SecondsPerStep = 0.05f, LeastSpeed = 0.1f;
     private const int LettersPerSound = 3;
 
-    /// <summary>Whoever was about to press what stood there turns no page, and skips none.</summary>
+    /// <summary>
+    /// Time, in real seconds, for which clicks are ignored after the overlay has opened, so that a click that was meant for something else
+    /// doesn't skip a line.
+    /// </summary>
     private const double SecondsToNotice = 0.7;
 
-    /// <summary>Holds what is said.</summary>
+    /// <summary>Contains the text.</summary>
     [Authored(Required = true)] public SceneObject textBalloon;
 
-    /// <summary>Gets the words, letter by letter.</summary>
+    /// <summary>Shows the text, letter by letter.</summary>
     [Authored(Required = true)] public Label textbox;
 
-    /// <summary>Shows that a touch goes on.</summary>
+    /// <summary>Shows that a click goes on to the next line.</summary>
     [Authored(Required = true)] public SceneObject arrowRect;
 
-    /// <summary>Ends the talk at once. A single line ends as fast by a touch.</summary>
+    /// <summary>Ends the conversation at once. Hidden if there is only one line, which a click ends just as fast.</summary>
     [Authored(Required = true)] public SceneObject skipRect;
 
-    /// <summary>Holds the speaker's name.</summary>
+    /// <summary>Contains the speaker's name.</summary>
     [Authored(Required = true)] public SceneObject nameRect;
 
-    /// <summary>Gets who speaks.</summary>
+    /// <summary>Shows the speaker's name.</summary>
     [Authored(Required = true)] public Label nameText;
 
-    /// <summary>Holds the speakers' pictures.</summary>
+    /// <summary>Contains the speakers' pictures.</summary>
     [Authored(Required = true)] public SceneObject actorContainer;
 
-    /// <summary>Holds the pictures of moments.</summary>
+    /// <summary>Contains the pictures of moments.</summary>
     [Authored(Required = true)] public SceneObject eventContainer;
 
-    /// <summary>Twenty letters a second, times this.</summary>
+    /// <summary>Speed of the text. 1 is twenty letters per second.</summary>
     [Authored(Min = 0)] public float textSpeed = 1;
 
-    /// <summary>Heard at each new line.</summary>
+    /// <summary>Sound of each new line.</summary>
     [Authored] public AudioData? pageSound;
 
-    /// <summary>One of them is heard now and then while letters appear.</summary>
+    /// <summary>Sounds of which one is played now and then while letters appear.</summary>
     [Authored] public AudioData[] letterSounds = [];
 
     private List<UIDialogueOverlayActor> actors = [];
@@ -51,15 +56,15 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     private float time, timer;
     private bool _isGranting;
 
-    /// <summary>Whoever speaks has to finish.</summary>
+    /// <summary>Dispose requests don't end a conversation.</summary>
     public override bool IsEventDisposable => false;
 
-    /// <summary>No gift is to come any more.</summary>
+    /// <summary>Whether no further reward will follow.</summary>
     public bool HasGivenAll => !Lines.Skip(dialogueIndex + 1).Any(static line => line.FindReward() != null);
 
     private Dialogue[] Lines => Registry.Dialogues;
 
-    /// <summary>Shows the whole line, or goes on to the next.</summary>
+    /// <summary>Shows the whole line or, if it is already complete, goes on to the next one.</summary>
     public void OnClick()
     {
         Floor.Answer();
@@ -68,7 +73,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         else GoOn();
     }
 
-    /// <summary>Gives at once what was still to come, and closes.</summary>
+    /// <summary>Gives all remaining rewards at once and closes the overlay.</summary>
     public void OnSkip()
     {
         Floor.Answer();
@@ -111,7 +116,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     protected override void OnFrame()
     {
         if (!IsActive) return;
-        // Not before it is open: a first line that has nothing to say or give may close it at once.
+        // The first line starts only when the overlay is open, because a line without a text or a reward may close it at once.
         if (dialogueIndex < 0) GoOn();
         if (textIndex >= text.Length) return;
         timer += Clock.RealDelta;
@@ -151,7 +156,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         arrowRect.ActiveSelf = false;
         if (isText) Play(pageSound);
         else if (line.FindReward() is { } reward) Grant([reward], GoOn);
-        // What the player has already is passed over.
+        // A reward that the player already has is skipped.
         else GoOn();
     }
 
@@ -178,7 +183,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         else Close();
     }
 
-    /// <summary>Nothing can be touched until the last reward was seen.</summary>
+    /// <summary>Gives rewards. Clicks do nothing until the player has seen the last one.</summary>
     private void Grant(List<AbstractWrapper?> rewards, Action next)
     {
         bool isGiven = false;
@@ -194,7 +199,7 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
         {
             if (!_isGranting) return;
             _isGranting = false;
-            // Whoever has looked at it expects to hear more.
+            // A player who has looked at the reward expects the conversation to go on.
             Floor.Answer();
             next();
         }
@@ -205,8 +210,8 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
 
 public readonly record struct UIDialogueRegistry(SceneObject Prefab, Dialogue[] Dialogues, Action? OnGrant) : IUICanvasRegistry;
 
-/// <summary>A speaker's picture. Its object's name says whose, with the mood behind a dot.</summary>
+/// <summary>A speaker's picture. Its object is named after the speaker, followed by a dot and the mood.</summary>
 public sealed class UIDialogueOverlayActor : Component;
 
-/// <summary>The picture of a moment, known by its object's name.</summary>
+/// <summary>The picture of a moment, which is found by its object's name.</summary>
 public sealed class UIDialogueOverlayEvent : Component;

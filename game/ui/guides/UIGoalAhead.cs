@@ -1,15 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>Names the goal that opens a place once it is near. Before, the lock says enough, and a tap says the rest: a dozen far goals at once tell nobody what is next.</summary>
+/// <summary>
+/// Names the goal that opens a place, once this goal is near. Before that, the lock is enough and a click on it explains the rest, because
+/// a dozen distant goals at once would hide which one comes next.
+/// </summary>
 public sealed class UIGoalAhead : Component
 {
-    /// <summary>Goals from the player's to the one that is named.</summary>
+    /// <summary>Largest distance, in goals, from the player's current goal to the one that is named.</summary>
     private const int Near = 4;
 
-    /// <summary>What the goal opens. Where none does, the words always stand there.</summary>
+    /// <summary>The feature that the goal opens. If no goal does, the words are always shown.</summary>
     [Authored] public UILockType feature;
 
-    /// <summary>Says it.</summary>
+    /// <summary>Contains the words that name the goal.</summary>
     [Authored(Required = true)] public SceneObject words;
 
     protected override void OnEnable()

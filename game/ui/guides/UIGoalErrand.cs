@@ -1,12 +1,16 @@
 namespace Stellan.Beta;
 
-/// <summary>On home's panel with the next goal: while that takes its time it leads to the mail, where gifts wait, and while it waits for new keys or lasts for weeks to something else that can be done today. Without tickets it leads to where one can be had.</summary>
+/// <summary>
+/// Adds a suggestion to home's panel with the next goal. While the goal takes time, it leads to the mail, where gifts may be waiting. While
+/// the goal waits for new keys or lasts for weeks, it leads to something else that the player can do today. If the goal needs shrine
+/// tickets, it leads to where the player can get one.
+/// </summary>
 public sealed class UIGoalErrand : Component
 {
-    /// <summary>Stands in place of what the panel usually says.</summary>
+    /// <summary>The suggestion, and what the panel shows otherwise.</summary>
     [Authored(Required = true)] public SceneObject errand, usual;
 
-    /// <summary>Names it.</summary>
+    /// <summary>Names the suggestion.</summary>
     [Authored(Required = true)] public Label text;
 
     private readonly Ticker _looks = new(1);
@@ -26,7 +30,7 @@ public sealed class UIGoalErrand : Component
     {
         _looks.Restart();
         var goal = ProjectManager.I.Guide.Current;
-        // Keys come and go without the goal's doing, also before home is there.
+        // The goal doesn't notice when the player gets or spends keys, so its listeners are informed here.
         var now = (goal, goal is { IsAchieved: false, Asset.spec.data.IsOutOfKeys: true });
         if (now != _told)
         {

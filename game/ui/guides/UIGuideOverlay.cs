@@ -7,34 +7,39 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 {
     public enum GuideType
     {
-        /// <summary>Only the target is bright, and nothing can be touched.</summary>
+        /// <summary>Only the target is bright, and nothing can be clicked.</summary>
         Overlay = 0,
 
-        /// <summary>Only the target can be touched.</summary>
+        /// <summary>Only the target can be clicked.</summary>
         Guide = 1,
 
-        /// <summary>A finger that is in nobody's way.</summary>
+        /// <summary>A hand that blocks nothing.</summary>
         Usher = 2,
 
-        /// <summary>A finger that waits for the target's touch, while everything else can be seen and touched as well.</summary>
+        /// <summary>A hand that waits for a click on the target, while everything else can be seen and clicked as well.</summary>
         Invitation = 3,
     }
 
-    /// <summary>A mark on the target's edge belongs into the ring: it is smaller than this part of the target. The ring's own distance has room for a little of it.</summary>
+    /// <summary>
+    /// Objects on the target's edge count as marks, and lie within the ring, if they are smaller than this part of the target. The inset is
+    /// the part of a mark, in design units, for which the ring's own distance leaves room.
+    /// </summary>
     private const float LargestMark = 0.75f, MarkInset = 8;
 
-    /// <summary>Design units: whatever is higher holds more than a button or a face.</summary>
+    /// <summary>Height, in design units, above which a target contains more than a button or a face.</summary>
     private const float LargePlace = 220;
 
-    /// <summary>How much the hand grows for whoever presses in the dark, and in how many seconds it has come and gone.</summary>
+    /// <summary>
+    /// Part by which the hand grows when the player clicks in the dark, and the time, in real seconds, in which it grows and shrinks again.
+    /// </summary>
     private const float Growth = 0.4f, SecondsOfGrowth = 0.5f;
 
     private static int _openCount;
 
-    /// <summary>Lets everything or nothing through.</summary>
+    /// <summary>Decides whether the overlay blocks input.</summary>
     [Authored(Required = true)] public CanvasGroup canvasGroup;
 
-    /// <summary>Lies around the target.</summary>
+    /// <summary>The ring around the target.</summary>
     [Authored(Required = true)] public RectShape guideRect;
 
     /// <summary>Darkens everything else.</summary>
@@ -56,10 +61,10 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     static UIGuideOverlay() => World.Resetting += static () => _openCount = 0;
 
-    /// <summary>One is open.</summary>
+    /// <summary>Whether an overlay is open.</summary>
     public static bool IsValid => _openCount > 0;
 
-    /// <summary>Whoever points has to finish.</summary>
+    /// <summary>Dispose requests don't close the overlay, because the guide decides when it ends.</summary>
     public override bool IsEventDisposable => false;
 
     public void SetOverlay(RectShape target) => Set(GuideType.Overlay, target, null);
@@ -70,28 +75,31 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     public void SetInvitation(RectShape target, Action? onClick) => Set(GuideType.Invitation, target, onClick);
 
-    /// <summary>The target is held as long as the finger lies on it, and was touched when it is let go.</summary>
+    /// <summary>
+    /// Lets the player hold the target. The callback gets true when the pointer is pressed and false when it is released, which counts as
+    /// the click.
+    /// </summary>
     public void SetHold(Action<bool> onPress) => _onPress = onPress;
 
-    /// <summary>Nothing but the target can be seen or touched.</summary>
+    /// <summary>Whether only the target can be seen or clicked.</summary>
     internal bool IsDark => guideType is GuideType.Overlay or GuideType.Guide;
 
-    /// <summary>Swells at once and settles slowly, without a jump.</summary>
+    /// <summary>The hand's current size. After a click in the dark, it grows quickly and shrinks slowly, without a jump.</summary>
     private float HandSize => Place.Size * (1 + Growth * MathF.Sin(MathF.PI * MathF.Sqrt(Math.Min(1, (float)(Clock.RealSeconds - _missedAt) / SecondsOfGrowth))));
 
-    /// <summary>Where the hand lies.</summary>
+    /// <summary>The place of the hand.</summary>
     internal HandPlace Place { get; private set; }
 
-    /// <summary>It has been told to go.</summary>
+    /// <summary>Whether the overlay has been told to close.</summary>
     public bool IsClosing { get; private set; }
 
-    /// <summary>It may be told to go before it has come.</summary>
+    /// <summary>The overlay may have been told to close before it has opened.</summary>
     protected override bool IsActiveOnLaunch => !IsClosing;
 
-    /// <summary>Follows nothing any more.</summary>
+    /// <summary>Stops following the target.</summary>
     public void Unset() => targetRect = null;
 
-    /// <summary>The target was touched. On its way out it no longer listens.</summary>
+    /// <summary>Called when the target has been clicked. Ignored while the overlay is closing.</summary>
     public void OnClick()
     {
         if (!IsClosing && _onPress == null) onClickAction?.Invoke();
@@ -105,7 +113,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         if (!isDown && !IsClosing) onClickAction?.Invoke();
     }
 
-    /// <summary>The dark was pressed, which does nothing: the hand shows where it is.</summary>
+    /// <summary>Called when the player clicks in the dark. This does nothing but let the hand grow, to show where it is.</summary>
     public void OnMiss()
     {
         if (Clock.RealSeconds >= _missedAt + SecondsOfGrowth) _missedAt = Clock.RealSeconds;
@@ -113,7 +121,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     public override void OnExitClick()
     {
-        // Whoever still holds the target has touched it.
+        // If the player is still holding the target, this counts as a click.
         OnPress(false);
         IsClosing = true;
         IsActive = false;
@@ -122,10 +130,10 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
 
     public void Exit() => Dispose();
 
-    /// <summary>Whoever is shown the way can't go back; beside a finger that is in nobody's way he can.</summary>
+    /// <summary>Blocks the back key while the screen is dark, so that the player can't leave. Otherwise, the key works as usual.</summary>
     public override bool Escape() => IsDark && !IsClosing;
 
-    /// <summary>Whether a touch would meet the target if nobody pointed at it.</summary>
+    /// <summary>Returns whether a click would hit the target if there were no overlay.</summary>
     internal bool IsReachable()
     {
         bool blocked = canvasGroup.BlocksInput;
@@ -159,7 +167,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     {
         if (targetRect == null) return;
         if (targetRect.Owner is { Exists: true, IsActive: true }) Follow();
-        // Nothing may stay blocked around a place where nothing is.
+        // Nothing may stay blocked around a target that no longer exists.
         else if (!IsClosing) OnExitClick();
     }
 
@@ -181,12 +189,13 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         var target = targetRect!.WorldRect;
         if (IsDark)
         {
-            // Marks hop: the ring keeps room for all of it.
+            // Marks hop, so the ring keeps the largest size that they have needed.
             var marked = WithMarks(targetRect.Owner, target, target);
             (_below, _above) = (Vector2.Max(_below, target.Position - marked.Position), Vector2.Max(_above, marked.Position + marked.Size - target.Position - target.Size));
             target = Rect.Between(target.Position - _below, target.Position + target.Size + _above);
         }
-        // The dark around the ring consists of several pieces: they meet on whole pixels, or light falls through between them.
+        // The dark around the ring consists of several pieces. They meet on whole pixels, because there would be bright gaps between them
+        // otherwise.
         var border = shadeRect.UpperRightOffset;
         var (lower, upper) = (ToWholePixel(target.Position - border), ToWholePixel(target.Position + target.Size + border));
         guideRect.WorldPosition = new Vector3((lower + upper) / 2, 0);
@@ -196,7 +205,7 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         fingerRect.Scale = new Vector3(Place.Way * HandSize, 1);
     }
 
-    /// <summary>Looks anew for the hand's place when the target has come to rest elsewhere, or another page lies below.</summary>
+    /// <summary>Finds a new place for the hand if the target has come to rest elsewhere, or if there is another page below.</summary>
     private void PlaceHand(in Rect target)
     {
         bool isMoving = target != _seen;
@@ -208,7 +217,10 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
         fingerRect.Offset = Place.Tip - guideRect.WorldRect.Centre;
     }
 
-    /// <summary>On a large place the hand lies on the button that a touch presses, or well inside.</summary>
+    /// <summary>
+    /// Returns the area at which the hand points. On a large target, this is the button that a click presses, or else the target's inner
+    /// part.
+    /// </summary>
     private Rect FindAim(in Rect ring)
     {
         if (ring.Height < LargePlace) return ring;

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.Guides;
 
-/// <summary>Marks a part of a screen that guides can point at.</summary>
+/// <summary>Marks a part of a screen at which guides can point.</summary>
 public sealed class UIGuideOverlayTracker : Component
 {
     private static readonly List<UIGuideOverlayTracker> Trackers = [];
@@ -10,23 +10,26 @@ public sealed class UIGuideOverlayTracker : Component
 
     static UIGuideOverlayTracker() => World.Resetting += Trackers.Clear;
 
-    /// <summary>Off while nobody must be sent there.</summary>
+    /// <summary>Whether guides may point at this part now.</summary>
     public bool IsActive { get; set; } = true;
 
     public RectShape Rect => (RectShape)Transform;
 
-    /// <summary>The first of that type that is on and visible.</summary>
+    /// <summary>Returns the first part of this type that is visible and may be used, or null.</summary>
     public static UIGuideOverlayTracker? GetTracker(TrackerType type) => Trackers.Find(t => t.type == type && t is { IsActive: true, Owner.IsActive: true });
 
     public static bool HasActiveTracker(TrackerType type) => GetTracker(type) != null;
 
-    /// <exception cref="InvalidOperationException">There is none.</exception>
+    /// <summary>Returns the shape of the first part of this type that is visible and may be used.</summary>
+    /// <exception cref="InvalidOperationException">There is no such part.</exception>
     public static RectShape GetRectTransform(TrackerType type) => (GetTracker(type) ?? throw new InvalidOperationException($"nothing visible is {type}")).Rect;
 
-    /// <summary>Presses what is there as a touch would.</summary>
+    /// <summary>Clicks the part of this type as the player would.</summary>
     public static void OnClick(TrackerType type) => GetTracker(type)?.OnClick();
 
-    /// <summary>Presses every control of the object: the first button and the first trigger on or below it, its tab, its action.</summary>
+    /// <summary>
+    /// Presses all controls of the object: the first button and the first trigger on or below it, its tab and its action.
+    /// </summary>
     public void OnClick()
     {
         var button = Owner.GetBelow<Button>(includeHidden: false);
@@ -37,11 +40,11 @@ public sealed class UIGuideOverlayTracker : Component
             trigger.OnRelease.Invoke();
         }
         if (Get<TabButton>() is { } tab) tab.Group?.OnTabSelected(tab);
-        // One on a button's own object has been pressed with it.
+        // If the object also has a button, the action has already been called by that button.
         if (Get<PointerSetter>() is { } action && Get<Button>() == null) action.OnPointerClick(null);
     }
 
-    /// <summary>Holds the control down, or lets it go.</summary>
+    /// <summary>Presses the control or releases it.</summary>
     public void Press(bool isDown)
     {
         if (Owner.GetBelow<EventTrigger>(includeHidden: false) is not { } trigger) return;

@@ -1,24 +1,26 @@
 namespace Stellan.Beta;
 
-/// <summary>Home's panel with the next goal. After the last one it goes.</summary>
+/// <summary>Home's panel with the next goal. Hidden after the last one.</summary>
 public sealed class UIHomeGoal : Component, IPingReceiver
 {
-    /// <summary>Shows who asks, or what it is about.</summary>
+    /// <summary>Shows who sets the goal, or what the goal is about.</summary>
     [Authored(Required = true)] public Image face;
 
-    /// <summary>How far it is, where there is something to count; else why it is worth it.</summary>
+    /// <summary>The progress, if the goal counts something, or else the reason why it is worthwhile.</summary>
     [Authored(Required = true)] public SceneObject bar, words;
 
-    /// <summary>Above the goal: that it comes next, or that it is reached.</summary>
+    /// <summary>The headings that say that the goal comes next, and that it has been reached.</summary>
     [Authored(Required = true)] public SceneObject next, done;
 
-    /// <summary>How far a land's levels are won, where the goal is one of them or a lane that one of them opens.</summary>
+    /// <summary>
+    /// Shows how many levels of a land have been won. Used if the goal is one of these levels, or a lane that one of them opens.
+    /// </summary>
     [Authored(Required = true)] public ProgressBar way;
 
-    /// <summary>The same in words.</summary>
+    /// <summary>Shows the same in words.</summary>
     [Authored(Required = true)] public Label wayText;
 
-    /// <summary>What it brings.</summary>
+    /// <summary>The goal's reward.</summary>
     [Authored(Required = true)] public SceneObject reward;
 
     private ProjectManager.GuideModule _module = null!;
@@ -27,10 +29,10 @@ public sealed class UIHomeGoal : Component, IPingReceiver
 
     private GuideAssetInstance? Current => _module.Current;
 
-    /// <summary>What a lesson waits for.</summary>
+    /// <summary>The fight for which the current lesson waits, because the party is too weak for it.</summary>
     private LessonFight? Hurdle => (Current?.Core as AbstractTutorialGuide)?.Hurdle;
 
-    /// <summary>The land where the goal is won, and its level from 0.</summary>
+    /// <summary>The land in which the goal is won, and the level there, from 0.</summary>
     private (GameStageDefinition Land, int Level)? Way => Current?.Asset.spec.data switch
     {
         ILandLevelGoal goal when !goal.Land.GetLevel(goal.Level).IsLevelCleared() => (goal.Land, goal.Level),
@@ -39,13 +41,13 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         _ => null,
     };
 
-    /// <summary>Takes the reward. The second of two quick touches isn't meant for the goal that follows.</summary>
+    /// <summary>Takes the reward. The second click of a double click is ignored, because it would be meant for the next goal.</summary>
     public void Take()
     {
         if (!Pointer.IsSecondClick()) Current?.Complete();
     }
 
-    /// <summary>Leads to where it is done.</summary>
+    /// <summary>Leads to where the goal can be reached. The second click of a double click is ignored.</summary>
     public void Go()
     {
         if (!Pointer.IsSecondClick()) Current?.Navigate();
@@ -84,7 +86,7 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         face.Sprite = goal.Icon ?? goal.Asset.decoration.face;
         bool isCounted = goal.Max > 1, isOnWay = ShowWay();
         (next.ActiveSelf, done.ActiveSelf) = (!goal.IsAchieved, goal.IsAchieved);
-        // Nobody climbs the tower without a fight.
+        // The tower can't be climbed without a fight.
         next.Get<Label>()!.SetKey(goal is { Asset.spec.data: SectorClearGuideData { sectorType: not SectorType.Tower } } ? "Guide.NextCollect" : "Guide.Next");
         done.Get<Label>()!.SetKey(goal.AchievedKey);
         way.Owner.ActiveSelf = !goal.IsAchieved && isOnWay;
@@ -93,7 +95,10 @@ public sealed class UIHomeGoal : Component, IPingReceiver
         reward.ActiveSelf = goal.rewardAmount > 0;
     }
 
-    /// <summary>A land where nothing is won yet is worth a word instead. A fight that is too hard yet comes first.</summary>
+    /// <summary>
+    /// Shows the progress towards a goal in a land, and returns whether there is any. A fight that is still too hard comes first. If
+    /// nothing has been won in the land yet, the reason for the goal is shown instead.
+    /// </summary>
     private bool ShowWay()
     {
         if (_hurdle is { Score: var score, Advised: var advised })

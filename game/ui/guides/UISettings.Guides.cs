@@ -1,36 +1,42 @@
 namespace Stellan.Beta;
 
-// The story's talk, the pointing hand and the village.
+// Screens for the story's conversations, the guide's hand and the village.
 public sealed partial class UISettings
 {
     /// <summary>Points at a part of a screen.</summary>
     [Authored] public Lazy<UIGuideOverlay?>? guideOverlay;
 
-    /// <summary>Lets somebody speak.</summary>
+    /// <summary>Shows the story's conversations.</summary>
     [Authored] public Lazy<UIDialogueOverlay?>? dialogueOverlay;
 
     /// <summary>The village: all chapters of the story.</summary>
     [Authored] public Lazy<UIVillagePopup?>? villagePopup;
 
-    /// <summary>The tales of a chapter.</summary>
+    /// <summary>Lists the tales of a chapter.</summary>
     [Authored] public Lazy<UIArchiveDetailPopup?>? archiveDetailPopup;
 
     public UIGuideOverlay OpenGuideOverlay() => UIGuideOverlay.Open(new UIGuideRegistry(Template(guideOverlay)));
 
-    /// <summary>Somebody speaks as soon as nothing else asks for the player. Texts wait for each other, and at home for the end of a boss; those that open a lesson do so everywhere.</summary>
-    /// <param name="dialogues">What is said and given, in its order.</param>
-    /// <param name="onFinish">Runs once when the player has read or skipped everything and the screen has gone, at once after an empty list.</param>
-    /// <param name="onGrant">Runs when a reward in the text was given, before it is saved; after a skip once in any case.</param>
-    /// <param name="begin">Asked when the text's turn has come; false drops it with all its actions.</param>
-    /// <param name="isOpening">A lesson begins with it: it waits at home until that suits the player.</param>
+    /// <summary>
+    /// Starts a conversation as soon as nothing else needs the player's attention. Conversations wait for each other and, at home, for the
+    /// end of a fight against a boss. Those that open a lesson wait for it everywhere.
+    /// </summary>
+    /// <param name="dialogues">The texts and rewards, in their order.</param>
+    /// <param name="onFinish">Called once when the player has read or skipped everything and the overlay has closed. For an empty list, it
+    /// is called at once.</param>
+    /// <param name="onGrant">Called when a reward has been given, before it is saved. After a skip, it is called once in any case.</param>
+    /// <param name="begin">Called when the conversation's turn has come. If it returns false, the conversation is dropped with all its
+    /// callbacks.</param>
+    /// <param name="isOpening">Whether the conversation opens a lesson. It then waits at home until this suits the player.</param>
     public void OpenDialogueOverlay(IReadOnlyList<Dialogue> dialogues, Action? onFinish, Action? onGrant, Func<bool>? begin = null, bool isOpening = false)
     {
         Dialogue[] lines = [.. dialogues];
         Floor.Ask(isOpening ? Turn.Goal : Turn.Talk, Begin, onFinish, lines.Length == 0 && !isOpening ? null : IsReady);
-        // Where the player was shown something in the dark, it isn't lit up in between.
+        // If the screen is already dark, because the player was shown something, it doesn't become bright in between.
         if (isOpening && GuideShade.IsDark) Floor.Hurry(Turn.Goal);
 
-        // Where gold may save somebody from a boss, nobody speaks over that, nor leads away from it. Who is elsewhere isn't held there, either.
+        // While gold may save a hero from a boss, no conversation covers the home screen or leads away from it. On other screens, only
+        // lessons have to wait.
         bool IsReady() => !ProjectManager.I.Guide.IsKeptFromLanes || (!isOpening && ProjectManager.I.UI.TargetEscape is not (UIToursWindow or UIGuideOverlay));
 
         AbstractUICanvas? Begin()

@@ -2,13 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UIVillageRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The village: all chapters of the story, to be read again.</summary>
+/// <summary>The village, where the player can read all chapters of the story again.</summary>
 public sealed class UIVillagePopup : AbstractUIPopupCanvas<UIVillagePopup, UIVillageRegistry>
 {
-    /// <summary>The list of chapters.</summary>
+    /// <summary>Lists the chapters.</summary>
     [Authored(Required = true)] public UIArchiveComponent archive;
 
-    /// <summary>What is closed says what opens it.</summary>
+    /// <summary>Tells the player what unlocks a locked chapter.</summary>
     public void ShowClosed() => UIMessageOverlay.ShowRefusal(SettingHub.I.Dialogue.lockedMsgKey);
 
     protected override void ConstructPopup()
@@ -18,10 +18,10 @@ public sealed class UIVillagePopup : AbstractUIPopupCanvas<UIVillagePopup, UIVil
     }
 }
 
-/// <summary>The list of chapters. It begins at the first that isn't finished.</summary>
+/// <summary>The list of chapters. It opens at the first one that isn't complete.</summary>
 public sealed class UIArchiveComponent : Component
 {
-    /// <summary>Holds a row for each chapter.</summary>
+    /// <summary>Contains a row for each chapter.</summary>
     [Authored] public InfiniteScrollView? scrollView;
 
     public void Activate()
@@ -36,13 +36,13 @@ public sealed class UIArchiveComponent : Component
     public void Deactivate() { }
 }
 
-/// <summary>A chapter in the list.</summary>
+/// <summary>A row with a chapter.</summary>
 public sealed class UIVillagePopupArchiveCollectionItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows it to everything below it.</summary>
+    /// <summary>Provides the chapter to everything below it.</summary>
     [Authored(Required = true)] public DialogueCollectionAssetInstanceContextHolder contextHolder;
 
-    /// <summary>Says what opens it.</summary>
+    /// <summary>Says what unlocks the chapter.</summary>
     [Authored(Required = true)] public Label goal;
 
     protected override void OnSetItem()

@@ -1,15 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>Says by how much a score rises with the next level.</summary>
+/// <summary>Base of the texts that say how much a score rises with the next level.</summary>
 public abstract class AbstractLevelGain : Component
 {
-    /// <summary>Gone while there is no next level, nobody whom it would help, or not by a whole point.</summary>
+    /// <summary>
+    /// Shows the gain. Hidden if there is no next level, if it wouldn't help anybody, or if the gain is less than a whole point.
+    /// </summary>
     [Authored(Required = true)] public Label text;
 
-    /// <summary>Text key: so much.</summary>
+    /// <summary>Text key of the format for the gain of the hero's score.</summary>
     [Authored] public string textKey = "Heroes.LevelGain";
 
-    /// <summary>Text key: the same of the party that the hero fights in.</summary>
+    /// <summary>Text key of the format for the gain of the party in which the hero fights.</summary>
     [Authored, TextKey] public string partyTextKey = "Heroes.PartyGain";
 
     private readonly Ticker _looks = new(0.25);
@@ -25,17 +27,23 @@ public abstract class AbstractLevelGain : Component
         if (gain > 0) text.SetKey(_isOfParty ? partyTextKey : textKey, $"{gain:N0}", DescribePrice());
     }
 
-    /// <summary>What comes beside the price on the page's button.</summary>
+    /// <summary>Describes what the gain costs in addition to the price on the page's button.</summary>
     protected virtual string DescribePrice() => "";
 
-    /// <summary>What levels from one to another cost: a limit alone brings nothing.</summary>
+    /// <summary>
+    /// Returns the price of the levels from one level to another. It is named together with a higher level limit, which brings nothing by
+    /// itself.
+    /// </summary>
     protected static string PriceOf(Currency? currency, int from, int to, Func<int, int> costOf) =>
         $"{CurrencyFactory.Instance.ToAbbreviatedPrice(Enumerable.Range(from, to - from).Sum(costOf))} {CurrencyWords.NameOf(currency!.Definition)}";
 
-    /// <summary>Null where there is none to speak of.</summary>
+    /// <summary>Returns the gain, or null if there is none.</summary>
     protected abstract int? FindGain();
 
-    /// <summary>What another score of the hero brings. Where he fights in a lane that is what its party gains: the same number stands on its page.</summary>
+    /// <summary>
+    /// Returns the gain from a new score of the hero. For a hero who fights in a lane, this is the gain of the lane's party, because the
+    /// lane's page shows the same number.
+    /// </summary>
     protected int CountGain(Character hero, int score)
     {
         var lane = hero.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot) ? LaneProgress.Of(slot) : null;

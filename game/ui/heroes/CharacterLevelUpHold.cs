@@ -10,9 +10,6 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
     private long _purse;
     private bool _hasRested;
 
-    /// <summary>Whoever holds the button to do what he was advised spends no more than that. The next press goes on.</summary>
-    public int? AdvisedLevel { get; set; }
-
     public void Press(bool isPress)
     {
         if (!isPress && _repeater.Count == 0) Tap();
@@ -52,13 +49,8 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         CharacterLevelUpTools.TryLevelUp(character, out _);
         _repeater.Earn(character.Level - before);
         string outcome = _repeater.Bill;
-        if (character.Level == AdvisedLevel)
-        {
-            _repeater.Stop();
-            outcome = $"{outcome}\n{Localization.Get("Heroes.AdvisedLevel")}".Trim();
-        }
         // Home's button gives the same time to let go. In a fight a level heals: nobody waits.
-        else if (!_hasRested && _repeater.Count > 1 && currency?.Amount <= _purse / 2 && !HardFight.IsOn(character.Slot))
+        if (!_hasRested && _repeater.Count > 1 && currency?.Amount <= _purse / 2 && !HardFight.IsOn(character.Slot))
         {
             _hasRested = true;
             _repeater.Rest(StellanManager.AutomationModule.SecondsToLetGo);

@@ -2,15 +2,15 @@ using Corvane.Halcyte.FormationValidators;
 
 namespace Stellan.Beta;
 
-/// <summary>What all views of formations draw alike.</summary>
+/// <summary>Helps the views of formations to draw names, bonuses and icons in the same way.</summary>
 internal static class FormationViews
 {
     public static string TitleKeyOf(Formation? formation) => formation?.NameKey ?? "Formation.Message.NotFound";
 
-    /// <summary>Where there is room for a name only, a party without a formation has none.</summary>
+    /// <summary>Returns the formation's name, for views that have room only for a name. Empty for a party without a formation.</summary>
     public static string NameOf(Formation? formation) => formation is { buffs.Length: > 0 } ? Localization.Get(formation.NameKey) : "";
 
-    /// <summary>A row for each bonus: the stat's name and a percentage.</summary>
+    /// <summary>Shows each bonus in a row of its own, with the stat's name and a percentage.</summary>
     public static void SetBuffs(UIKeyValueItem[] rows, Formation? formation)
     {
         for (int i = 0; i < rows.Length; i++)
@@ -26,7 +26,10 @@ internal static class FormationViews
         }
     }
 
-    /// <summary>Shows what the character brings into the formation: its element where that counts, else its job or race. Without a character the picture hides.</summary>
+    /// <summary>
+    /// Shows what the character contributes to the formation: the element if the formation goes by elements, or else the job or the race.
+    /// Hides the icon if there is no character.
+    /// </summary>
     public static void SetIcon(Image icon, CharacterDefinition? character, Formation? formation, FormationCategory category)
     {
         icon.Owner.ActiveSelf = character != null;
@@ -37,6 +40,6 @@ internal static class FormationViews
 
     public static CharacterDefinition? Find(string? id) => string.IsNullOrEmpty(id) ? null : CharacterFactory.Instance.Definitions.GetValueOrDefault(id);
 
-    /// <summary>Only when the player has it.</summary>
+    /// <summary>Returns the character's definition, but only if the player has the character.</summary>
     public static CharacterDefinition? FindOwned(string? id) => string.IsNullOrEmpty(id) ? null : CharacterFactory.Instance.Instances.GetValueOrDefault(id)?.Definition;
 }

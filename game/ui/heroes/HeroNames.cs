@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Names several heroes in one line.</summary>
 internal static class HeroNames
 {
-    /// <summary>All heroes at once would be too many.</summary>
+    /// <summary>Largest number of names. Further heroes are only counted.</summary>
     private const int Most = 8;
 
     public static string Join(IReadOnlyCollection<string> ids)

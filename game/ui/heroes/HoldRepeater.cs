@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Repeats a step while a button is held: first after a moment, then faster and faster.</summary>
+/// <summary>Repeats a step while a button is held: after a moment at first, and then faster and faster.</summary>
 public sealed class HoldRepeater(Component host, Action step)
 {
     private const double FirstPause = 0.3;
     private const double FirstInterval = 0.1;
 
-    /// <summary>A new speed begins with the next frame.</summary>
+    /// <summary>Pause, in seconds, before the first step at a new speed, which comes in the next frame.</summary>
     private const double AtOnce = 0.001;
 
     private static readonly (int Above, double Interval)[] Speeds = [(10, 0.066), (20, 0.033), (40, 0.01)];
@@ -15,13 +15,15 @@ public sealed class HoldRepeater(Component host, Action step)
     private Routine? _calls;
     private int _speed;
 
-    /// <summary>Steps since the button went down.</summary>
+    /// <summary>Number of steps since the button was pressed.</summary>
     public int Count { get; private set; }
 
-    /// <summary>Levels that all of them have brought.</summary>
+    /// <summary>Number of levels that these steps have brought.</summary>
     public int Gain { get; private set; }
 
-    /// <summary>What all of them have cost, once they are several: on most pages with such a button the purse can't be seen.</summary>
+    /// <summary>
+    /// Lists what these steps have cost. Empty for a single step. Needed because most pages with such a button don't show the purse.
+    /// </summary>
     public string Bill => Count < 2 ? "" : string.Join("\n", _paid.Select(static p => Localization.Get("System.Spent", Localization.Get(p.Key.Definition.NameKey), p.Value)));
 
     public void Start()
@@ -36,16 +38,16 @@ public sealed class HoldRepeater(Component host, Action step)
 
     public void CountStep() => Count++;
 
-    /// <summary>A step has brought so many levels.</summary>
+    /// <summary>Adds the levels that a step has brought.</summary>
     public void Earn(int levels) => Gain += levels;
 
-    /// <summary>A step has cost so much.</summary>
+    /// <summary>Adds what a step has cost.</summary>
     public void Pay(Currency? currency, int amount)
     {
         if (currency != null && amount > 0) _paid[currency] = _paid.GetValueOrDefault(currency) + amount;
     }
 
-    /// <summary>Called by each step that goes through; one speed more at most.</summary>
+    /// <summary>Called by each successful step. Switches to the next speed when it is time, but never by more than one.</summary>
     public void SpeedUp()
     {
         if (_speed == Speeds.Length || Count <= Speeds[_speed].Above) return;
@@ -53,7 +55,7 @@ public sealed class HoldRepeater(Component host, Action step)
         _speed++;
     }
 
-    /// <summary>The next step waits so long, at the same speed behind it.</summary>
+    /// <summary>Delays the next step. The speed after it stays the same.</summary>
     public void Rest(double seconds) => Repeat(seconds, _speed == 0 ? FirstInterval : Speeds[_speed - 1].Interval);
 
     private void Repeat(double first, double interval)

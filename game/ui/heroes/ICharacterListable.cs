@@ -1,13 +1,13 @@
 namespace Stellan.Beta;
 
-/// <summary>A list of characters in the order in which a player steps through them.</summary>
+/// <summary>A list of characters, in the order in which the player can step through them.</summary>
 public interface ICharacterListable
 {
     int Count { get; }
 
-    /// <summary>Null outside the list.</summary>
+    /// <summary>Returns the character at an index, or null if the index is outside the list.</summary>
     Character? GetCharacter(int index);
 
-    /// <summary>-1 when it isn't listed.</summary>
+    /// <summary>Returns the index of a character, or -1 if they aren't listed.</summary>
     int GetCharacterIndex(Character character);
 }

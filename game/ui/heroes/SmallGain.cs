@@ -1,12 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Why "Best party" leaves everybody in place though the list of heroes shows somebody with more.</summary>
+/// <summary>Explains why "Best party" changes nothing although the list of heroes names one who would raise the score.</summary>
 internal static class SmallGain
 {
-    /// <summary>Names whoever would add most by taking one place, and why he doesn't come; "" when nobody would add anything.</summary>
-    /// <param name="level">Where the party fights.</param>
-    /// <param name="places">The party as it stands.</param>
-    /// <param name="isKept">Whoever stands at that place isn't asked to leave.</param>
+    /// <summary>
+    /// Names the hero who would raise the party's score most by taking one place, and says why they don't come. Empty if nobody would raise
+    /// it.
+    /// </summary>
+    /// <param name="level">The level at which the party fights.</param>
+    /// <param name="places">The heroes at the party's places.</param>
+    /// <param name="isKept">Returns whether the hero at a place has to stay.</param>
     public static string Describe(GameStageLevel? level, IEnumerable<Character?> places, Predicate<int>? isKept = null)
     {
         Character?[] party = [.. places];

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>A party screen that can fill its party by itself.</summary>
+/// <summary>A screen that can fill its party automatically.</summary>
 public interface IAutoFill
 {
-    /// <summary>The player doesn't want to be asked; remembered.</summary>
+    /// <summary>Whether the player doesn't want to be asked first. The choice is remembered.</summary>
     bool SkipAutoFillConfirmPopup { get; set; }
 
-    /// <summary>What filling it now would do.</summary>
+    /// <summary>Returns what filling the party would change now.</summary>
     PartyChange FindChange();
 
     void AutoFill();
@@ -14,19 +14,19 @@ public interface IAutoFill
 
 public readonly record struct UIAutoFillConfirmRegistry(SceneObject Prefab, IAutoFill canvas) : IUICanvasRegistry;
 
-/// <summary>Asks before somebody has to leave a party that is filled, and whether to ask again.</summary>
+/// <summary>Asks before heroes have to leave a party that is filled automatically. The player can choose not to be asked again.</summary>
 public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillConfirmPopup, UIAutoFillConfirmRegistry>
 {
-    /// <summary>Where lanes, trials, the expedition and the arena remember that the player doesn't want to be asked.</summary>
+    /// <summary>Keys under which lanes, trials, expeditions and the arena remember that the player doesn't want to be asked.</summary>
     internal const string LaneKey = LaneExchange.NoQuestionsKey, TrialKey = "TrialDetail.AutoFillConfirm", ExpeditionKey = "RoguelikeBattle.AutoFillConfirm", ArenaKey = "ArenaRoster.AutoFillConfirm";
 
-    /// <summary>On: don't ask again.</summary>
+    /// <summary>While it is on, the player isn't asked again.</summary>
     [Authored(Required = true)] public Toggle toggle;
 
-    /// <summary>Show who comes and who leaves.</summary>
+    /// <summary>Show the heroes who come and those who leave.</summary>
     [Authored(Required = true)] public UIHeroRow comers, leavers;
 
-    /// <summary>Says what that is worth, and by what formations.</summary>
+    /// <summary>Say how the score and the formations change.</summary>
     [Authored(Required = true)] public Label message, formations;
 
     public void OnConfirmClick()

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-public readonly record struct UICharacterDetailRegistry(SceneObject Prefab, Character character, ICharacterListable? root, int? AdvisedLevel = null) : IUICanvasRegistry
+public readonly record struct UICharacterDetailRegistry(SceneObject Prefab, Character character, ICharacterListable? root) : IUICanvasRegistry
 {
     public UICharacterDetailRegistry(UICharacterDetailPopup popup, Character character, ICharacterListable? root) : this(popup.Owner, character, root) { }
 }
@@ -55,7 +55,6 @@ public sealed class UICharacterDetailPopup : AbstractUIPopupCanvas<UICharacterDe
     private void Launch()
     {
         SetCharacter(Registry.character);
-        _levelUp.AdvisedLevel = Registry.AdvisedLevel;
         if (navigator != null) navigator.ActiveSelf = Registry.root != null && SettingHub.I.App.environment == Environments.Development;
     }
 

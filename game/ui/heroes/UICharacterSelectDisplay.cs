@@ -9,39 +9,41 @@ public enum CharacterSelectType
     Roguelike = 3,
 }
 
-/// <summary>Who is chosen for what. Where no fight is meant, the promise says below each what he would bring.</summary>
+/// <summary>
+/// The parameters of the choice. If the character isn't chosen for a fight, the promise says below each of them what they would bring.
+/// </summary>
 public readonly record struct UICharacterSelectRegistry(
     SceneObject Prefab, CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true, string ruleKey = "",
     Func<Character, string>? promise = null) : IUICanvasRegistry;
 
-/// <summary>Chooses a character for a place of a party, or nobody.</summary>
+/// <summary>Lets the player choose a character, or nobody, for a place of a party.</summary>
 public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharacterSelectDisplay, UICharacterSelectRegistry>, ICharacterFilterable
 {
-    /// <summary>Also offers those who fight in a lane.</summary>
+    /// <summary>Adds the characters who fight in a lane to the list.</summary>
     [Authored(Required = true)] public Toggle tourToggle;
 
-    /// <summary>Also offers those who defend in the arena.</summary>
+    /// <summary>Adds the characters who defend in the arena to the list.</summary>
     [Authored(Required = true)] public Toggle arenaToggle;
 
-    /// <summary>Names the order.</summary>
+    /// <summary>Names the order of the list.</summary>
     [Authored(Required = true)] public Label sortLabel;
 
-    /// <summary>Says whom a trial's rule keeps out, or what the choice means.</summary>
+    /// <summary>Says whom a trial's rule excludes, or what the choice means.</summary>
     [Authored] public Label? ruleLabel;
 
     /// <summary>Filters the list.</summary>
     [Authored(Required = true)] public UICharacterFilterPanel filterPanel;
 
-    /// <summary>Stands below the list while the place is taken.</summary>
+    /// <summary>Shown below the list while the place is taken.</summary>
     [Authored(Required = true)] public SceneObject bottom;
 
-    /// <summary>The place may be left empty.</summary>
+    /// <summary>Shown if the player can leave the place empty.</summary>
     [Authored(Required = true)] public SceneObject emptiableRect;
 
-    /// <summary>The place must stay taken.</summary>
+    /// <summary>Shown if the player can't leave the place empty.</summary>
     [Authored(Required = true)] public SceneObject notEmptiableRect;
 
-    /// <summary>A row for every four characters.</summary>
+    /// <summary>Contains a row for every four characters.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
     private CharacterSortType _sortType = (CharacterSortType)(-1);
@@ -49,7 +51,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     private float _scrollViewBottom;
     private bool _isListDirty = true;
 
-    /// <summary>The heroes have changed, not what is asked of the list.</summary>
+    /// <summary>Whether the heroes have changed, but not the settings of the list.</summary>
     private bool _isOrderOld;
     private Character? _advised;
 
@@ -69,21 +71,23 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
 
     public int Count => _characters.Count;
 
-    /// <summary>The trial that a party is made for.</summary>
+    /// <summary>The trial for which the party is set up, if any.</summary>
     private GameStageLevel? Trial => SelectType == CharacterSelectType.Trial && UITrialDetailDisplay.I is { IsActive: true } detail ? detail.StageLevel : null;
 
-    /// <summary>What each would change for the party that he is chosen for; null where no party's place is meant.</summary>
+    /// <summary>Tells how each character would change the party for which they are chosen. Null if there is no such party.</summary>
     public PartyGain? Gain { get; private set; }
 
-    /// <summary>What each would bring where he stays; null where he is chosen for a fight.</summary>
+    /// <summary>
+    /// Describes what each character would bring at the place for which they are chosen. Null if they are chosen for a fight.
+    /// </summary>
     public Func<Character, string>? Promise => Registry.promise;
 
-    /// <summary>At whom guides point: the one whom they advise, else the first of the list.</summary>
+    /// <summary>The character at whom guides point: the one whom they advise, or else the first of the list.</summary>
     public Character? Candidate => _advised is { } hero && _characters.Contains(hero) ? hero : GetCharacter(0);
 
     public Character? GetCharacter(int index) => index < Count ? _characters[index] : null;
 
-    /// <summary>Lets guides point at that one until the choice is made.</summary>
+    /// <summary>Lets guides point at a character until the player has chosen.</summary>
     public void Advise(Character? character)
     {
         _advised = character;
@@ -121,7 +125,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         if (IsActive) Choose(null);
     }
 
-    /// <summary>Text key: the trial's rule that keeps somebody out; null for whoever may go.</summary>
+    /// <summary>Returns the text key of the trial's rule that excludes the character, or null if there is none.</summary>
     public string? FindRule(Character character) => Trial is { } level && !TrialEntrance.Admits(level, character) ? level.DescKey : null;
 
     protected override void ConstructDisplay()
@@ -169,7 +173,10 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
         return Registry.occupant is { } occupant ? Localization.Get("Party.InsteadOf", Localization.Get(occupant.Definition.NameKey)) : "";
     }
 
-    /// <summary>No order of the list goes by what each would change. Of a few that the player has picked out, the best may be nobody special.</summary>
+    /// <summary>
+    /// Names the character who would raise the party's score most, because the list can't be sorted by this. If the player has filtered the
+    /// list, nobody is named, because the best of a few may not be worth it.
+    /// </summary>
     private string DescribeBest() =>
         Filter.ChosenCount == 0 && Gain is { } gain && _characters.Where(c => FindRule(c) == null).MaxBy(gain.Of) is { } best && gain.Of(best) is > 0 and var rise
             ? Localization.Get("Party.MostHere", Localization.Get(best.Definition.NameKey), $"{rise:N0}") : "";
@@ -206,7 +213,7 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
             CharacterSelectType.Arena when UIArenaRosterPopup.Instance is { } roster => CharacterRows.First(roster.IsCharacterReserved),
             _ => null,
         };
-        // Whoever may not go stands at the end.
+        // Characters who aren't allowed are at the end.
         _characters = [.. CharacterRows.List(IsOffered, SortType, alternate).OrderBy(c => FindRule(c) != null)];
         Gain = FindGain();
         ShowChoice();
@@ -226,10 +233,10 @@ public sealed class UICharacterSelectDisplay : AbstractUIDisplayCanvas<UICharact
     }
 }
 
-/// <summary>Four characters of the list.</summary>
+/// <summary>A row with four characters of the list.</summary>
 public sealed class UICharacterSelectDisplayItem : InfiniteScrollViewItem
 {
-    /// <summary>The row's cells.</summary>
+    /// <summary>The cells of the row.</summary>
     [Authored] public UICharacterSelectItem[] items = [];
 
     protected override void OnSetItem() => CharacterRows.Fill(this, items, static (item, index) =>
@@ -239,28 +246,30 @@ public sealed class UICharacterSelectDisplayItem : InfiniteScrollViewItem
     });
 }
 
-/// <summary>A character to choose, with what counts for the purpose.</summary>
+/// <summary>A character who can be chosen, with the information that matters for the purpose.</summary>
 public sealed class UICharacterSelectItem : Component
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>What counts for a lane.</summary>
+    /// <summary>Information for lanes.</summary>
     [Authored] public SceneObject? tourInfo;
 
-    /// <summary>Lies over whoever a trial's rule keeps out.</summary>
+    /// <summary>Covers characters whom a trial's rule excludes.</summary>
     [Authored] public SceneObject? trialInfo;
 
-    /// <summary>What counts for the arena.</summary>
+    /// <summary>Information for the arena.</summary>
     [Authored] public SceneObject? arenaInfo;
 
-    /// <summary>Says what the party's score becomes by the choice.</summary>
+    /// <summary>Says how the choice would change the party's score.</summary>
     [Authored] public Label? change;
 
-    /// <summary>Says what a rare newcomer would make of it with as many levels as whoever makes room.</summary>
+    /// <summary>Says how a rare newcomer would change the score with as many levels as the hero who would leave.</summary>
     [Authored] public Label? trained;
 
-    /// <summary>The character's own score where no party is meant, and beside the change while it is the order.</summary>
+    /// <summary>
+    /// Show the character's own score: the first if no party is meant, the second beside the change while the list is sorted by it.
+    /// </summary>
     [Authored] public SceneObject? score, orderScore;
 
     /// <summary>Lets guides point at the candidate.</summary>
@@ -299,7 +308,9 @@ public sealed class UICharacterSelectItem : Component
         ShowScore(_character == null ? null : UICharacterSelectDisplay.I!.Gain);
     }
 
-    /// <summary>Two scores that mean different things stand side by side only where the list is sorted by one of them.</summary>
+    /// <summary>
+    /// Shows the scores. Two scores with different meanings stand side by side only if the list is sorted by one of them.
+    /// </summary>
     private void ShowScore(PartyGain? gain)
     {
         var brings = _character == null ? null : UICharacterSelectDisplay.I!.Promise;

@@ -2,10 +2,10 @@ namespace Stellan.Beta;
 
 public readonly record struct UICharacterSimpleDetailRegistry(SceneObject Prefab, CharacterDefinition Definition) : IUICanvasRegistry;
 
-/// <summary>A character as it is when it joins.</summary>
+/// <summary>Shows a character as they are when they join the player.</summary>
 public sealed class UICharacterSimpleDetailPopup : AbstractUIPopupCanvas<UICharacterSimpleDetailPopup, UICharacterSimpleDetailRegistry>
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     protected override void ConstructPopup() => launchAction += () =>

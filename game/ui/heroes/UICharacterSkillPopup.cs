@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>One of the two is set.</summary>
+/// <summary>The parameters of the popup. Either the definition or the character is set.</summary>
 public readonly record struct UICharacterSkillRegistry(SceneObject Prefab, CharacterDefinition? definition, Character? character) : IUICanvasRegistry
 {
     public UICharacterSkillRegistry(SceneObject prefab, CharacterDefinition definition) : this(prefab, definition, null) { }
@@ -8,10 +8,10 @@ public readonly record struct UICharacterSkillRegistry(SceneObject Prefab, Chara
     public UICharacterSkillRegistry(SceneObject prefab, Character character) : this(prefab, null, character) { }
 }
 
-/// <summary>A character's skills, explained.</summary>
+/// <summary>Explains a character's skills.</summary>
 public sealed class UICharacterSkillPopup : AbstractUIPopupCanvas<UICharacterSkillPopup, UICharacterSkillRegistry>
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     protected override void ConstructPopup() => launchAction += () =>

@@ -2,10 +2,10 @@ namespace Stellan.Beta;
 
 public readonly record struct UIFormationRegistry(SceneObject Prefab, FormationCategory Category, IReadOnlyList<string?> CharacterIds) : IUICanvasRegistry;
 
-/// <summary>All formations with their bonuses; the party's own are marked.</summary>
+/// <summary>Lists all formations with their bonuses, and marks those that the party has.</summary>
 public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, UIFormationRegistry>
 {
-    /// <summary>Races first, jobs second.</summary>
+    /// <summary>The tabs: races first, then jobs.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>The list of formations by race.</summary>
@@ -14,16 +14,16 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
     /// <summary>The list of formations by job.</summary>
     [Authored(Required = true)] public ScrollView jobScrollView;
 
-    /// <summary>Each shows one formation of the group below, in its order.</summary>
+    /// <summary>The formations by race, in the order of their group.</summary>
     [Authored] public UIFormationPopupItem[] raceItems = [];
 
-    /// <summary>Each shows one formation of the group below, in its order.</summary>
+    /// <summary>The formations by job, in the order of their group.</summary>
     [Authored] public UIFormationPopupItem[] jobItems = [];
 
-    /// <summary>The formations that go by people.</summary>
+    /// <summary>The group of formations by race.</summary>
     [Authored(Required = true)] public FormationGroup raceGroup;
 
-    /// <summary>The formations that go by job.</summary>
+    /// <summary>The group of formations by job.</summary>
     [Authored(Required = true)] public FormationGroup jobGroup;
 
     private UIScrollViewContentSnapper _raceSnapper = null!;
@@ -57,22 +57,22 @@ public sealed class UIFormationPopup : AbstractUIPopupCanvas<UIFormationPopup, U
     }
 }
 
-/// <summary>One formation of the list.</summary>
+/// <summary>A formation in the list.</summary>
 public sealed class UIFormationPopupItem : Component
 {
-    /// <summary>Marks the party's own.</summary>
+    /// <summary>Shown if the party has this formation.</summary>
     [Authored] public SceneObject? selected;
 
-    /// <summary>The formation's name.</summary>
+    /// <summary>Shows the formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>Each gets what one place asks for.</summary>
+    /// <summary>Show what the formation requires at each place.</summary>
     [Authored] public Image[] icons = [];
 
-    /// <summary>Each gets one bonus; those too many hide.</summary>
+    /// <summary>Show one bonus each. Those that aren't needed are hidden.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
-    /// <summary>The formation that it shows; the code names it when left out.</summary>
+    /// <summary>The formation to show. When left out, it is set by code.</summary>
     [Authored] public Formation? formation;
 
     public RectShape Rect => (RectShape)Transform;
@@ -96,28 +96,28 @@ public sealed class UIFormationPopupItem : Component
     protected override void OnStart() => Refresh();
 }
 
-/// <summary>The formation that the party makes.</summary>
+/// <summary>Shows the formation that the party has.</summary>
 public sealed class UIFormationPopupCurrent : Component
 {
-    /// <summary>The formation's name.</summary>
+    /// <summary>Shows the formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>Each gets what one place asks for.</summary>
+    /// <summary>Show what the hero at each place contributes.</summary>
     [Authored] public Image[] icons = [];
 
-    /// <summary>Between two icons; the first stands before the second icon.</summary>
+    /// <summary>Separators between the icons. The first one is before the second icon.</summary>
     [Authored] public Image[] separators = [];
 
-    /// <summary>Each gets one bonus; those too many hide.</summary>
+    /// <summary>Show one bonus each. Those that aren't needed are hidden.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
-    /// <summary>Shown when there is none.</summary>
+    /// <summary>Shown if there are no bonuses.</summary>
     [Authored] public SceneObject? noBuffs;
 
-    /// <summary>Shows races or jobs.</summary>
+    /// <summary>Whether races or jobs are shown.</summary>
     [Authored] public FormationCategory context;
 
-    /// <summary>Where its formation is looked for.</summary>
+    /// <summary>The group in which the party's formation is looked for.</summary>
     [Authored(Required = true)] public FormationGroup group;
 
     public void Refresh()

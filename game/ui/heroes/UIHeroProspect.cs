@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Shown for those few heroes who stand aside and would bring a lane most, if they were trained.</summary>
+/// <summary>Marks the few heroes who don't fight, but would help a lane most if they were trained.</summary>
 public sealed class UIHeroProspect : Component
 {
-    /// <summary>Says whose cell this is.</summary>
+    /// <summary>Tells whose cell this is.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>Says that he is worth it.</summary>
+    /// <summary>Shown for these heroes.</summary>
     [Authored(Required = true)] public SceneObject mark;
 
     private readonly Ticker _looks = new(0.3);

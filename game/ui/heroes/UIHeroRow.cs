@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a few heroes in small, and how many more there are.</summary>
+/// <summary>Shows some heroes as small pictures, and the number of further ones.</summary>
 public sealed class UIHeroRow : Component
 {
-    /// <summary>One for each hero, from the left.</summary>
+    /// <summary>The pictures, from the left.</summary>
     [Authored] public CharacterContextHolder[] places = [];
 
-    /// <summary>Counts those who have no place.</summary>
+    /// <summary>Shows the number of heroes without a picture.</summary>
     [Authored(Required = true)] public Label more;
 
     public void Show(IReadOnlyList<string> heroes)

@@ -1,36 +1,39 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Where others have their level button, for a hero who would outdo one who fights: one tap trains him that far, the next sends him into the fight.
-/// Who needs a higher grade or more levels than can be paid reads how much; who wouldn't help anywhere, that he needs no training now.
+/// Replaces the level button for a hero who could do better than one who fights. The first click trains the hero as far as necessary, and
+/// the next one sends them into the fight. If this takes a higher grade, or more levels than the player can pay for, it says how much. For
+/// a hero who wouldn't help anywhere, it says that no training is needed now.
 /// </summary>
 public sealed class UIHeroTraining : Component
 {
-    /// <summary>The same button sends him into the fight next: a second tap of the same hand doesn't mean that.</summary>
+    /// <summary>
+    /// Time, in real seconds, for which clicks are ignored after the training, because the same button then sends the hero into the fight.
+    /// </summary>
     private const double SecondsOfRest = 0.5;
 
-    /// <summary>Says whose page this is.</summary>
+    /// <summary>Tells whose page this is.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>What all others see there.</summary>
+    /// <summary>Shown for all other heroes.</summary>
     [Authored] public SceneObject[] usual = [];
 
-    /// <summary>Shown instead, and the part of it that says the price.</summary>
+    /// <summary>Shown instead, and the part of it that contains the price.</summary>
     [Authored(Required = true)] public SceneObject training, price;
 
-    /// <summary>Hidden when no sigils are needed.</summary>
+    /// <summary>Contains the price in sigils. Hidden if none are needed.</summary>
     [Authored(Required = true)] public SceneObject sigils;
 
-    /// <summary>What the tap does, what it costs and what comes of it.</summary>
+    /// <summary>Show what a click does, what it costs and what comes of it.</summary>
     [Authored(Required = true)] public Label action, goldCost, sigilCost, outcome;
 
-    /// <summary>What others read below their level button.</summary>
+    /// <summary>Shown for all other heroes below their level button.</summary>
     [Authored(Required = true)] public SceneObject hint;
 
-    /// <summary>What stands there for a hero who can't outdo anybody yet.</summary>
+    /// <summary>Shown instead for a hero who can't do better than anybody yet.</summary>
     [Authored(Required = true)] public Label later;
 
-    /// <summary>The sigils of the hero's people.</summary>
+    /// <summary>Shows the icon of the sigils for the hero's race.</summary>
     [Authored(Required = true)] public Image sigilIcon;
 
     private readonly Ticker _looks = new(0.3);
@@ -75,7 +78,7 @@ public sealed class UIHeroTraining : Component
         if (plan != null) Show(plan, isTrained: Hero!.Level == plan.Level);
     }
 
-    /// <summary>What would come of more than the player has now. Null for whoever fights.</summary>
+    /// <summary>Says what the hero could do with more than the player has now. Returns null for a hero who fights.</summary>
     private static string? Describe(Character hero)
     {
         if (HeroProspects.FindHelp(hero) is { } help) return Localization.Get("Heroes.HelpsAt", help.Level + 1, DescribeChange(help));

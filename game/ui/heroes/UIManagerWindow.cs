@@ -2,13 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UIManagerRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>All of the player's characters.</summary>
+/// <summary>Lists all of the player's characters.</summary>
 public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UIManagerRegistry>, ICharacterListable, ICharacterFilterable
 {
-    /// <summary>A row for every four characters.</summary>
+    /// <summary>Contains a row for every four characters.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>Names the order.</summary>
+    /// <summary>Names the order of the list.</summary>
     [Authored(Required = true)] public Label sortLabel;
 
     /// <summary>Filters the list.</summary>
@@ -44,7 +44,9 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     public void ApplyFilter() => _isListDirty = true;
 
-    /// <summary>Shows the way in which somebody can rise now, and who: nobody comes to an empty page.</summary>
+    /// <summary>
+    /// Opens the upgrades' screen with an upgrade that is possible now, and with the hero who can get it, so that the page isn't empty.
+    /// </summary>
     public void OpenUpgrades()
     {
         var (way, hero) = ProjectManager.I.Character.FindNextRise();
@@ -53,7 +55,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     public void ResetFilter() => filterPanel.OnResetClick();
 
-    /// <summary>Scrolls to a character; one that the filter hides comes back first.</summary>
+    /// <summary>Scrolls to a character. If the filter hides the character, it is reset instead.</summary>
     public void ShowCharacter(CharacterDefinition character)
     {
         int index = _characters.FindIndex(c => c.Id == character.Id);
@@ -75,7 +77,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     protected override void ConstructWindow()
     {
-        // Letters open over the page, and some bring a hero.
+        // The player can open a mail above this page, and it may bring a hero.
         Listen<CharacterContextCollectionPropertyChanged>(_ => _isListDirty = true);
         initializeAction += InitializeFilter;
         activateAction += () =>
@@ -103,19 +105,19 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
     }
 }
 
-/// <summary>Four characters of the list.</summary>
+/// <summary>A row with four characters of the list.</summary>
 public sealed class UIManagerWindowGroup : InfiniteScrollViewItem
 {
-    /// <summary>The row's cells.</summary>
+    /// <summary>The cells of the row.</summary>
     [Authored] public UIManagerWindowGroupItem[] items = [];
 
     protected override void OnSetItem() => CharacterRows.Fill(this, items, static (item, index) => item.Set(UIManagerWindow.I!.GetCharacter(index)));
 }
 
-/// <summary>One character of the list; opens its details.</summary>
+/// <summary>A character in the list. A click opens their details.</summary>
 public sealed class UIManagerWindowGroupItem : Component
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Lets guides point at the first character's cell.</summary>

@@ -2,19 +2,19 @@ using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;
 
-/// <summary>A stored party, the player's own or a rival's: who stands where, and what the party is worth.</summary>
+/// <summary>Shows a saved party, the player's own or a rival's, and its score.</summary>
 public sealed class UIPartyDetail : Component
 {
-    /// <summary>Each gets the hero at one place, in their order.</summary>
+    /// <summary>Show the heroes, in the order of their places.</summary>
     [Authored] public CharacterContextHolder[] characterContextHolders = [];
 
-    /// <summary>What the party is worth in a fight.</summary>
+    /// <summary>Shows the party's score.</summary>
     [Authored(Required = true)] public Label battleScoreText;
 
-    /// <summary>The sum of its levels.</summary>
+    /// <summary>Shows the sum of the party's levels.</summary>
     [Authored(Required = true)] public Label battleLevelText;
 
-    /// <summary>The formations that it makes.</summary>
+    /// <summary>Show the formations that the party has.</summary>
     [Authored] public UIPartyFormation[] formations = [];
 
     private int _battleLevel;
@@ -40,7 +40,7 @@ public sealed class UIPartyDetail : Component
         }
     }
 
-    /// <summary>A character that this version of the game doesn't know leaves its place empty.</summary>
+    /// <summary>Shows a party. If this version of the game doesn't know a character, their place stays empty.</summary>
     public void Refresh(ArenaSlotData? data)
     {
         if (data?.Characters is not { Length: > 0 } characters)

@@ -1,21 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>The formation that some characters make, with its bonuses.</summary>
+/// <summary>Shows the formation that some characters have, with its bonuses.</summary>
 public sealed class UIPartyFormation : Component
 {
-    /// <summary>By race or by job.</summary>
+    /// <summary>Whether the formation goes by race or by job.</summary>
     [Authored] public FormationCategory category;
 
-    /// <summary>The formation's name.</summary>
+    /// <summary>Shows the formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>Each gets what one place asks for.</summary>
+    /// <summary>Show what the hero at each place contributes.</summary>
     [Authored] public Image[] icons = [];
 
-    /// <summary>Each gets one bonus; those too many hide.</summary>
+    /// <summary>Show one bonus each. Those that aren't needed are hidden.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
-    /// <summary>Tells how a better one comes about, while this adds nothing.</summary>
+    /// <summary>Says how to get a better formation. Shown while there are no bonuses.</summary>
     [Authored] public SceneObject? hint;
 
     private IReadOnlyList<string> _characterIds = [];

@@ -71,41 +71,24 @@ public sealed partial class UISettings
         }
     }
 
-    /// <summary>Begins with what it brings the lanes. Where they lose more by it, golden is the answer that keeps what there is; where others would rise, too, the one that raises only those in lanes. That asks again only if there is more to tell than the player has read.</summary>
+    /// <summary>Begins with what it brings the lanes.</summary>
     /// <param name="titleKey">The question's title.</param>
     /// <param name="messageKey">Says who or what rises.</param>
     /// <param name="gainsKey">Says what that brings.</param>
     /// <param name="plan">All that would be done.</param>
     /// <param name="raise">Does it.</param>
-    /// <param name="reckonForLanes">The same for those in lanes alone; null where nobody else would rise.</param>
-    /// <param name="confirmKey">The "yes".</param>
-    public void OpenRaiseQuestion(string titleKey, string messageKey, string gainsKey, RisePlan plan, Action<RisePlan> raise, Func<RisePlan>? reckonForLanes, string confirmKey = "Upgrade.All")
+    public void OpenRaiseQuestion(string titleKey, string messageKey, string gainsKey, RisePlan plan, Action<RisePlan> raise)
     {
         var forecast = new RiseForecast(plan);
-        bool hasTwoWays = reckonForLanes != null;
-        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(raiseQuestion), Localization.Get(titleKey), Localization.Get(messageKey, forecast.Heroes, forecast.Items), () => raise(plan), hasTwoWays ? RaiseInLanes : null, false)
-        {
-            ConfirmKey = confirmKey,
-            CancelKey = hasTwoWays ? "Upgrade.OnlyLanes" : null,
-            HasTwoWays = hasTwoWays,
-            IsCancelMain = hasTwoWays || !forecast.IsWorthwhile,
-        });
+        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(raiseQuestion), Localization.Get(titleKey), Localization.Get(messageKey, forecast.Heroes, forecast.Items), () => raise(plan), null, false) { ConfirmKey = "Upgrade.All" });
         question.Owner.Get<UIRaiseQuestion>()!.Show(gainsKey, forecast, plan.Bill);
-
-        void RaiseInLanes()
-        {
-            var planForLanes = reckonForLanes!();
-            if (new RiseForecast(planForLanes) is { IsWorthwhile: true } forLanes && forecast.Covers(forLanes)) raise(planForLanes);
-            else OpenRaiseQuestion(titleKey, messageKey, gainsKey, planForLanes, raise, null, "Upgrade.OnlyLanes");
-        }
     }
 
     public void OpenFormationHelpPopup(FormationCategory category, IReadOnlyList<string?> characterIds) =>
         UIFormationPopup.Open(new UIFormationRegistry(Template(formationHelpPopup), category, characterIds));
 
-    /// <summary>With the level up to which the player was advised to raise him, if any.</summary>
-    public void OpenCharacterDetailPopup(Character character, ICharacterListable? root, int? advisedLevel = null) =>
-        UICharacterDetailPopup.Open(new UICharacterDetailRegistry(Template(characterDetailPopup), character, root, advisedLevel));
+    public void OpenCharacterDetailPopup(Character character, ICharacterListable? root) =>
+        UICharacterDetailPopup.Open(new UICharacterDetailRegistry(Template(characterDetailPopup), character, root));
 
     public void OpenCharacterSimpleDetail(CharacterDefinition definition) =>
         UICharacterSimpleDetailPopup.Open(new UICharacterSimpleDetailRegistry(Template(characterSimpleDetailPopup), definition));

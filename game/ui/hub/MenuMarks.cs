@@ -40,14 +40,14 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
         UIMenuOverlay.Kingdom =>
         [
             Project.Mailbox.Mails.Count > 0, StellanManager.I.Quest.HasAchieved, Project.Dialogue.HasGrantable, kingdomCard.IsConsumable, HasPassReward,
-            StellanManager.I.Buff.CallsAnew, Project.Market.HasNews, Locks.IsVillageVisible,
-            Locks.IsEquipmentUnlocked && Project.Item.CallsAny, Locks.IsArtifactUnlocked && Project.Artifact.CanLevelUp, Locks.IsCollectiblesUnlocked && Project.Collectible.CanLevelUp,
+            StellanManager.I.Buff.HasAlert, Project.Market.HasNews, Locks.IsVillageVisible,
+            Locks.IsEquipmentUnlocked && Project.Item.HasAnyAlert, Locks.IsArtifactUnlocked && Project.Artifact.CanLevelUp, Locks.IsCollectiblesUnlocked && Project.Collectible.CanLevelUp,
         ],
         UIMenuOverlay.Manager =>
         [
             HeroProspects.Best.Length > 0,
-            Locks.IsGradeLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.GradeLevel), Locks.IsSkillLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.SkillLevel),
-            Locks.IsLimitLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.LimitLevel), Locks.IsElementLevelUpUnlocked && Project.Character.Calls(CharacterUpgradeType.ElementLevel),
+            Locks.IsGradeLevelUpUnlocked && Project.Character.HasGradeLevelUpAlert, Locks.IsSkillLevelUpUnlocked && Project.Character.HasSkillLevelUpAlert,
+            Locks.IsLimitLevelUpUnlocked && Project.Character.HasLimitLevelUpAlert, Locks.IsElementLevelUpUnlocked && Project.Character.HasElementLevelUpAlert,
         ],
         UIMenuOverlay.Shrine => [.. shrinePrices.Select(IsHeld)],
         UIMenuOverlay.Store => [Project.Product.HasGift, HasPassReward],

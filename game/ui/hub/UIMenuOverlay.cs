@@ -2,27 +2,27 @@ namespace Stellan.Beta;
 
 public readonly record struct UIMenuRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The menu of the six main windows. It marks the one that is open, and the three in which something new waits.</summary>
+/// <summary>The menu of the six main windows. It marks the open window, and the windows in which something new waits.</summary>
 public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMenuRegistry>
 {
     private const double SecondsBeforeTours = 0.5;
 
-    // The order of the buttons.
+    // Indices of the windows, in the order of the buttons.
     internal const int Tours = 0, World = 1, Kingdom = 2, Manager = 3, Shrine = 4, Store = 5;
 
-    /// <summary>One a button, in the order of the windows. Their switch "Active Switch" marks the open one.</summary>
+    /// <summary>Animators of the buttons, in the order of the windows. Their switch "Active Switch" marks the open window.</summary>
     [Authored] public Animator[] buttonAnimators = [];
 
-    /// <summary>Each of these amounts calls somebody at the shrine.</summary>
+    /// <summary>Amounts that mark the shrine as soon as the player has one of them.</summary>
     [Authored] public RewardDefinition[] shrinePrices = [];
 
-    /// <summary>For each of them the shrine's page on which it pays, counted like the window's own.</summary>
+    /// <summary>For each of these amounts, the index of the shrine's page on which it can be spent.</summary>
     [Authored] public int[] shrinePages = [];
 
-    /// <summary>The card in the kingdom that is stamped each day: a reward on it calls, too.</summary>
+    /// <summary>The card in the kingdom that is stamped each day. A reward on it marks the kingdom.</summary>
     [Authored(Required = true)] public StampAsset kingdomCard;
 
-    /// <summary>After a highlight has changed.</summary>
+    /// <summary>Called after a highlight has changed.</summary>
     public Action? onPropertyChanged;
 
     private readonly Ticker _marks = new(0.5);
@@ -37,7 +37,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
 
     public override bool IsEscapeable => false;
 
-    /// <summary>The open one; -1 before the first.</summary>
+    /// <summary>Index of the open window, or -1 before the first one has opened.</summary>
     public int CurrentWindowIndex => _currentWindowIndex;
 
     public bool IsWorldHighlighted
@@ -65,17 +65,17 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     public void OpenShrineWindow() => OpenWindow(Shrine);
     public void OpenStoreWindow() => OpenWindow(Store);
 
-    /// <summary>The player has what that page of the shrine takes.</summary>
+    /// <summary>Returns whether the player has an amount that can be spent on a page of the shrine.</summary>
     public bool CallsToShrine(int page) => Enumerable.Range(0, shrinePrices.Length).Any(i => shrinePages.ElementAtOrDefault(i) == page && MenuMarks.IsHeld(shrinePrices[i]));
 
-    /// <summary>Takes the reward that waits at home, where the next goal stands.</summary>
+    /// <summary>Opens home, where the next goal is shown, and takes the reward that waits there.</summary>
     public void TakeGoal()
     {
         OpenToursWindow();
         if (!Pointer.IsSecondClick()) ProjectManager.I.Guide.Current?.Complete();
     }
 
-    /// <summary>Closes what lies over the windows. The open window isn't opened again.</summary>
+    /// <summary>Closes all displays above the windows, and opens a window unless it is already open.</summary>
     public void OpenWindow(int index)
     {
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
@@ -92,7 +92,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
         }
     }
 
-    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    /// <summary>The menu is always there and can't be closed like other screens.</summary>
     protected override bool IsActiveOnLaunch => false;
 
     protected override void OnLateFrame()

@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>The menu's highlights as they are saved, beside the flags of open features. All are on at first.</summary>
+/// <summary>The saved highlights of the menu, which are stored beside the flags of open features. At first, all of them are on.</summary>
 public sealed class UIMenuOverlayData
 {
     public const string World = "IsWorldHighlighted", Kingdom = "IsKingdomHighlighted", Store = "IsStoreHighlighted";
 
-    /// <summary>The item that holds them.</summary>
+    /// <summary>ID of the item that contains the highlights.</summary>
     public const string Id = "Menu";
 
     private const string FormerId = "ui";
@@ -28,7 +28,7 @@ public sealed class UIMenuOverlayData
         Update0001();
     }
 
-    /// <summary>Short keys become whole words.</summary>
+    /// <summary>Replaces the short keys of former versions by whole words.</summary>
     private static void Update0000()
     {
         if (Active.HasItem(FormerId)) return;
@@ -36,7 +36,7 @@ public sealed class UIMenuOverlayData
             if (Fallback.HasItemKey(FormerId, legacyKey)) Active.SetItemBool(FormerId, key, Fallback.GetItemBool(FormerId, legacyKey, true));
     }
 
-    /// <summary>The highlights get an item of their own.</summary>
+    /// <summary>Moves the highlights to an item of their own.</summary>
     private static void Update0001()
     {
         if (Active.HasItem(Id)) return;

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>The menu's highlights, the marks on its buttons, and the ways to its windows.</summary>
+/// <summary>Provides the menu's highlights, the marks on its buttons, and the actions that open its windows.</summary>
 public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(Table)
 {
     private static readonly ContextTable<UIOverlayMenuContext> Table = new()
@@ -10,9 +10,9 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
             { "isWorldHighlighted", static c => c.Instance!.IsWorldHighlighted },
             { "isKingdomHighlighted", static c => c.Instance!.IsKingdomHighlighted },
             { "isStoreHighlighted", static c => c.Instance!.IsStoreHighlighted },
-            // Home shows by itself what waits there.
+            // Home itself shows what waits there, so its button is marked only while another window is open.
             { "isAway", static c => c.IsAway },
-            // The hand says the same, and lies on it.
+            // If the guide's hand points at the button, it needs no further call.
             { "isCalledHome", static c => c.IsAway && !IsHeld && GuidePointer.Target != TrackerType.MenuTours },
             { "isWorldMarked", static c => Locks.IsWorldUnlocked && (c.Instance!.IsWorldHighlighted || c._marks.Calls(UIMenuOverlay.World)) },
             { "isKingdomMarked", static c => Locks.IsKingdomUnlocked && (c.Instance!.IsKingdomHighlighted || c._marks.Calls(UIMenuOverlay.Kingdom)) },
@@ -44,7 +44,7 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
-    /// <summary>Somebody talks, or there is something to look at: nobody looks around.</summary>
+    /// <summary>Whether a conversation or a victory has the player's attention, so that nothing should lead elsewhere.</summary>
     private static bool IsHeld => Floor.IsTakenBy(Turn.Victory) || Floor.IsWantedBy(Turn.Talk);
 
     private bool IsAway => Instance!.CurrentWindowIndex > UIMenuOverlay.Tours;
@@ -56,14 +56,14 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
         OnPropertyChanged();
     }
 
-    /// <summary>The views keep what they show; their buttons lead nowhere from now on.</summary>
+    /// <summary>Disconnects the context from the menu. Views keep what they show, but their buttons do nothing from now on.</summary>
     public void Deinitialize()
     {
         if (Instance != null) Instance.onPropertyChanged -= OnPropertyChanged;
         Instance = null;
     }
 
-    /// <summary>Also called from time to time: most of what the marks stand for tells nobody.</summary>
+    /// <summary>Updates the marks. Also called regularly, because most of what they depend on sends no message.</summary>
     public void OnPropertyChanged()
     {
         _marks.Look(Instance!.CurrentWindowIndex);
@@ -78,7 +78,10 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
     public void OpenStoreWindow() => Instance?.OpenStoreWindow();
 }
 
-/// <summary>Stands behind the menu on the same object, so that its context exists by now; or anywhere on a page that the menu leads to.</summary>
+/// <summary>
+/// Provides the menu's context. Must be placed behind the menu on the same object, so that the context already exists, or anywhere on a
+/// page that the menu opens.
+/// </summary>
 public sealed class UIOverlayMenuContextHolder : ContextHolder<UIOverlayMenuContext>
 {
     protected override void OnCreate() => Context = (Get<UIMenuOverlay>() ?? UIMenuOverlay.I)?.Context;

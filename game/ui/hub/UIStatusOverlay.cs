@@ -9,7 +9,7 @@ public sealed class UIStatusOverlay : AbstractUIDisplayCanvas<UIStatusOverlay, U
 
     public override bool IsEscapeable => false;
 
-    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    /// <summary>The bar is always there and can't be closed like other screens.</summary>
     protected override bool IsActiveOnLaunch => false;
 
     protected override void ConstructDisplay() { }

@@ -2,7 +2,10 @@ namespace Stellan.Beta;
 
 public readonly record struct UITitleRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The first screen: a splash, then how far the start has come, then a touch that begins the game. Stands in the scene from the start.</summary>
+/// <summary>
+/// The first screen. It shows a splash and then the progress of loading, and waits for a click that begins the game. It is in the scene
+/// from the start.
+/// </summary>
 public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitleRegistry>
 {
     private const int SplashStates = 3;
@@ -13,28 +16,28 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     private static readonly int IsLiveId = Animator.HashOf("Is Live"), IsCompleteId = Animator.HashOf("Is Complete"), IsLeavingId = Animator.HashOf("Is Leaving"), ProgressTotalId = Animator.HashOf("Progress Total"),
         ProgressCurrentId = Animator.HashOf("Progress Current"), ProgressNormalId = Animator.HashOf("Progress Normal (Float)"), ProgressPercentId = Animator.HashOf("Progress Normal (Int)");
 
-    /// <summary>The splash's own layer.</summary>
+    /// <summary>Canvas of the splash.</summary>
     [Authored] public Canvas? splashCanvas;
 
     /// <summary>Fits the splash to the window.</summary>
     [Authored] public CanvasScaler? splashCanvasScaler;
 
-    /// <summary>Seconds that the splash stays at most.</summary>
+    /// <summary>Longest time, in seconds, that the splash stays.</summary>
     [Authored] public float splashDuration = 1.5f;
 
-    /// <summary>Fades the picture that comes first.</summary>
+    /// <summary>Fades the splash.</summary>
     [Authored(Required = true)] public CanvasGroup splashCanvasGroup;
 
-    /// <summary>How fast the bar catches up, in parts of its length a second.</summary>
+    /// <summary>Speed at which the bar follows the progress, in parts of its length per second.</summary>
     [Authored] public float progressSliderSpeed = 1;
 
-    /// <summary>Get the same parameters.</summary>
+    /// <summary>Further animators, which get the same parameters.</summary>
     [Authored] public Animator[] childAnimators = [];
 
-    /// <summary>Gets a tip while the game loads.</summary>
+    /// <summary>Shows a tip while the game loads.</summary>
     [Authored(Required = true)] public Label tooltipMessage;
 
-    /// <summary>Shows how far the start has come.</summary>
+    /// <summary>Shows how far loading has come.</summary>
     [Authored(Required = true)] public ProgressBar progressSlider;
 
     /// <summary>Says what is being done.</summary>
@@ -45,14 +48,14 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
 
     private string? _progressMessageKey;
 
-    /// <summary>The splash has gone, and the player has not touched yet.</summary>
+    /// <summary>Whether the splash is gone and the player hasn't clicked yet.</summary>
     public bool IsLive
     {
         get => animator!.GetBool(IsLiveId);
         private set => Set(IsLiveId, value);
     }
 
-    /// <summary>Everything is loaded.</summary>
+    /// <summary>Whether everything is loaded.</summary>
     public bool IsComplete
     {
         get => animator!.GetBool(IsCompleteId);
@@ -96,7 +99,7 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
 
     private IEnumerable<Animator> Animators => childAnimators.Prepend(animator!);
 
-    /// <summary>The player touched the screen. Before everything is loaded the game takes no notice.</summary>
+    /// <summary>Begins the game when the player clicks the screen. The app ignores this until everything is loaded.</summary>
     public void ButtonClick()
     {
         if (IsComplete && !IsLive) return;
@@ -106,7 +109,9 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
         StartRoutine(Leave());
     }
 
-    /// <summary>The closing animation has ended. Home is seen for a moment before anybody speaks there.</summary>
+    /// <summary>
+    /// Removes the screen. Called when the closing animation has ended. Home can be seen for a moment before any conversation begins there.
+    /// </summary>
     public void DestroyGameObject()
     {
         if (UIToursWindow.I is { } home) Floor.Take(Turn.NewPage, home, SecondsOfHome);
@@ -156,10 +161,10 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
         IsLive = true;
     }
 
-    /// <summary>The picture stays until home lies ready behind it, or another window.</summary>
+    /// <summary>Keeps the screen until home, or another window, is ready behind it.</summary>
     private IEnumerator<Wait?> Leave()
     {
-        // A first play begins with a story, which covers the picture.
+        // The first game begins with a story, which covers this screen.
         while (AbstractHalcyteIntroPlayer.IntroPlayCount < 1) yield return null;
         for (double end = Clock.RealSeconds + MostSecondsToHome; !UIToursWindow.IsFilled && UIMenuOverlay.I?.CurrentWindowIndex is not > UIMenuOverlay.Tours && Clock.RealSeconds < end;) yield return null;
         Set(IsLeavingId, true);

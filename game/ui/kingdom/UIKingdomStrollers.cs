@@ -2,13 +2,15 @@ using Engine.Figures;
 
 namespace Stellan.Beta;
 
-/// <summary>Lets a few of the player's heroes walk about; others each time the kingdom is opened, but nobody who waits elsewhere.</summary>
+/// <summary>
+/// Lets some of the player's heroes walk about. They change each time the kingdom is opened. A hero who waits elsewhere isn't among them.
+/// </summary>
 public sealed class UIKingdomStrollers : Component
 {
-    /// <summary>A hero on a walk.</summary>
+    /// <summary>Template of a walking hero.</summary>
     [Authored(Required = true)] public UIKingdomStroller stroller;
 
-    /// <summary>Where they walk: across and up from the middle of the lower edge.</summary>
+    /// <summary>Places where they walk, in design units from the middle of the lower edge.</summary>
     [Authored] public Vector2[] places = [];
 
     private readonly List<UIKingdomStroller> _strollers = [];
@@ -26,7 +28,7 @@ public sealed class UIKingdomStrollers : Component
     }
 }
 
-/// <summary>Walks to and fro, and stands still in between.</summary>
+/// <summary>A hero who walks to and fro, and stands still in between.</summary>
 public sealed class UIKingdomStroller : Component
 {
     private const float Reach = 50, PixelsPerSecond = 24;

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UIKingdomRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The kingdom's houses, each the way into a feature.</summary>
+/// <summary>Shows the kingdom's houses, each of which leads to a feature.</summary>
 public sealed class UIKingdomWindow : AbstractUIWindowCanvas<UIKingdomWindow, UIKingdomRegistry>
 {
     private static UISettings Router => SettingHub.I.UI;
@@ -39,7 +39,7 @@ public sealed class UIKingdomWindow : AbstractUIWindowCanvas<UIKingdomWindow, UI
 
     public void OpenLeaderboard(AbstractLeaderboardAsset leaderboard) => Router.OpenLeaderboardPopup(leaderboard);
 
-    /// <summary>Leads home.</summary>
+    /// <summary>Returns to the home screen.</summary>
     public override bool Escape()
     {
         Router.OpenToursWindow();

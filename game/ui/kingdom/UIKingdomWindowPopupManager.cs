@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows the way to each kind of offers while one of them runs.</summary>
+/// <summary>Shows a button for each kind of offers while there is one.</summary>
 public sealed class UIKingdomWindowPopupManager : Component, IPingReceiver
 {
     public enum Category
@@ -9,7 +9,10 @@ public sealed class UIKingdomWindowPopupManager : Component, IPingReceiver
         Generic = 1,
     }
 
-    /// <summary>The way to offers that follow from what the player did, to those shown for the first time, and to those shown again.</summary>
+    /// <summary>
+    /// The buttons for offers that depend on the player's actions, for those that are shown for the first time, and for those that are
+    /// shown again.
+    /// </summary>
     [Authored(Required = true)] public SceneObject dynamic, genericStart, genericReturn;
 
     public static Category GetCategory(PopupAssetInstance popup) => popup.PopupType == PopupAsset.PopupType.Generic ? Category.Generic : Category.Dynamic;

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Whoever has something to say about the next goal waits at the lamp, or at Bram's forge.</summary>
+/// <summary>Shows where somebody waits to talk about the next goal: at the lamp, or at Bram's forge.</summary>
 public sealed class UIVillageCall : Component
 {
-    /// <summary>The bubbles there.</summary>
+    /// <summary>The speech bubbles at these places.</summary>
     [Authored(Required = true)] public SceneObject lamp, forge;
 
-    /// <summary>Bram waits there with his news.</summary>
+    /// <summary>Whether Bram waits at his forge.</summary>
     public static bool IsAtForge => ProjectManager.I.Guide.Current?.Asset.spec.data is IVillageReward { IsAtForge: true };
 
     protected override void OnEnable()

@@ -3,12 +3,12 @@ namespace Stellan.Beta;
 /// <summary>Marks the way to an event's world while a quest's reward, a stamp or free goods can be taken there.</summary>
 public sealed class FairNews : WayMark
 {
-    /// <summary>The world that stays open, not that of the running event.</summary>
+    /// <summary>Whether the way leads to the special world that is always open, instead of the running event's world.</summary>
     [Authored] public bool isSpecial;
 
     protected override bool IsWaiting => Waits(isSpecial);
 
-    /// <summary>In either world.</summary>
+    /// <summary>Whether something waits in either of the two worlds.</summary>
     internal static bool AnyWaits => Waits(false) || Waits(true);
 
     private static bool Waits(bool isSpecial)

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>What a place pays flies to the purse while the player looks at the place.</summary>
+/// <summary>Lets what a place pays fly to the purse, if the player can see the place.</summary>
 public sealed class HarvestFlight : Component, IPingReceiver
 {
-    /// <summary>The place whose pay it follows.</summary>
+    /// <summary>The place whose payments are shown.</summary>
     [Authored(Required = true)] public NodeContextHolder contextHolder;
 
     private bool IsInView => Owner.GetAbove<ScrollView>() is { Viewport: var view } && Math.Abs(view.ToLocal(Transform.WorldPosition).Y) < view.Height / 2;

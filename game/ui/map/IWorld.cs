@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A screen that shows the world map. What stands on the pages asks it for everything.</summary>
+/// <summary>A screen that shows the world map. Everything that stands on the map's pages uses it only through this interface.</summary>
 public interface IWorld
 {
     enum WorldType
@@ -14,12 +14,12 @@ public interface IWorld
     /// <summary>Scrolls the rectangle into view.</summary>
     void MoveRequest(RectShape rect);
 
-    /// <summary>The player chose a stage.</summary>
+    /// <summary>Called when the player has chosen a stage.</summary>
     void SelectStage(GameStage gameStage);
 
-    /// <summary>The page that is shown; -1 for none.</summary>
+    /// <summary>Index of the page that is shown, or -1 if there is none.</summary>
     int DimensionIndex { get; }
 
-    /// <summary>Shows a page where the player has come to.</summary>
+    /// <summary>Shows a page at the place that the player has reached.</summary>
     void MoveDimension(int index);
 }

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells on the map which place was won from its keeper, what it pays, and that somebody can stay there.</summary>
+/// <summary>Tells the player on the map that a place has been won from its keeper, what it pays, and that a hero can stay there.</summary>
 public sealed class PlaceNews : Component, IPingReceiver
 {
     protected override void OnCreate() => this.Listen<NodeConqueredEvent>(OnConquered);

@@ -3,10 +3,12 @@ namespace Stellan.Beta;
 /// <summary>A page of the world map.</summary>
 public sealed class UIWorldDimension : Component, IPingSender
 {
-    /// <summary>Where the map goes, once, instead of the stage that comes next: on the world map, and where a lane's stage is chosen.</summary>
+    /// <summary>
+    /// Places to which the map scrolls once, instead of to the next stage: on the world map, and on the map where a lane's stage is chosen.
+    /// </summary>
     [Authored] public RectShape? worldFrontierOverride, gameStageSelectFrontierOverride;
 
-    /// <summary>The stages on the player's way.</summary>
+    /// <summary>The stages, in the order in which the player wins them.</summary>
     [Authored] public UIWorldNodeInstantiator?[] items = [];
 
     /// <summary>The special places.</summary>
@@ -35,7 +37,7 @@ public sealed class UIWorldDimension : Component, IPingSender
         if (FindPlace(stage) is { } place) _parent.MoveRequest(place);
     }
 
-    /// <summary>Where the stage stands on this page, also one that no lane goes to.</summary>
+    /// <summary>Returns the place of a stage on this page, even if it isn't one of the lanes' stages.</summary>
     public RectShape? FindPlace(GameStage stage) => Owner.AllBelow<UIWorldNodeInstantiator>(false).Find(i => i.gameStage?.Id == stage.Id)?.Rect;
 
     public bool TryFindUniqueNode(UIWorldUniqueNode.ItemType type, [NotNullWhen(true)] out UIWorldUniqueNode? node) =>
@@ -56,7 +58,9 @@ public sealed class UIWorldDimension : Component, IPingSender
 
     private void TellEnter() => PingSystem.Ping(this, new DimensionEnter(_parent, Index));
 
-    /// <summary>The first that is neither cleared nor played; while it is closed, the one before it.</summary>
+    /// <summary>
+    /// Returns the first stage that is neither cleared nor played by a lane, or the one before it while that stage is locked.
+    /// </summary>
     private UIWorldNodeInstantiator? FindFrontier()
     {
         UIWorldNodeInstantiator? before = null;

@@ -13,19 +13,19 @@ public sealed class UIWorldDimensionPortal : Component, IPingReceiver
     private const int FirstEvent = 10000;
     private const int Special = 99999;
 
-    /// <summary>Which page of the map it leads to.</summary>
+    /// <summary>The page to which the portal leads.</summary>
     [Authored] public PortalType type;
 
-    /// <summary>It shows and hides its buttons.</summary>
+    /// <summary>Whether this object shows and hides the buttons.</summary>
     [Authored] public bool isController;
 
-    /// <summary>Shows the dimension behind it to everything below it.</summary>
+    /// <summary>Provides the world behind the portal to everything below it.</summary>
     [Authored] public DimensionAssetInstanceContextHolder? contextHolder;
 
-    /// <summary>Shown on the first world, and shown behind the portal.</summary>
+    /// <summary>Shown on the first world's page, and on the page behind the portal.</summary>
     [Authored] public RectShape? enterButton, exitButton;
 
-    /// <summary>More that is shown behind the portal.</summary>
+    /// <summary>Further buttons that are shown on the page behind the portal.</summary>
     [Authored] public RectShape[] extraButtons = [];
 
     private IWorld _parent = null!;

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>A page's land: everything flat lies below everything that stands on it, in whatever order a file lists them.</summary>
+/// <summary>The land of a page. Flat parts are drawn below those that stand on the land, whatever their order in the file.</summary>
 public sealed class UIWorldLand : Component
 {
-    /// <summary>What lies flat.</summary>
+    /// <summary>Flat parts of the land.</summary>
     [Authored] public RectShape?[] tiles = [];
 
-    /// <summary>What stands on the land, drawn above everything flat.</summary>
+    /// <summary>Parts that stand on the land. They are drawn above the flat ones.</summary>
     [Authored] public RectShape?[] decos = [];
 
     protected override void OnStart()

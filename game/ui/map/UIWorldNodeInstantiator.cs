@@ -1,24 +1,26 @@
 namespace Stellan.Beta;
 
-/// <summary>Keeps a place on a page for a node, which is made when the place comes near the view.</summary>
+/// <summary>Marks the place of a node on a page. The node is created when the place comes near the view.</summary>
 public sealed class UIWorldNodeInstantiator : Component
 {
-    /// <summary>Nodes stand ready a little beyond the view: so far from its middle, in heights of it.</summary>
+    /// <summary>
+    /// Distance from the view's middle, in heights of the view, within which nodes are created. It reaches a little beyond the view.
+    /// </summary>
     private const float Reach = 0.6f;
 
-    /// <summary>The stage that stands here.</summary>
+    /// <summary>The stage at this place.</summary>
     [Authored] public GameStageDefinition? gameStage;
 
-    /// <summary>Guides can point here: where a lane's stage is chosen, and on the world map.</summary>
+    /// <summary>Whether guides can point here on the map where a lane's stage is chosen, and on the world map.</summary>
     [Authored] public bool hasGameStageSelectGuideOverlayTracker, hasWorldGuideOverlayTracker;
 
-    /// <summary>What the place is to guides.</summary>
+    /// <summary>Identifies the place to guides.</summary>
     [Authored] public TrackerType trackerType;
 
-    /// <summary>A copy of it stands there as soon as the place comes near the view.</summary>
+    /// <summary>Template of the node.</summary>
     [Authored(Required = true)] public Lazy<UIWorldAbstractNode?> node;
 
-    /// <summary>Things of the page that belong to the node from then on.</summary>
+    /// <summary>Objects of the page that become children of the node when it is created.</summary>
     [Authored] public RectShape[] extraChilds = [];
 
     private ScrollView? _scrollRect;

@@ -1,17 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>Something on the map that can be chosen. It stands at the root of its template.</summary>
+/// <summary>Base of everything on the map that can be chosen. It has to be at the root of its template.</summary>
 public abstract class UIWorldAbstractNode : Component
 {
-    /// <summary>What the player taps.</summary>
+    /// <summary>The button that the player clicks.</summary>
     [Authored] public Button? invokeButton;
 
-    /// <summary>The map on which it stands: where a lane's stage is chosen, and the world map.</summary>
+    /// <summary>Whether the node belongs on the map where a lane's stage is chosen, and on the world map.</summary>
     [Authored] public bool isGameStageSelectObject, isWorldObject;
 
     public RectShape Rect => (RectShape)Transform;
 
-    /// <summary>Its place on the page has come into view.</summary>
+    /// <summary>Initialises the node. Called when its place has come near the view.</summary>
     public abstract void Prepare(UIWorldNodeInstantiator instantiator);
 
     public bool IsOn(IWorld world) => world.Type == IWorld.WorldType.World ? isWorldObject : isGameStageSelectObject;
@@ -20,7 +20,7 @@ public abstract class UIWorldAbstractNode : Component
 /// <summary>A stage on the map.</summary>
 public sealed class UIWorldGameStageNode : UIWorldAbstractNode
 {
-    /// <summary>Shows the stage to everything below it.</summary>
+    /// <summary>Provides the stage to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
     public Corvane.Halcyte.FactoryTypes.GameStage? GameStage => contextHolder.GameStage;
@@ -33,7 +33,7 @@ public sealed class UIWorldGameStageNode : UIWorldAbstractNode
     }
 }
 
-/// <summary>A place that there is only once.</summary>
+/// <summary>A special place, of which there is only one.</summary>
 public sealed class UIWorldUniqueNode : UIWorldAbstractNode
 {
     public enum ItemType

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>The page to show; -1 for where the player has come to.</summary>
+/// <summary>The parameters of the world map: the index of the page to show, or -1 for the page that the player has reached.</summary>
 public readonly record struct UIWorldRegistry(SceneObject Prefab, int dimensionIndex = -1) : IUICanvasRegistry;
 
-/// <summary>The world map: stages and special places, a page for each world.</summary>
+/// <summary>The world map, which shows stages and special places on a page for each world.</summary>
 public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorldRegistry>, IWorld
 {
-    /// <summary>Pages from here on belong to events.</summary>
+    /// <summary>Index from which on pages belong to events.</summary>
     private const int WorldDimensions = 100;
 
     private const string DungeonContext = "Dungeon";
@@ -17,22 +17,22 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
     /// <summary>Covers the map while its page changes.</summary>
     [Authored(Required = true)] public Animator overlayAnimator;
 
-    /// <summary>Moves the map below the window.</summary>
+    /// <summary>Scrolls the map.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>The ways to other pages.</summary>
+    /// <summary>Contains the ways to other pages.</summary>
     [Authored] public RectShape? portal;
 
-    /// <summary>Only worlds of the story show it.</summary>
+    /// <summary>Shown only in the worlds of the story.</summary>
     [Authored] public RectShape? progressBoard, quickMenu;
 
-    /// <summary>Counts conquered stages.</summary>
+    /// <summary>Shows the number of conquered stages.</summary>
     [Authored] public Label? conquerCounter;
 
-    /// <summary>The quick menu's two forms. It opens with the simple one.</summary>
+    /// <summary>The quick menu's two forms. The menu opens with the simple one.</summary>
     [Authored] public RectShape? simpleViewMenu, fullViewMenu;
 
-    /// <summary>What others want done when the map next opens where the player has come to; one at an opening.</summary>
+    /// <summary>Actions to run when the map next opens at the place that the player has reached. Each opening runs one of them.</summary>
     public readonly Queue<Action> launchQueue = [];
 
     private WorldPages _pages = null!;
@@ -55,7 +55,7 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
     /// <summary>Scrolls to the stage that the player can win next.</summary>
     public void MoveToFrontier() => _pages.MoveToFrontier(IWorld.WorldType.World);
 
-    /// <summary>Scrolls to a stage on the page that is shown. A finger lies there until the player touches something.</summary>
+    /// <summary>Scrolls to a stage on the page that is shown. A hand points at the stage until the player clicks something.</summary>
     public void ShowStage(GameStage stage)
     {
         _pages.MoveToStage(stage);
@@ -101,7 +101,7 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
 
     public void OpenBattlepass2Display() => SettingHub.I.UI.OpenBattlepass2Display();
 
-    /// <summary>The overlay covers the map.</summary>
+    /// <summary>Changes the page. Called when the overlay covers the map.</summary>
     public void SwitchDimension() => _pages.Switch();
 
     public override bool Escape()

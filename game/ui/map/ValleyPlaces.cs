@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Marks the way back to the first valley while something waits there that is lost at midnight.</summary>
+/// <summary>Marks the way back to the first valley while something waits there that will be lost at midnight.</summary>
 public sealed class ValleyPlaces : WayMark
 {
-    /// <summary>Gifts in the fairs' worlds count, too: their doors stand in the valley.</summary>
+    /// <summary>Whether gifts in the events' worlds count, too, because the portals to them are in the valley.</summary>
     [Authored] public bool includesFairs;
 
-    /// <summary>Each place behind its lock.</summary>
+    /// <summary>For each place, returns whether it is unlocked and something waits there.</summary>
     private static readonly Func<bool>[] All =
     [
         static () => Locks.IsSanctumUnlocked && Places.HasSanctumAlert,

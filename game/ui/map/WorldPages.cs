@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// The pages of a map, made when they are first shown. While one gives way to another no third can be asked for, and
-/// the last wish to scroll waits for the new one. The overlay covers the map meanwhile: its controller follows
-/// "Show Trigger" and "Hide Trigger", and the screen calls <see cref="Switch"/> when all is covered.
+/// The pages of a map, which are created when they are first shown. While one page replaces another, no third one can be requested, and the
+/// last request to scroll waits for the new page. An overlay covers the map meanwhile: its animator follows "Show Trigger" and "Hide
+/// Trigger", and the screen calls <see cref="Switch"/> when the map is covered.
 /// </summary>
 public sealed class WorldPages
 {
@@ -21,14 +21,14 @@ public sealed class WorldPages
         overlay.Owner.ActiveSelf = false;
     }
 
-    /// <summary>A page is shown: its index.</summary>
+    /// <summary>Called with the index of a page when the page is shown.</summary>
     public Action<int>? OnSelected { get; init; }
 
     public UIWorldDimension? Current { get; private set; }
 
     public int Index => Current?.Index ?? -1;
 
-    /// <summary>The first page is shown at once.</summary>
+    /// <summary>Changes to another page. The first one is shown at once, without the overlay.</summary>
     public void MoveDimension(int index)
     {
         if (_targetIndex >= 0 || Index == index) return;
@@ -42,7 +42,7 @@ public sealed class WorldPages
         _overlay.SetTrigger("Show Trigger");
     }
 
-    /// <summary>The overlay covers the map.</summary>
+    /// <summary>Shows the requested page. Called when the overlay covers the map.</summary>
     public void Switch()
     {
         if (_targetIndex >= 0) Select();
@@ -55,7 +55,7 @@ public sealed class WorldPages
 
     public void MoveRequest(RectShape item, UIScrollViewContentSnapper.SnappingType type) => WhenShown(() => _snapper.MoveRequest(item, type));
 
-    /// <summary>Looks on all pages that were made, and on the first world's.</summary>
+    /// <summary>Searches all pages that have been created, and the first world's page.</summary>
     public UIWorldUniqueNode? FindUniqueNode(UIWorldUniqueNode.ItemType type, out int index)
     {
         if (!_dimensions.Exists(static d => d.Index == 0) && Make(0) is { } first) first.Owner.ActiveSelf = false;
@@ -69,7 +69,7 @@ public sealed class WorldPages
         return null;
     }
 
-    /// <summary>The screen has closed: the next opening shows its first page at once.</summary>
+    /// <summary>Called when the screen has closed, so that the next opening shows its first page at once.</summary>
     public void Forget()
     {
         (Current, _targetIndex, _onSelected) = (null, -1, null);

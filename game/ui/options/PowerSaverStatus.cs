@@ -1,9 +1,9 @@
 namespace Wendmoor.Fablewick.UI.Assets;
 
-/// <summary>Whether the player saves power.</summary>
+/// <summary>Tells whether the player uses the power saver.</summary>
 public sealed class PowerSaverStatus : AbstractFlagAsset
 {
-    /// <summary>True while the power saver is off.</summary>
+    /// <summary>Whether the value is inverted, so that it is true while the power saver is off.</summary>
     [Authored] public bool inverted;
 
     public override bool Value => ProjectManager.I.Preferences.UsePowerSaver != inverted;

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows the child that bears a state's name, and none of the others.</summary>
+/// <summary>Shows the child that is named after a state, and hides all others.</summary>
 public sealed class StateSigns : Component
 {
     private string? _shown;

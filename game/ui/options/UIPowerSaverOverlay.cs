@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UIPowerSaverRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>While it is there, the game shows fewer frames.</summary>
+/// <summary>While this overlay is open, the game draws fewer frames per second.</summary>
 public sealed class UIPowerSaverOverlay : AbstractUIPopupCanvas<UIPowerSaverOverlay, UIPowerSaverRegistry>
 {
     static UIPowerSaverOverlay() => World.Resetting += static () => Instance = null;

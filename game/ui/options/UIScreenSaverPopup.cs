@@ -4,28 +4,28 @@ namespace Stellan.Beta;
 
 public readonly record struct UIScreenSaverRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Covers the game while nobody is there, and shows what the parties earn meanwhile. A slider opens it.</summary>
+/// <summary>Covers the game while the player is away, and shows what the parties earn meanwhile. A slider closes it.</summary>
 public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopup, UIScreenSaverRegistry>
 {
     private const float UnlockValue = 0.9f;
     private const float SpringBackSeconds = 0.3f;
 
-    /// <summary>Opens the game again when it is drawn to its end.</summary>
+    /// <summary>Closes the screen saver when it is drawn to its end.</summary>
     [Authored(Required = true)] public Slider slider;
 
     /// <summary>Currencies whose gains are shown.</summary>
     [Authored] public TargetCurrencyData[] targetCurrencyTable = [];
 
-    /// <summary>Gets the name of the network's state.</summary>
+    /// <summary>Raised with the name of the network's state.</summary>
     [Authored] public BindableEvent<string> networkStatusSetter { get; } = new();
 
-    /// <summary>Gets the name of the battery's state.</summary>
+    /// <summary>Raised with the name of the battery's state.</summary>
     [Authored] public BindableEvent<string> batteryStateSetter { get; } = new();
 
-    /// <summary>Gets how full the battery is, from 0 to 1.</summary>
+    /// <summary>Raised with how full the battery is, from 0 to 1.</summary>
     [Authored] public BindableEvent<float> batteryLevelSetter { get; } = new();
 
-    /// <summary>Gets the machine's time of day.</summary>
+    /// <summary>Raised with the computer's time of day.</summary>
     [Authored] public BindableEvent<string> localDateTimeSetter { get; } = new();
 
     private float _resetDelta;
@@ -36,7 +36,7 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
 
     public static bool IsValid => Instance != null;
 
-    /// <summary>The back key wakes the game and reaches nothing below.</summary>
+    /// <summary>The back key closes the screen saver, and does nothing to the screens below.</summary>
     public override bool Escape()
     {
         SettingHub.I.UI.HideScreenSaverOverlay();
@@ -91,22 +91,22 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
         Instance = null;
         foreach (var target in targetCurrencyTable) target.Deinitialize();
         RestartIdleTime();
-        // Gone already when the game ends behind the screen saver; then everything is saved.
+        // If the game ends while the screen saver is open, the database no longer exists here. Everything is saved then in another place.
         if (PlayerDatabase.HasSingleton) BackEndTransactionManager.Instance.FlushAll();
     }
 
-    /// <summary>A currency's gains since the screen saver appeared.</summary>
+    /// <summary>Adds up what the player gains of a currency while the screen saver is open.</summary>
     public sealed class TargetCurrencyData : IPingReceiver
     {
         /// <summary>The currency whose gains are counted.</summary>
         [Authored(Required = true)] public CurrencyDefinition targetCurrency;
 
-        /// <summary>Shows it with the gained amount.</summary>
+        /// <summary>Shows the currency with the gained amount.</summary>
         [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
         private int _lastCurrencyAmount;
 
-        /// <summary>What was spent meanwhile isn't taken off.</summary>
+        /// <summary>The gained amount. Amounts that were spent meanwhile aren't subtracted.</summary>
         public int AggregatedCurrencyAmount { get; private set; }
 
         private PingSubscriptions Subscriptions => field ??= new(this);

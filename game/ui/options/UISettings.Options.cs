@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-// What the player sets, and the two screens that save power.
+// Screens for the player's settings, and the two screens that save power.
 public sealed partial class UISettings
 {
-    /// <summary>What the player can set.</summary>
+    /// <summary>Shows the settings.</summary>
     [Authored] public Lazy<UISettingsPopup?>? settingsPopup;
 
-    /// <summary>Stands there while power is saved.</summary>
+    /// <summary>Open while power is saved.</summary>
     [Authored] public Lazy<UIPowerSaverOverlay?>? powerSaverOverlay;
 
-    /// <summary>Covers the game while nobody is there.</summary>
+    /// <summary>Covers the game while the player is away.</summary>
     [Authored] public Lazy<UIScreenSaverPopup?>? screenSaverPopup;
 
     public void OpenSettingsPopup() => UISettingsPopup.Open(new UISettingsRegistry(Template(settingsPopup), 0));
@@ -21,7 +21,7 @@ public sealed partial class UISettings
         if (UIPowerSaverOverlay.IsValid) UIPowerSaverOverlay.Instance!.Dispose();
     }
 
-    /// <summary>One at a time.</summary>
+    /// <summary>Opens the screen saver, unless it is already open.</summary>
     public void ShowScreenSaverOverlay()
     {
         if (!UIScreenSaverPopup.IsValid) UIScreenSaverPopup.Open(new UIScreenSaverRegistry(Template(screenSaverPopup)));

@@ -2,19 +2,19 @@ namespace Stellan.Beta;
 
 public readonly record struct UISettingsRegistry(SceneObject Prefab, int TabIndex) : IUICanvasRegistry;
 
-/// <summary>What the player can set, on tabs.</summary>
+/// <summary>Shows the player's settings on several tabs.</summary>
 public sealed class UISettingsPopup : AbstractUIPopupCanvas<UISettingsPopup, UISettingsRegistry>
 {
-    /// <summary>Chooses which settings are shown.</summary>
+    /// <summary>Chooses the tab.</summary>
     [Authored(Required = true)] public TabGroup toggleGroup;
 
-    /// <summary>Leads to the page on which codes are redeemed; hidden where there are none.</summary>
+    /// <summary>Leads to the page on which coupons are redeemed. Hidden if there are none.</summary>
     [Authored] public SceneObject? coupon;
 
-    /// <summary>Leads to the support.</summary>
+    /// <summary>Leads to support.</summary>
     [Authored] public SceneObject? contact_android;
 
-    /// <summary>Leads to the support on the other phone platform.</summary>
+    /// <summary>Leads to support on the other phone platform.</summary>
     [Authored] public SceneObject? contact_ios;
 
     protected override void ConstructPopup() => launchAction += () =>

@@ -1,24 +1,24 @@
 namespace Wendmoor.Fablewick.BackEndSingletons;
 
-/// <summary>Saves at once, so often and no more.</summary>
+/// <summary>Saves the game at once. After that, the button can't be used for a while.</summary>
 public sealed class UISettingsPopupSaveNowButton : Component
 {
-    /// <summary>Raised in every frame in which it may be pressed.</summary>
+    /// <summary>Raised in every frame in which the button can be used.</summary>
     [Authored] public BindableEvent onFlushEnabledEvent { get; } = new();
 
-    /// <summary>Raised in every other frame.</summary>
+    /// <summary>Raised in every frame in which the button can't be used.</summary>
     [Authored] public BindableEvent onFlushDisabledEvent { get; } = new();
 
-    /// <summary>Also says how long it takes until it may be pressed.</summary>
+    /// <summary>Whether the button also shows how long it can't be used yet.</summary>
     [Authored] public bool hasTimer;
 
-    /// <summary>Gets the time until the player can save again.</summary>
+    /// <summary>Raised with the time until the player can save again.</summary>
     [Authored] public BindableEvent<string> onTimerUpdateEvent { get; } = new();
 
-    /// <summary>The format is a text's key.</summary>
+    /// <summary>Whether the format is a text key.</summary>
     [Authored] public bool timerFormatIsLocalizationKey;
 
-    /// <summary>Of the remaining time; the usual one when left out.</summary>
+    /// <summary>Format of the remaining time. When left out, the usual one.</summary>
     [Authored] public string timerFormat = "";
 
     private static ProjectManager.PreferencesModule Module => ProjectManager.I.Preferences;

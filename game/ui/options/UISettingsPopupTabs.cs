@@ -2,31 +2,33 @@ using Corvane.EngineTools.SimpleAudioSystem;
 
 namespace Stellan.Beta;
 
-/// <summary>A tab of settings. Each control writes to whoever keeps its value, and is then drawn from there.</summary>
+/// <summary>
+/// Base of the tabs with settings. Each control passes its value to the module that stores it, and then shows the stored value.
+/// </summary>
 public abstract class UISettingsPopupTabBase : Component
 {
-    /// <summary>Gets the name of the language that is spoken now.</summary>
+    /// <summary>Raised with the name of the current language.</summary>
     [Authored] public BindableEvent<string> languageNameSetter { get; } = new();
 
-    /// <summary>Gets the music's volume, from 0 to 1.</summary>
+    /// <summary>Raised with the music's volume, from 0 to 1.</summary>
     [Authored] public BindableEvent<float> setMusicVolumeEvent { get; } = new();
 
-    /// <summary>Gets whether the music is off.</summary>
+    /// <summary>Raised with whether the music is off.</summary>
     [Authored] public BindableEvent<bool> setMusicMutedEvent { get; } = new();
 
-    /// <summary>Gets the volume of effects, from 0 to 1.</summary>
+    /// <summary>Raised with the volume of effects, from 0 to 1.</summary>
     [Authored] public BindableEvent<float> setSoundVolumeEvent { get; } = new();
 
-    /// <summary>Gets whether effects are off.</summary>
+    /// <summary>Raised with whether effects are off.</summary>
     [Authored] public BindableEvent<bool> setSoundMutedEvent { get; } = new();
 
-    /// <summary>Gets whether power is saved.</summary>
+    /// <summary>Raised with whether power is saved.</summary>
     [Authored] public BindableEvent<bool> setUsePowerSaverEvent { get; } = new();
 
-    /// <summary>Gets whether the screen saver opens by itself.</summary>
+    /// <summary>Raised with whether the screen saver opens by itself.</summary>
     [Authored] public BindableEvent<bool> setUseAutoScreenSaverEvent { get; } = new();
 
-    /// <summary>Gets whether the player wants news at night.</summary>
+    /// <summary>Raised with whether the player wants messages at night.</summary>
     [Authored] public BindableEvent<bool> setNightPushAgreeEvent { get; } = new();
 
     protected static ProjectManager.PreferencesModule Module => ProjectManager.I.Preferences;
@@ -72,7 +74,7 @@ public abstract class UISettingsPopupTabBase : Component
         UpdateMusic();
     }
 
-    /// <summary>Effects and the sounds of buttons are one channel to the player.</summary>
+    /// <summary>Sets the volume of effects and of button sounds, which are one channel to the player.</summary>
     public void OnSoundVolumeChange(float volume)
     {
         SetVolume(Sound, volume);
@@ -101,7 +103,7 @@ public abstract class UISettingsPopupTabBase : Component
 
     public void OpenScreenSaver() => SettingHub.I.UI.ShowScreenSaverOverlay();
 
-    /// <summary>Counts once the server knows it.</summary>
+    /// <summary>Sets whether the player wants messages at night. The setting changes only when the server has accepted it.</summary>
     public void OnNightPushAgreeToggle(bool value) => PlatformSettings.Active.SetNightPushAgree(value, UpdateNightPush, reply =>
     {
         SettingHub.Essential.ServerError.OpenAlert(reply, null);
@@ -112,7 +114,7 @@ public abstract class UISettingsPopupTabBase : Component
 
     protected abstract void OnRefresh();
 
-    /// <summary>A volume above 0 is heard, whatever the switch said before.</summary>
+    /// <summary>Sets a channel's volume. Any volume above 0 also switches the channel on.</summary>
     private static void SetVolume(AbstractChannelSettings channel, float volume)
     {
         channel.Volume = volume;
@@ -148,10 +150,10 @@ public abstract class UISettingsPopupTabBase : Component
 
 public sealed class UISettingsPopupTabGeneral : UISettingsPopupTabBase
 {
-    /// <summary>Gets whether the chat is shown at home.</summary>
+    /// <summary>Raised with whether the chat is shown at home.</summary>
     [Authored] public BindableEvent<bool> setUseChatEvent { get; } = new();
 
-    /// <summary>Gets whether the player is asked before many gems go.</summary>
+    /// <summary>Raised with whether the player is asked before spending many gems.</summary>
     [Authored] public BindableEvent<bool> setAskForGemsEvent { get; } = new();
 
     public void OnChatToggle(bool value)
@@ -175,10 +177,10 @@ public sealed class UISettingsPopupTabGeneral : UISettingsPopupTabBase
 
 public sealed class UISettingsPopupTabAccount : UISettingsPopupTabBase
 {
-    /// <summary>Gets whether the player has a say in which adverts come.</summary>
+    /// <summary>Raised with whether the player has to be offered privacy options for adverts.</summary>
     [Authored] public BindableEvent<bool> isGDPREvent { get; } = new();
 
-    /// <summary>Gets true where the law asks for no such consent.</summary>
+    /// <summary>Raised with whether no such options are required.</summary>
     [Authored] public BindableEvent<bool> isNotGDPREvent { get; } = new();
 
     public void OnGDPRClick() => FablewickAgreementsValidator.I.ShowPrivacyOptionsForm(static () => ProjectManager.I.Advertisement.Activate());

@@ -3,24 +3,26 @@ using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;
 
-/// <summary>Shows one place of a ranking. What it shows comes from other players: limited, and never taken for markup.</summary>
+/// <summary>
+/// Shows one place of a ranking. The data comes from other players, so its length is limited and it is never treated as markup.
+/// </summary>
 public abstract class AbstractLeaderboardItemView : Component
 {
     protected const string Missing = AccountProfileData.Placeholder;
 
-    /// <summary>Gets the player's rank, from 1.</summary>
+    /// <summary>Raised with the player's rank, from 1.</summary>
     [Authored] public BindableEvent<string> indexSetter { get; } = new();
 
-    /// <summary>Gets the score, its digits in groups.</summary>
+    /// <summary>Raised with the score, with its digits in groups.</summary>
     [Authored] public BindableEvent<string> scoreStringSetter { get; } = new();
 
-    /// <summary>Gets the score as plain digits.</summary>
+    /// <summary>Raised with the score as plain digits.</summary>
     [Authored] public BindableEvent<string> scoreSetter { get; } = new();
 
-    /// <summary>Gets the player's name, portrait and scores.</summary>
+    /// <summary>Raised with the player's name, portrait and scores.</summary>
     [Authored] public BindableEvent<AccountProfileData> profileSetter { get; } = new();
 
-    /// <summary>Shown where the player himself stands.</summary>
+    /// <summary>Shown if this is the player's own place.</summary>
     [Authored] public SceneObject? ownMark;
 
     private LeaderboardEntry? _data;
@@ -28,8 +30,9 @@ public abstract class AbstractLeaderboardItemView : Component
 
     protected long Score { get; private set; }
 
-    /// <param name="data">Null for the player himself while he has no place.</param>
-    /// <param name="leaderboard">The ranking that it belongs to.</param>
+    /// <summary>Shows a place of a ranking.</summary>
+    /// <param name="data">The place, or null for the player while they have none.</param>
+    /// <param name="leaderboard">The ranking to which the place belongs.</param>
     public void Set(LeaderboardEntry? data, AbstractLeaderboardAsset leaderboard)
     {
         _data = data;
@@ -52,14 +55,18 @@ public abstract class AbstractLeaderboardItemView : Component
             _profile.Achievements.TourScore.ToString(CultureInfo.InvariantCulture), _profile.Achievements.ArenaScore.ToString(CultureInfo.InvariantCulture), _profile.InDate ?? ""));
     }
 
-    /// <param name="data">The texts that the ranking adds to a profile; some or all may be missing.</param>
+    /// <summary>Shows what the ranking adds to a profile.</summary>
+    /// <param name="data">The added texts. Some or all may be missing.</param>
     public abstract void SetExtraData(IReadOnlyList<string>? data);
 
     protected override void OnEnable() => Localization.OnLanguageChanged += ShowProfile;
 
     protected override void OnDisable() => Localization.OnLanguageChanged -= ShowProfile;
 
-    /// <summary>Also in another language: a land is named by its key, and whoever has no name by a word of the game's.</summary>
+    /// <summary>
+    /// Shows the profile. Also called when the language changes, because lands are named by text keys, and players without a name by a word
+    /// of the game.
+    /// </summary>
     private void ShowProfile()
     {
         profileSetter.Invoke(_profile);
@@ -74,7 +81,7 @@ public abstract class AbstractLeaderboardItemView<TExtraData> : AbstractLeaderbo
 /// <summary>A place in the arena's ranking.</summary>
 public sealed class ArenaLeaderboardItemView : AbstractLeaderboardItemView<int>
 {
-    /// <summary>Gets how strong the player's parties are.</summary>
+    /// <summary>Raised with the total score of the player's parties.</summary>
     [Authored] public BindableEvent<string> battleScoreSetter { get; } = new();
 
     public static IReadOnlyList<string> BuildExtraDataToUpload(int? battleScore) => [battleScore?.ToString(CultureInfo.InvariantCulture) ?? ""];
@@ -91,16 +98,16 @@ public sealed class DamageTotalBasedLeaderboardItemView : AbstractLeaderboardIte
     public override void SetExtraData(IReadOnlyList<string>? data) { }
 }
 
-/// <summary>A place in the ranking by the way through the lands.</summary>
+/// <summary>A place in the ranking by progress through the lands.</summary>
 public sealed class ProgressBasedLeaderboardItemView : AbstractLeaderboardItemView<GameStageLevel>
 {
-    /// <summary>Gets the part of the world.</summary>
+    /// <summary>Raised with the name of the continent.</summary>
     [Authored] public BindableEvent<string> continentNameSetter { get; } = new();
 
-    /// <summary>Gets the land that the player has reached.</summary>
+    /// <summary>Raised with the name of the land that the player has reached.</summary>
     [Authored] public BindableEvent<string> stageNameSetter { get; } = new();
 
-    /// <summary>Gets the land and the level there.</summary>
+    /// <summary>Raised with the name of this land and the level there.</summary>
     [Authored] public BindableEvent<string> progressNameSetter { get; } = new();
 
     public static IReadOnlyList<string> BuildExtraDataToUpload(GameStageLevel stageLevel) =>

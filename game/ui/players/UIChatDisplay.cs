@@ -4,31 +4,33 @@ namespace Stellan.Beta;
 
 public readonly record struct UIChatRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The current channel's latest lines, and the field to write into.</summary>
+/// <summary>Shows the latest messages of the current channel, and a field to write a new one.</summary>
 public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UIChatRegistry>
 {
-    /// <summary>Design pixels from the end within which a reader counts as standing there.</summary>
+    /// <summary>
+    /// Distance from the end of the list, in design units, within which the player counts as reading the latest messages.
+    /// </summary>
     private const float EndTolerance = 40;
 
-    /// <summary>Its content holds the lines.</summary>
+    /// <summary>Contains the messages.</summary>
     [Authored(Required = true)] public ScrollView scrollRect;
 
-    /// <summary>Hides once the list is full.</summary>
+    /// <summary>Hidden once the list is full.</summary>
     [Authored] public SceneObject? warning;
 
-    /// <summary>Leads to lines that came while the player read further up.</summary>
+    /// <summary>Leads to messages that have arrived while the player was reading older ones.</summary>
     [Authored] public SceneObject? newMessages;
 
-    /// <summary>What the player writes.</summary>
+    /// <summary>The field in which the player writes.</summary>
     [Authored(Required = true)] public TextField inputField;
 
     /// <summary>Covers the send button until the player may write again.</summary>
     [Authored] public Image? sendOverlay;
 
-    /// <summary>Lines that are kept; the oldest makes room.</summary>
+    /// <summary>Largest number of messages. The next one replaces the oldest.</summary>
     [Authored] public int maxMessages = 20;
 
-    /// <summary>A copy of it shows each line.</summary>
+    /// <summary>Template of a message.</summary>
     [Authored(Required = true)] public UIChatDisplayMessage messageTemplate;
 
     private readonly List<UIChatDisplayMessage> _messages = [];
@@ -56,7 +58,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         else UIMessageOverlay.ShowRefusal(errorKey);
     }
 
-    /// <summary>Enter sends, and the player goes on writing.</summary>
+    /// <summary>Sends the message and keeps the focus in the field, so that the player can go on writing.</summary>
     public void OnInputEnter()
     {
         OnSendClick();
@@ -67,7 +69,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
 
     public void OnBlockListClick() => SettingHub.I.UI.OpenChatBlocksPopup();
 
-    /// <summary>Puts a text into the field; the player completes it.</summary>
+    /// <summary>Puts a text into the field for the player to complete.</summary>
     public void BuildMessage(string text)
     {
         inputField.Text = text;
@@ -92,7 +94,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
             ResetInput();
             _isButtonDirty = true;
             RefreshButton();
-            // The player's own place stands beside his name.
+            // The player's own rank is shown beside their name.
             SettingHub.I.Leaderboard.progressBasedLeaderboard?.DownloadMyRecords(null, null, false);
         };
         deactivateAction += HideMessages;
@@ -101,13 +103,13 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     protected override void OnFrame()
     {
         RefreshButton();
-        // Another window shows more or less: the latest lines stay in sight.
+        // The latest messages stay visible when the window changes its size.
         if (_wasAtEnd && scrollRect.Viewport.Rect.Height != _viewportHeight) ScrollToEnd();
         (_viewportHeight, _wasAtEnd) = (scrollRect.Viewport.Rect.Height, IsAtEnd);
         if (newMessages is { ActiveSelf: true } && IsAtEnd) ShowNewMessages(false);
     }
 
-    /// <summary>Whoever is blocked has said nothing, also before.</summary>
+    /// <summary>Shows the messages again, without those of blocked players.</summary>
     private bool ResetMessages()
     {
         HideMessages();
@@ -145,7 +147,9 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         return true;
     }
 
-    /// <summary>The player can mend it, unless he already writes something else.</summary>
+    /// <summary>
+    /// Puts a refused message back into the field, so that the player can correct it, unless they are already writing another one.
+    /// </summary>
     private bool OnMessageRefused(ChatMessageRefusedEvent e)
     {
         if (inputField.Text.Length == 0) BuildMessage(e.message);
@@ -175,7 +179,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         }
     }
 
-    /// <summary>The oldest line leaves from above a reader: what he reads stays where it is.</summary>
+    /// <summary>Keeps the messages that the player is reading in place while the oldest one is removed above them.</summary>
     private void KeepPlace(UIChatDisplayMessage leaving)
     {
         if (IsAtEnd) return;

@@ -2,18 +2,18 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>A line of the chat, in one of four looks.</summary>
+/// <summary>A message of the chat, in one of four looks.</summary>
 public sealed class UIChatDisplayMessage : Component
 {
     private const string WhisperStart = ChatSettings.message_tag_whisper + "\t";
 
-    /// <summary>The look of what a player says to all, and to one.</summary>
+    /// <summary>Looks of messages to everybody, and of whispers to one player.</summary>
     [Authored(Required = true)] public UIChatDisplayMessagePlayer playerMessage, whisperMessage;
 
-    /// <summary>The look of what the chat itself says, and of announcements.</summary>
+    /// <summary>Looks of messages from the chat itself, and of announcements.</summary>
     [Authored(Required = true)] public UIChatDisplayMessageNormal systemMessage, announceMessage;
 
-    /// <summary>It shows a line; another one needs another view.</summary>
+    /// <summary>Whether the view is in use, so that the next message needs another one.</summary>
     public bool IsActive { get; private set; }
 
     public void SetMessage(ChatMessage message)
@@ -30,10 +30,10 @@ public sealed class UIChatDisplayMessage : Component
     protected override void OnDisable() => IsActive = false;
 }
 
-/// <summary>One text on a line of its own.</summary>
+/// <summary>Shows a message as a single text on a line of its own.</summary>
 public class UIChatDisplayMessageNormal : Component
 {
-    /// <summary>Gets what was written.</summary>
+    /// <summary>Shows the message's text.</summary>
     [Authored(Required = true)] public Label messageText;
 
     protected ChatPlayer playerInfo { get; } = new();
@@ -50,13 +50,13 @@ public class UIChatDisplayMessageNormal : Component
     protected virtual void OnRefresh() => messageText.Text = messageInfo.Message;
 }
 
-/// <summary>An announcement, with the hero that it is about.</summary>
+/// <summary>An announcement about a hero or a place.</summary>
 public sealed class UIChatDisplayMessageAnnouncement : UIChatDisplayMessageNormal
 {
-    /// <summary>Shows the hero; empty when it is about a place.</summary>
+    /// <summary>Shows the hero. Empty if the announcement is about a place.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>Gets the sign of where it happened; none when left out.</summary>
+    /// <summary>Shows the icon of the place. None when left out.</summary>
     [Authored] public Image? placeIcon;
 
     protected override void OnRefresh()

@@ -3,48 +3,48 @@ using Services;
 namespace Stellan.Beta;
 
 /// <summary>
-/// A player's bubble. The player's own stand on the other side: the whole line is turned about, and each text in it is
-/// turned back. Who goes on talking is shown once.
+/// A player's speech bubble. The player's own bubbles are on the other side: the whole line is turned by 180 degrees, and each text in it
+/// is turned back. If a player writes several messages in a row, only the first one has a portrait and a name.
 /// </summary>
 public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
 {
-    /// <summary>Leads to the player's profile.</summary>
+    /// <summary>Opens the player's profile.</summary>
     [Authored(Required = true)] public Button button;
 
-    /// <summary>Keeps the text off the bubble's edges.</summary>
+    /// <summary>Keeps the text away from the bubble's edges.</summary>
     [Authored(Required = true)] public HorizontalGroup layoutGroup;
 
-    /// <summary>Face and name; hidden when the same player goes on.</summary>
+    /// <summary>Contain the portrait and the name. Hidden if the same player goes on writing.</summary>
     [Authored(Required = true)] public RectShape portraitRect, nicknameRect;
 
-    /// <summary>The bubble of the others, and the own one.</summary>
+    /// <summary>Bubbles of other players and of the player.</summary>
     [Authored(Required = true)] public RectShape backgroundRect, foregroundRect;
 
-    /// <summary>What can be done about another player's words.</summary>
+    /// <summary>Contains what can be done about another player's message.</summary>
     [Authored(Required = true)] public RectShape reportRect;
 
-    /// <summary>Opens that; off for a new line.</summary>
+    /// <summary>Opens and closes these actions. Off for a new message.</summary>
     [Authored(Required = true)] public Toggle reportToggle;
 
-    /// <summary>Gets the face of whoever writes.</summary>
+    /// <summary>Shows the writer's portrait.</summary>
     [Authored(Required = true)] public Image portraitIcon;
 
-    /// <summary>Place in the journey, and name.</summary>
+    /// <summary>Show the writer's rank by progress and their name.</summary>
     [Authored(Required = true)] public Label rankText, nicknameText;
 
-    /// <summary>Says beside another player's name that he whispers.</summary>
+    /// <summary>Shown beside another player's name if the message is a whisper.</summary>
     [Authored(Required = true)] public SceneObject whisperMark;
 
-    /// <summary>Says beside the own name to whom the player whispers.</summary>
+    /// <summary>Shows beside the player's own name to whom they whisper.</summary>
     [Authored(Required = true)] public Label receiverText;
 
-    /// <summary>The text's distance from the bubble's edges. Above there is room for the name.</summary>
+    /// <summary>Distances of the text from the bubble's edges, in design units. The upper one leaves room for the name.</summary>
     [Authored] public int leftPadding, rightPadding, topPadding, bottomPadding;
 
-    /// <summary>The bubble's distance from the line's lower left and upper right corner.</summary>
+    /// <summary>Distances of the bubble from the lower left and the upper right corner of the line.</summary>
     [Authored] public Vector2 offsetMin, offsetMax;
 
-    /// <summary>The text's colour in the others' bubbles, and in the own ones.</summary>
+    /// <summary>Colours of the text in the bubbles of other players and of the player.</summary>
     [Authored] public Colour textColour = Palette.Find("Ink"), ownTextColour = Palette.Find("Cream");
 
     private static ProjectManager.ChatModule Chat => ProjectManager.I.Chat;
@@ -62,7 +62,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
 
     public void OnBlockClick() => Answer(() => Chat.AskToBlock(playerInfo.GamerName));
 
-    /// <summary>Of all lines one is opened at a time.</summary>
+    /// <summary>Adds the toggle to the chat's group, so that only one message shows its actions at a time.</summary>
     protected override void OnCreate() => reportToggle.Group = Owner.GetAbove<ToggleGroup>();
 
     protected override void OnRefresh()
@@ -92,7 +92,9 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
 
     protected override void OnDisable() => Localization.OnLanguageChanged -= ShowWords;
 
-    /// <summary>What the game says beside the name, in the player's language: the place, and to whom he whispers.</summary>
+    /// <summary>
+    /// Shows the game's own words beside the name, which depend on the language: the rank, and the receiver of a whisper.
+    /// </summary>
     private void ShowWords()
     {
         (rankText.Text, rankText.Colour) = ChatRank.Of(playerInfo.Metadata);
@@ -121,7 +123,7 @@ public sealed class UIChatDisplayMessagePlayer : UIChatDisplayMessageNormal
     }
 }
 
-/// <summary>A player's place in the journey as it stands beside his name.</summary>
+/// <summary>Formats the rank by progress that is shown beside a player's name.</summary>
 public static class ChatRank
 {
     private static ChatSettings Settings => SettingHub.I.Chat;

@@ -1,17 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>Says above the field how much is written, and to whom when it is a whisper.</summary>
+/// <summary>Shows above the field how many letters the player has written and, for a whisper, who will receive them.</summary>
 public sealed class UIChatInputNote : Component
 {
     private const string WhisperCommand = "/w ";
 
-    /// <summary>Letters written, and the most.</summary>
+    /// <summary>Shows the number of letters and its limit.</summary>
     [Authored(Required = true)] public Label counterText;
 
-    /// <summary>Names who will hear it.</summary>
+    /// <summary>Names the receiver of a whisper.</summary>
     [Authored(Required = true)] public Label receiverText;
 
-    /// <summary>Stands there otherwise: who it is that talks here.</summary>
+    /// <summary>Shown instead of the receiver if the message isn't a whisper.</summary>
     [Authored(Required = true)] public SceneObject people;
 
     protected override void OnEnable() => Refresh("");

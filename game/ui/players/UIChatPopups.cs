@@ -6,16 +6,16 @@ public readonly record struct UIChatBlocksRegistry(SceneObject Prefab) : IUICanv
 
 public readonly record struct UIChatReportRegistry(SceneObject Prefab, ChatMessage MessageInfo) : IUICanvasRegistry;
 
-/// <summary>The players whom the player doesn't want to hear. A tap lets one speak again.</summary>
+/// <summary>Lists the players whom the player has blocked. A click on one of them ends this.</summary>
 public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup, UIChatBlocksRegistry>
 {
-    /// <summary>Holds a row for each of them.</summary>
+    /// <summary>Contains a row for each blocked player.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>How many there are, and the most.</summary>
+    /// <summary>Shows the number of blocked players and its limit.</summary>
     [Authored(Required = true)] public Label counter;
 
-    /// <summary>Stands there while there is nobody.</summary>
+    /// <summary>Shown while nobody is blocked.</summary>
     [Authored] public SceneObject? empty;
 
     private ChatBlockedPlayer[] _players = [];
@@ -42,7 +42,7 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
     {
         if (!_isDirty) return;
         _isDirty = false;
-        // A copy: the chat's own list shrinks before the rows do.
+        // The array is a copy, because the chat's own list shrinks before the rows do.
         _players = [.. ProjectManager.I.Chat.BlockedPlayers];
         scrollView.Refill(_players.Length);
         counter.Text = $"{_players.Length} / {SettingHub.I.Chat.maxBlockCount}";
@@ -54,10 +54,10 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
     private bool OnBlockRemoved(ChatPlayerBlockRemovedEvent _) => _isDirty = true;
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A row with a blocked player.</summary>
 public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
 {
-    /// <summary>Gets the player's name.</summary>
+    /// <summary>Shows the player's name.</summary>
     [Authored(Required = true)] public Label gamerNameText;
 
     private string _gamerName = "";
@@ -71,7 +71,7 @@ public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
     }
 }
 
-/// <summary>Reports a message for one of the chat's reasons.</summary>
+/// <summary>Reports a message for a reason that the player chooses.</summary>
 public sealed class UIChatReportPopup : AbstractUIPopupCanvas<UIChatReportPopup, UIChatReportRegistry>
 {
     /// <summary>Offers the reasons that the chat knows.</summary>

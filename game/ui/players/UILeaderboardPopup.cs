@@ -6,98 +6,100 @@ namespace Stellan.Beta;
 
 public readonly record struct UILeaderboardPopupRegistry(AbstractLeaderboardAsset Leaderboard, SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>One of the rankings between which the page's tabs choose.</summary>
+/// <summary>One of the rankings that can be chosen by the page's tabs.</summary>
 public sealed class LeaderboardTab
 {
     /// <summary>The ranking that the tab shows.</summary>
     [Authored(Required = true)] public AbstractLeaderboardAsset leaderboard;
 
-    /// <summary>Says what is ranked.</summary>
+    /// <summary>Text key that says what is ranked.</summary>
     [Authored, TextKey] public string storyKey = "";
 
-    /// <summary>What stands for it, and the land where that stands.</summary>
+    /// <summary>Pictures of the building that stands for the ranking, and of its land.</summary>
     [Authored] public Sprite? house, land;
 
-    /// <summary>A place of it, and the player's own.</summary>
+    /// <summary>Templates of a place in the ranking, and of the player's own place.</summary>
     [Authored(Required = true)] public UILeaderboardPopupListItem topRecordsListItemTemplate, myRecordsListItemTemplate;
 
-    /// <summary>The rows made so far.</summary>
+    /// <summary>The rows that have been created so far.</summary>
     internal List<UILeaderboardPopupListItem> Best { get; } = [];
     internal List<UILeaderboardPopupListItem> TopRecords { get; } = [];
     internal List<UILeaderboardPopupListItem> MyRecords { get; } = [];
 }
 
-/// <summary>The rankings: the first three of one, a page of those behind them, and the player's own place where it isn't among these.</summary>
+/// <summary>
+/// Shows the rankings: the first three players, a page of those behind them, and the player's own place if it isn't among these.
+/// </summary>
 public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPopup, UILeaderboardPopupRegistry>
 {
-    /// <summary>How many stand above the rows, on every page.</summary>
+    /// <summary>Number of players who are shown above the rows, on every page.</summary>
     private const int Stands = 3;
 
-    /// <summary>The first page has fewer rows: they share the room there.</summary>
+    /// <summary>Lowest and greatest height of a row, in design units. The first page has fewer rows, which share the room.</summary>
     private const float LeastRow = 108, MostRow = 140;
 
-    /// <summary>In the order of the tabs.</summary>
+    /// <summary>The rankings, in the order of the tabs.</summary>
     [Authored(Required = true)] public LeaderboardTab[] leaderboards = [];
 
     /// <summary>Chooses the ranking.</summary>
     [Authored(Required = true)] public TabGroup tabs;
 
-    /// <summary>Holds the first three: the second stands left, the third right.</summary>
+    /// <summary>Contains the first three players: the second one on the left, and the third one on the right.</summary>
     [Authored(Required = true)] public SceneObject stands;
 
-    /// <summary>Holds the page's rows, and the player's own.</summary>
+    /// <summary>Contain the page's rows and the player's own row.</summary>
     [Authored(Required = true)] public SceneObject topRecordsContainer, myRecordsContainer;
 
     /// <summary>Lets the rows scroll.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>Gets a sentence about what is ranked.</summary>
+    /// <summary>Says what is ranked.</summary>
     [Authored(Required = true)] public Label story;
 
-    /// <summary>Show what stands for the ranking, and its land.</summary>
+    /// <summary>Show the building that stands for the ranking, and its land.</summary>
     [Authored(Required = true)] public Image house, land;
 
-    /// <summary>Until the season ends.</summary>
+    /// <summary>Counts down to the end of the season.</summary>
     [Authored(Required = true)] public Countdown season;
 
-    /// <summary>Shown while there is one.</summary>
+    /// <summary>Shown if the ranking has a season.</summary>
     [Authored(Required = true)] public SceneObject seasonMark;
 
-    /// <summary>The page's number, and the last one's.</summary>
+    /// <summary>Show the number of the current page and of the last one.</summary>
     [Authored(Required = true)] public Label pageIndexCurrent, pageIndexMax;
 
-    /// <summary>Lead to earlier pages, and to later ones.</summary>
+    /// <summary>Buttons that lead to earlier and to later pages.</summary>
     [Authored(Required = true)] public Button[] waysBack = [], waysOn = [];
 
-    /// <summary>The screen opens.</summary>
+    /// <summary>Raised when the screen opens.</summary>
     [Authored] public BindableEvent onActivateEvent { get; } = new();
 
-    /// <summary>The screen has closed.</summary>
+    /// <summary>Raised when the screen has closed.</summary>
     [Authored] public BindableEvent onDeactivateEvent { get; } = new();
 
-    /// <summary>The page has rows.</summary>
+    /// <summary>Raised if the page has rows.</summary>
     [Authored] public BindableEvent hasTopRecordsEvent { get; } = new();
 
-    /// <summary>Nobody is on the page.</summary>
+    /// <summary>Raised if the page is empty.</summary>
     [Authored] public BindableEvent hasNoTopRecordsEvent { get; } = new();
 
-    /// <summary>The player has a place.</summary>
+    /// <summary>Raised if the player has a place.</summary>
     [Authored] public BindableEvent hasMyRecordsEvent { get; } = new();
 
-    /// <summary>The player has no place yet.</summary>
+    /// <summary>Raised if the player has no place yet.</summary>
     [Authored] public BindableEvent hasNoMyRecordsEvent { get; } = new();
 
     private LeaderboardTab? _tab;
     private int _pageIndexCache;
 
-    /// <summary>Of the places when their rows were fitted to it; 0 when there are others.</summary>
+    /// <summary>Height to which the rows were last fitted. 0 if the rows have changed since then.</summary>
     private float _fittedHeight;
 
     private AbstractLeaderboardAsset Leaderboard => _tab!.leaderboard;
 
     private bool IsSeasonOver => season.Until <= ProjectManager.I.ServerTime.UtcNow;
 
-    /// <summary>A tab was chosen.</summary>
+    /// <summary>Shows a ranking. Called when its tab is chosen.</summary>
     public void Choose(int index)
     {
         if (_tab is { } former)
@@ -130,13 +132,13 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
             stands.DestroyChildren();
             topRecordsContainer.DestroyChildren();
             myRecordsContainer.DestroyChildren();
-            // Until the first answer nobody knows of further pages.
+            // Until the first answer, it isn't known whether there are further pages.
             foreach (var way in (IEnumerable<Button>)[.. waysBack, .. waysOn]) way.IsInteractable = false;
         };
         Listen<LeaderboardMyRecordsDownloadedEvent>(OnMyRecordsDownloaded);
         Listen<LeaderboardTopRecordsDownloadedEvent>(OnTopRecordsDownloaded);
         Listen<ServerTimeRefreshEvent>(OnTimeRefresh);
-        // The account can be opened above this page.
+        // The player can change their name and portrait above this page.
         Listen<AccountNicknameChanged>(_ => ShowAgain());
         Listen<AccountPortraitChanged>(_ => ShowAgain());
         activateAction += () => onActivateEvent.Invoke();
@@ -174,7 +176,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         else PingSystem.Ping(this, new UILoadDeactivateRequest(0));
     }
 
-    /// <summary>The season may have ended under the player's eyes: he gets the next one's places.</summary>
+    /// <summary>Loads the next season's places if the season has ended while the page was open.</summary>
     private bool OnTimeRefresh(ServerTimeRefreshEvent _)
     {
         if (!IsSeasonOver) return false;
@@ -186,7 +188,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     {
         if (e.LeaderboardUuid != Leaderboard.Uuid) return false;
         _pageIndexCache = e.LeaderboardPageIndex;
-        // It may be the next one by now.
+        // The next season may have begun meanwhile.
         ShowSeason();
         ShowTopRecords();
         scrollView.NormalisedPosition = Vector2.UnitY;
@@ -223,7 +225,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
     private void ShowMyRecords()
     {
         bool hasPlace = Leaderboard.MyRecords is { Count: > 0 };
-        // Without a place the player still sees himself, in one row.
+        // A player without a place still has a row.
         Show(hasPlace ? Leaderboard.MyRecords : [null], _tab!.MyRecords, _tab.myRecordsListItemTemplate, myRecordsContainer);
         myRecordsContainer.ActiveSelf = !_tab.Best.Concat(_tab.TopRecords).Any(static row => row.Owner.ActiveSelf && row.IsOwn);
         (hasPlace ? hasMyRecordsEvent : hasNoMyRecordsEvent).Invoke();
@@ -253,17 +255,18 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
 /// <summary>A row of a ranking. The first ranks may have looks of their own.</summary>
 public sealed class UILeaderboardPopupListItem : Component
 {
-    /// <summary>The looks, by rank; the last one is everybody else's.</summary>
+    /// <summary>Looks of the first ranks. The last one is for all other ranks.</summary>
     [Authored(Required = true)] public AbstractLeaderboardItemView[] views = [];
 
-    /// <summary>The player's own, where he has no look by his rank.</summary>
+    /// <summary>Look of the player's own row, if their rank has no look of its own.</summary>
     [Authored(Required = true)] public AbstractLeaderboardItemView ownView;
 
-    /// <summary>The player himself stands there.</summary>
+    /// <summary>Whether the row shows the player.</summary>
     public bool IsOwn { get; private set; }
 
-    /// <param name="row">Null for the player himself while he has no place.</param>
-    /// <param name="leaderboard">The ranking that it belongs to.</param>
+    /// <summary>Shows a place of a ranking.</summary>
+    /// <param name="row">The place, or null for the player while they have none.</param>
+    /// <param name="leaderboard">The ranking to which the place belongs.</param>
     public void Initialize(LeaderboardEntry? row, AbstractLeaderboardAsset leaderboard)
     {
         IsOwn = row != null && row.GamerInDate == GameServices.Backend.Account.InDate;

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Names the player's group, alone or in a sentence.</summary>
+/// <summary>Shows the name of the player's group, alone or in a sentence.</summary>
 public sealed class UIMyGroupLabel : Component
 {
-    /// <summary>Gets the group's name.</summary>
+    /// <summary>Shows the name or the sentence.</summary>
     [Authored(Required = true)] public Label label;
 
-    /// <summary>Text key of the sentence; left out for the bare name.</summary>
+    /// <summary>Text key of the sentence. When left out, only the name is shown.</summary>
     [Authored, TextKey] public string textKey = "";
 
     protected override void OnEnable()

@@ -2,16 +2,16 @@ using Services;
 
 namespace Stellan.Beta;
 
-// Chat, rankings and profiles.
+// Screens for chat, rankings and profiles.
 public sealed partial class UISettings
 {
-    /// <summary>The latest lines of the chat, and a field to write into.</summary>
+    /// <summary>Shows the latest messages of the chat, and a field to write a new one.</summary>
     [Authored] public Lazy<UIChatDisplay?>? chatDisplay;
 
-    /// <summary>The players whom nobody hears.</summary>
+    /// <summary>Lists the players whom the player has blocked.</summary>
     [Authored] public Lazy<UIChatBlocksPopup?>? chatBlocksPopup;
 
-    /// <summary>Tells the chat's keepers about a message.</summary>
+    /// <summary>Reports a message to those who look after the chat.</summary>
     [Authored] public Lazy<UIChatReportPopup?>? chatReportPopup;
 
     /// <summary>Another player's profile.</summary>
@@ -27,7 +27,7 @@ public sealed partial class UISettings
 
     public void OpenUserDetailPopup(ChatPlayer info) => UIUserDetailPopup.Open(new UIUserDetailRegistry(Template(userDetailPopup), info));
 
-    /// <summary>Each ranking has a template of its own.</summary>
+    /// <summary>Opens a ranking. Each ranking has a template of its own.</summary>
     public UILeaderboardPopup OpenLeaderboardPopup(AbstractLeaderboardAsset leaderboard) =>
         UILeaderboardPopup.Open(new UILeaderboardPopupRegistry(leaderboard, leaderboard.PopupTemplate!.Owner));
 }

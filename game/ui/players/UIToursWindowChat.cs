@@ -2,19 +2,19 @@ using Services;
 
 namespace Stellan.Beta;
 
-/// <summary>The latest words of the chat, for a moment, at home.</summary>
+/// <summary>Shows the latest messages of the chat at home, for a moment.</summary>
 public sealed class UIToursWindowChat : Component, IPingReceiver
 {
     private const int RowCount = 3;
     private const float LeastSeconds = 0.5f;
 
-    /// <summary>Holds the rows.</summary>
+    /// <summary>Contains the messages.</summary>
     [Authored(Required = true)] public SceneObject messageContainer;
 
-    /// <summary>A copy of it shows each line.</summary>
+    /// <summary>Template of a message.</summary>
     [Authored(Required = true)] public UIToursWindowChatMessage message;
 
-    /// <summary>Stands there while nobody speaks.</summary>
+    /// <summary>Shown while there is no message.</summary>
     [Authored] public SceneObject? silence;
 
     private readonly UIToursWindowChatMessage?[] _messages = new UIToursWindowChatMessage?[RowCount];
@@ -55,15 +55,15 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     private bool OnReceived(ChatChannelMessageReceivedEvent received) => _isDirty |= ProjectManager.I.Chat.IsCurrentChannel(received.channelInfo);
 }
 
-/// <summary>One message. What is longer than its room moves through it once.</summary>
+/// <summary>A message of the chat. If it is longer than its room, it scrolls through it once.</summary>
 public sealed class UIToursWindowChatMessage : Component
 {
     private const float SecondsToBegin = 2, SecondsAtEnd = 2.5f, UnitsASecond = 64;
 
-    /// <summary>Gets "Invoke Trigger" and, when its time is over, "Normal Trigger".</summary>
+    /// <summary>Shows and hides the message, controlled by "Invoke Trigger" and, when its time is over, "Normal Trigger".</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Rank, name and words.</summary>
+    /// <summary>Shows rank, name and text.</summary>
     [Authored(Required = true)] public Label messageText;
 
     private ChatMessage? _message;
@@ -71,7 +71,7 @@ public sealed class UIToursWindowChatMessage : Component
 
     public bool IsActive { get; private set; }
 
-    /// <summary>It still is while it fades away.</summary>
+    /// <summary>Whether the message can be seen, which includes the time in which it fades away.</summary>
     public bool IsSeen => IsActive || Get<CanvasGroup>() is { Alpha: > 0 };
 
     private static ChatSettings Settings => SettingHub.I.Chat;
@@ -85,7 +85,7 @@ public sealed class UIToursWindowChatMessage : Component
 
     protected override void OnEnable() => Localization.OnLanguageChanged += ShowWords;
 
-    /// <summary>Its animator begins anew, too.</summary>
+    /// <summary>Ends the message, because its animator also starts again when the object is next enabled.</summary>
     protected override void OnDisable()
     {
         Localization.OnLanguageChanged -= ShowWords;
@@ -113,12 +113,12 @@ public sealed class UIToursWindowChatMessage : Component
         var shape = messageText.Shape;
         float hidden = messageText.PreferredSize.X - ((RectShape)Owner.Transform).Width, way = Math.Min((_readFor - SecondsToBegin) * UnitsASecond, hidden);
         bool isOnWay = way > 0 && _readFor < SecondsToBegin + hidden / UnitsASecond + SecondsAtEnd;
-        // Its beginning comes up again, and can still be read.
+        // The message's beginning is shown again, so that it can still be read.
         if (!isOnWay && shape.LowerLeftOffset.X < 0) animator?.SetTrigger("Invoke Trigger");
         (shape.LowerLeftOffset, shape.UpperRightOffset) = isOnWay ? (new Vector2(-way, 0), new Vector2(hidden - way, 0)) : default;
     }
 
-    /// <summary>What players write never counts as markup.</summary>
+    /// <summary>Returns the message with rank and name. Text that players have written never counts as markup.</summary>
     private static string Line(ChatMessage message)
     {
         var (rank, colour) = ChatRank.Of(message.Metadata);

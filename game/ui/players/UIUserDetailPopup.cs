@@ -5,7 +5,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UIUserDetailRegistry(SceneObject Prefab, UserInfo Info) : IUICanvasRegistry
 {
-    /// <summary>As the chat describes a player. Any of it may be missing.</summary>
+    /// <summary>Creates the parameters from the chat's description of a player, any part of which may be missing.</summary>
     public UIUserDetailRegistry(SceneObject prefab, ChatPlayer player) : this(prefab, new UserInfo(
         Text(player, ChatSettings.metadata_key_uuid), player.GamerName, player.Avatar, "",
         Text(player, ChatSettings.metadata_key_progress_score), Text(player, ChatSettings.metadata_key_season_score), Text(player, ChatSettings.metadata_key_indate)))
@@ -15,19 +15,19 @@ public readonly record struct UIUserDetailRegistry(SceneObject Prefab, UserInfo 
     private static string Text(ChatPlayer player, string key) => player.Metadata.GetValueOrDefault(key, "");
 }
 
-/// <summary>Another player: who he is, how far he has come, and the parties that he stored.</summary>
+/// <summary>Shows another player: the profile, the progress and the parties that the player has saved.</summary>
 public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup, UIUserDetailRegistry>
 {
-    /// <summary>Shows face, name, progress and tier.</summary>
+    /// <summary>Shows portrait, name, progress and tier.</summary>
     [Authored(Required = true)] public UIUserDetailPopupGeneric generic;
 
-    /// <summary>Shows the parties that the player stored.</summary>
+    /// <summary>Shows the player's parties.</summary>
     [Authored(Required = true)] public UIUserDetailPopupRoster roster;
 
-    /// <summary>Holds what can be done in the chat.</summary>
+    /// <summary>Contains what can be done about the player in the chat.</summary>
     [Authored(Required = true)] public SceneObject chatConsole;
 
-    /// <summary>Blocks him; stands there when he is blocked.</summary>
+    /// <summary>The button that blocks the player, and what is shown instead while the player is blocked.</summary>
     [Authored(Required = true)] public SceneObject blockEnabledButton, blockDisabledButton;
 
     private static ProjectManager.ChatModule Chat => ProjectManager.I.Chat;
@@ -64,16 +64,16 @@ public sealed class UIUserDetailPopup : AbstractUIPopupCanvas<UIUserDetailPopup,
     }
 }
 
-/// <summary>Face, name, progress and tier.</summary>
+/// <summary>Shows a player's portrait, name, progress and tier.</summary>
 public sealed class UIUserDetailPopupGeneric : Component
 {
-    /// <summary>Gets the player's face.</summary>
+    /// <summary>Shows the player's portrait.</summary>
     [Authored(Required = true)] public Image portrait;
 
-    /// <summary>The name, and the land and level that he has reached.</summary>
+    /// <summary>Show the name, and the land and level that the player has reached.</summary>
     [Authored(Required = true)] public Label nicknameText, progressText;
 
-    /// <summary>The arena's badge of his score.</summary>
+    /// <summary>Show the badge of the player's arena tier.</summary>
     [Authored(Required = true)] public Image tierIcon, tierBackground;
 
     public void Refresh(UserInfo info)
@@ -87,18 +87,18 @@ public sealed class UIUserDetailPopupGeneric : Component
     }
 }
 
-/// <summary>The parties with which he defends himself in the arena.</summary>
+/// <summary>Shows the parties with which a player defends in the arena.</summary>
 public sealed class UIUserDetailPopupRoster : Component
 {
     private const float FadePerSecond = 4;
 
-    /// <summary>Covers the parties while they are on their way.</summary>
+    /// <summary>Covers the parties while they are being loaded.</summary>
     [Authored(Required = true)] public CanvasGroup overlay;
 
-    /// <summary>Holds the parties, and says that they couldn't be read.</summary>
+    /// <summary>Contain the parties, and the words that they couldn't be loaded.</summary>
     [Authored(Required = true)] public SceneObject validPanel, invalidPanel;
 
-    /// <summary>One for each lane of the arena.</summary>
+    /// <summary>The parties, one for each lane of the arena.</summary>
     [Authored(Required = true)] public UIPartyDetail[] parties = [];
 
     private bool _isDownloading;
@@ -107,7 +107,7 @@ public sealed class UIUserDetailPopupRoster : Component
     {
         _isDownloading = true;
         ProjectManager.I.Arena.DownloadRivalData(info.inDate, rival => Show(rival, true),
-            // A good answer without parties: he has none yet.
+            // A successful answer without parties means that the player has none yet.
             reply => Show(null, reply.IsSuccess));
     }
 
@@ -126,7 +126,7 @@ public sealed class UIUserDetailPopupRoster : Component
 
     private void Show(ArenaRivalData? rival, bool isValid)
     {
-        // The popup may be gone by now.
+        // The popup may have been closed meanwhile.
         if (!Exists) return;
         for (int i = 0; i < parties.Length; i++) parties[i].Refresh(rival != null && i < rival.Roster.Length ? rival.Roster[i] : null);
         _isDownloading = false;

@@ -5,24 +5,24 @@ namespace Stellan.Beta;
 
 public readonly record struct UICouponPopupRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>What a coupon gives.</summary>
-/// <param name="uuid">Its identity.</param>
-/// <param name="itemObject">What is in it.</param>
+/// <summary>The contents of a coupon.</summary>
+/// <param name="uuid">ID of the coupon.</param>
+/// <param name="itemObject">The things that the coupon contains.</param>
 public sealed record BackEndCoupon(string uuid, MailAttachment[] itemObject)
 {
     public static BackEndCoupon Parse(JsonElement reply) => new(reply.GetText("uuid"), [.. MailAttachment.ParseAll(reply.ArrayOf("itemObject"))]);
 }
 
-/// <summary>Redeems a code. It closes when the code was good.</summary>
+/// <summary>Redeems the code of a coupon. Closes if the code was valid.</summary>
 public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICouponPopupRegistry>
 {
-    /// <summary>The popup has opened: time to empty the field.</summary>
+    /// <summary>Raised when the popup has opened, so that the field can be emptied.</summary>
     [Authored] public BindableEvent onLaunchEvent { get; } = new();
 
-    /// <summary>Takes the code. What is typed appears there from the beginning, and again after a refusal.</summary>
+    /// <summary>The field for the code. It has the focus from the beginning, and gets it back after a refusal.</summary>
     [Authored(Required = true)] public TextField field;
 
-    /// <summary>Text key: nothing was typed.</summary>
+    /// <summary>Text key that says that the field is empty.</summary>
     [Authored, TextKey] public string emptyMessageKey = "";
 
     private string _couponCode = "";
@@ -49,7 +49,7 @@ public sealed class UICouponPopup : AbstractUIPopupCanvas<UICouponPopup, UICoupo
             PingSystem.Ping(this, new UILoadDeactivateRequest(0));
             if (!reply.IsSuccess)
             {
-                // What is wrong with the coupon is said in a sentence; only the server's own failures show their codes.
+                // If something is wrong with the coupon, a sentence explains it. Only the server's own failures are shown with their codes.
                 SettingHub.Essential.ServerError.GetCouponErrorHandler(reply).OpenAlert(reply.StatusCode == "404" ? null : reply, field.Submit);
                 return;
             }

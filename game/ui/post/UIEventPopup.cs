@@ -2,16 +2,16 @@ namespace Stellan.Beta;
 
 public readonly record struct UIEventPopupRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>What goes on, the newest first.</summary>
+/// <summary>Lists the current events, beginning with the newest.</summary>
 public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPopupRegistry>
 {
-    /// <summary>Holds the list.</summary>
+    /// <summary>Contains the list.</summary>
     [Authored(Required = true)] public SceneObject buttonContainer;
 
-    /// <summary>An event in the list.</summary>
+    /// <summary>Template of an event in the list.</summary>
     [Authored(Required = true)] public UIEventPopupButton buttonTemplate;
 
-    /// <summary>Gets whether the list stays away today.</summary>
+    /// <summary>Raised with whether the list stays closed for the rest of the day.</summary>
     [Authored] public BindableEvent<bool> doNotDisturbTodaySetter { get; } = new();
 
     private static ProjectManager.ServerEventsModule Module => ProjectManager.I.ServerEvents;
@@ -24,7 +24,7 @@ public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPo
 
     public void SetDoNotDisturbToday(bool value) => Module.SetDoNotDisturbToday(value);
 
-    /// <summary>A link leads away from here.</summary>
+    /// <summary>Closes the list, because a link leads to another screen.</summary>
     public void Exit() => IsActive = false;
 
     protected override void ConstructPopup()
@@ -44,10 +44,10 @@ public sealed class UIEventPopup : AbstractUIPopupCanvas<UIEventPopup, UIEventPo
     }
 }
 
-/// <summary>An event in the list, in one look or several.</summary>
+/// <summary>An event in the list, in one or several looks.</summary>
 public sealed class UIEventPopupButton : Component
 {
-    /// <summary>Each shows the same event in another look.</summary>
+    /// <summary>Views that show the event, each in another look.</summary>
     [Authored(Required = true)] public UIEventView[] wraps = [];
 
     public void Set(ServerEventData row)
@@ -58,10 +58,10 @@ public sealed class UIEventPopupButton : Component
 
 public readonly record struct UIEventDetailPopupRegistry(SceneObject Prefab, ServerEventData TargetEvent) : IUICanvasRegistry;
 
-/// <summary>An event with all its text. It counts as read from now on.</summary>
+/// <summary>Shows an event with its full text. The event counts as read from then on.</summary>
 public sealed class UIEventDetailPopup : AbstractUIPopupCanvas<UIEventDetailPopup, UIEventDetailPopupRegistry>
 {
-    /// <summary>Shows all that the event says.</summary>
+    /// <summary>Shows the whole event.</summary>
     [Authored(Required = true)] public UIEventView content;
 
     public void Exit() => IsActive = false;

@@ -1,51 +1,51 @@
 namespace Stellan.Beta;
 
-/// <summary>What an event says, and the ways on from it. A server wrote it: show it without markup.</summary>
+/// <summary>Shows an event and opens its link. The texts come from a server, so they must be shown without markup.</summary>
 public sealed class UIEventView : Component, IPingReceiver
 {
-    /// <summary>Gets whether there is an event.</summary>
+    /// <summary>Raised with whether there is an event.</summary>
     [Authored] public BindableEvent<bool> hasNoticeSetter { get; } = new();
 
-    /// <summary>Gets whether it runs now.</summary>
+    /// <summary>Raised with whether the event is running.</summary>
     [Authored] public BindableEvent<bool> isLiveSetter { get; } = new();
 
-    /// <summary>Gets the opposite, also before it begins.</summary>
+    /// <summary>Raised with whether the event isn't running, because it has ended or hasn't begun yet.</summary>
     [Authored] public BindableEvent<bool> isExpiredSetter { get; } = new();
 
-    /// <summary>Gets whether nobody has read it.</summary>
+    /// <summary>Raised with whether the player hasn't read the event yet.</summary>
     [Authored] public BindableEvent<bool> isNewSetter { get; } = new();
 
-    /// <summary>Gets what the server calls the event by.</summary>
+    /// <summary>Raised with the event's ID on the server.</summary>
     [Authored] public BindableEvent<string> uuidSetter { get; } = new();
 
-    /// <summary>Gets when it was published.</summary>
+    /// <summary>Raised with the date of publication.</summary>
     [Authored] public BindableEvent<string> dateTimeSetter { get; } = new();
 
-    /// <summary>Gets when it begins.</summary>
+    /// <summary>Raised with the date on which the event begins.</summary>
     [Authored] public BindableEvent<string> startDateTimeSetter { get; } = new();
 
-    /// <summary>Gets the day on which it ends.</summary>
+    /// <summary>Raised with the date on which the event ends.</summary>
     [Authored] public BindableEvent<string> endDateTimeSetter { get; } = new();
 
-    /// <summary>Gets the event's heading.</summary>
+    /// <summary>Raised with the event's heading.</summary>
     [Authored] public BindableEvent<string> titleSetter { get; } = new();
 
-    /// <summary>Gets all that the event says, and that it opens later while the player can't go there yet.</summary>
+    /// <summary>Raised with the event's full text. If the player can't go there yet, it also says that the event opens later.</summary>
     [Authored] public BindableEvent<string> contentsSetter { get; } = new();
 
-    /// <summary>Gets where the picture for its text lies.</summary>
+    /// <summary>Raised with the path of the picture for the full text.</summary>
     [Authored] public BindableEvent<string> contentImagePathSetter { get; } = new();
 
-    /// <summary>Gets where the picture for the list lies.</summary>
+    /// <summary>Raised with the path of the picture for the list.</summary>
     [Authored] public BindableEvent<string> popupImagePathSetter { get; } = new();
 
-    /// <summary>Gets whether it leads somewhere.</summary>
+    /// <summary>Raised with whether the event has a link.</summary>
     [Authored] public BindableEvent<bool> hasLinkSetter { get; } = new();
 
-    /// <summary>Gets the words of the button that leads on.</summary>
+    /// <summary>Raised with the text of the link's button.</summary>
     [Authored] public BindableEvent<string> linkNameSetter { get; } = new();
 
-    /// <summary>Counts down to its end while it runs.</summary>
+    /// <summary>Counts down to the event's end while it is running.</summary>
     [Authored] public Countdown? timeLeft;
 
     private ServerEventData? _row;
@@ -83,7 +83,7 @@ public sealed class UIEventView : Component, IPingReceiver
         if (_row != null) _row.IsNew = false;
     }
 
-    /// <summary>Both screens of events close, so that the player sees where the link has led.</summary>
+    /// <summary>Opens the event's link. Both screens of events close, so that the player can see where the link has led.</summary>
     public void OpenLink()
     {
         if (_row is not { LinkUrl.Length: > 0 }) return;

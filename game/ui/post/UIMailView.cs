@@ -1,29 +1,29 @@
 namespace Stellan.Beta;
 
-/// <summary>What a mail says and holds. A server wrote it: show it without markup.</summary>
+/// <summary>Shows a mail and its attachments. The texts come from a server, so they must be shown without markup.</summary>
 public sealed class UIMailView : Component
 {
     private const int LongestSender = 30;
 
-    /// <summary>Gets the mail's heading.</summary>
+    /// <summary>Raised with the mail's heading.</summary>
     [Authored] public BindableEvent<string> title { get; } = new();
 
-    /// <summary>Gets what the mail says.</summary>
+    /// <summary>Raised with the mail's text.</summary>
     [Authored] public BindableEvent<string> content { get; } = new();
 
-    /// <summary>Gets whom it is from.</summary>
+    /// <summary>Raised with the sender.</summary>
     [Authored] public BindableEvent<string> sender { get; } = new();
 
-    /// <summary>Gets when it was sent.</summary>
+    /// <summary>Raised with the date on which the mail was sent.</summary>
     [Authored] public BindableEvent<string> sentDateTime { get; } = new();
 
-    /// <summary>Gets how long it is kept.</summary>
+    /// <summary>Raised with the date until which the mail is kept.</summary>
     [Authored] public BindableEvent<string> expirationDateTime { get; } = new();
 
-    /// <summary>Counts down the time for which it is kept.</summary>
+    /// <summary>Counts down to the date until which the mail is kept.</summary>
     [Authored] public Countdown? timeLeft;
 
-    /// <summary>Show what is attached; more than these are not shown.</summary>
+    /// <summary>Show the attachments. If there are more, they aren't shown.</summary>
     [Authored] public UIMailboxItemView[] attachments = [];
 
     public void Set(MailData mail)
@@ -41,22 +41,22 @@ public sealed class UIMailView : Component
 /// <summary>An attachment: a currency, a hero or an item.</summary>
 public sealed class UIMailboxItemView : Component
 {
-    /// <summary>Shown for currencies, with their amount.</summary>
+    /// <summary>Shows a currency with its amount.</summary>
     [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
-    /// <summary>Shown for heroes.</summary>
+    /// <summary>Shows a hero.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
-    /// <summary>Says what a hero whom the player has leaves instead.</summary>
+    /// <summary>Says what the player gets instead of a hero whom they already have.</summary>
     [Authored(Required = true)] public Label again;
 
     /// <summary>Shows a weapon or armour.</summary>
     [Authored(Required = true)] public ItemContextHolder itemContextHolder;
 
-    /// <summary>Shown for artifacts.</summary>
+    /// <summary>Shows an artifact.</summary>
     [Authored(Required = true)] public ArtifactContextHolder artifactContextHolder;
 
-    /// <summary>What this game doesn't know leaves the place empty.</summary>
+    /// <summary>Shows an attachment. If this version of the game doesn't know it, its place stays empty.</summary>
     public void Initialize(MailAttachment attachment)
     {
         var kind = attachment.item.contentType;

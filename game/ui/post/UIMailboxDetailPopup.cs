@@ -2,10 +2,10 @@ namespace Stellan.Beta;
 
 public readonly record struct UIMailboxDetailPopupRegistry(SceneObject Prefab, MailData Mail) : IUICanvasRegistry;
 
-/// <summary>A mail with all its text.</summary>
+/// <summary>Shows a mail with its full text.</summary>
 public sealed class UIMailboxDetailPopup : AbstractUIPopupCanvas<UIMailboxDetailPopup, UIMailboxDetailPopupRegistry>, IBackEndMailView
 {
-    /// <summary>Shows all that the mail says and holds.</summary>
+    /// <summary>Shows the whole mail.</summary>
     [Authored(Required = true)] public UIMailView mailView;
 
     private UIMailboxPopup? _parent;

@@ -10,25 +10,25 @@ public interface IBackEndMailView
     MailData Mail { get; }
 }
 
-/// <summary>The player's mail. What is attached can be taken one by one, or all at once.</summary>
+/// <summary>Lists the player's mails. Attachments can be taken one by one, or all at once.</summary>
 public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMailboxPopupRegistry>
 {
-    /// <summary>A mail in the list.</summary>
+    /// <summary>Template of a mail in the list.</summary>
     [Authored(Required = true)] public UIMailboxPopupListItem listItemTemplate;
 
-    /// <summary>The mails are put into it.</summary>
+    /// <summary>Contains the mails.</summary>
     [Authored(Required = true)] public SceneObject listItemContainer;
 
-    /// <summary>Gets whether there is something in the list.</summary>
+    /// <summary>Raised with whether there are mails in the list.</summary>
     [Authored] public BindableEvent<bool> isNotEmptySetter { get; } = new();
 
-    /// <summary>Gets true while there is no mail.</summary>
+    /// <summary>Raised with whether there are no mails in the list.</summary>
     [Authored] public BindableEvent<bool> isEmptySetter { get; } = new();
 
-    /// <summary>Gets whether there are events that nobody has read.</summary>
+    /// <summary>Raised with whether there are events that the player hasn't read.</summary>
     [Authored] public BindableEvent<bool> hasNewEventsSetter { get; } = new();
 
-    /// <summary>Gets whether there are notices that nobody has read.</summary>
+    /// <summary>Raised with whether there are notices that the player hasn't read.</summary>
     [Authored] public BindableEvent<bool> hasNewNoticesSetter { get; } = new();
 
     private readonly List<UIMailboxPopupListItem> _listItems = [];
@@ -69,7 +69,7 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
     public void ReceiveItems(IBackEndMailView view)
     {
         if (view.Mail.Category.ToMailBasket() is not { } basket) return;
-        // A mail that is gone gets no answer, and so nothing that waits for one.
+        // There is no answer for a mail that no longer exists, so the loading screen would never close.
         if (basket.GetMails().Contains(view.Mail)) PingSystem.Ping(this, new UILoadActivateRequest("", 0));
         basket.GrantMailContents(view.Mail, EndLoading, reply =>
         {
@@ -78,7 +78,9 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
         });
     }
 
-    /// <summary>What was received before a failure is given all the same.</summary>
+    /// <summary>
+    /// Takes all attachments. If the server fails in between, the player still gets those that it has already handed out.
+    /// </summary>
     public void ReceiveAllItems()
     {
         PingSystem.Ping(this, new UILoadActivateRequest("", 0));
@@ -131,7 +133,7 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
 /// <summary>A mail in the list.</summary>
 public sealed class UIMailboxPopupListItem : Component, IBackEndMailView
 {
-    /// <summary>Shows the mail's heading and what it holds.</summary>
+    /// <summary>Shows the mail's heading and its attachments.</summary>
     [Authored(Required = true)] public UIMailView mailView;
 
     private UIMailboxPopup _parent = null!;

@@ -2,13 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UINoticePopupRegistry(SceneObject Prefab, ServerNoticeData? TargetNotice) : IUICanvasRegistry;
 
-/// <summary>The notices, one a page. What was shown counts as read.</summary>
+/// <summary>Shows the notices, one per page. A notice counts as read once it has been shown.</summary>
 public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINoticePopupRegistry>
 {
-    /// <summary>Shows the notice of the page.</summary>
+    /// <summary>Shows the current page's notice.</summary>
     [Authored(Required = true)] public UINoticeView content;
 
-    /// <summary>Gets whether notices stay away today.</summary>
+    /// <summary>Raised with whether notices stay closed for the rest of the day.</summary>
     [Authored] public BindableEvent<bool> doNotDisturbTodaySetter { get; } = new();
 
     private static ProjectManager.ServerNoticesModule Module => ProjectManager.I.ServerNotices;
@@ -22,7 +22,7 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
         Listen<ServerNoticeDownloadedEvent>(OnDownloaded);
         launchAction += () =>
         {
-            // It may have come again since somebody told of it.
+            // The notice may have been downloaded again since it was announced.
             content.Set(Module.Notices.FirstOrDefault(n => n.Uuid == Registry.TargetNotice?.Uuid) ?? Registry.TargetNotice);
             doNotDisturbTodaySetter.Invoke(Module.IsQuietToday);
         };
@@ -30,7 +30,7 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
 
     private bool OnDownloaded(ServerNoticeDownloadedEvent _)
     {
-        // All of them come again every few minutes: whoever reads keeps his page, unless there is something newer.
+        // All notices are downloaded again every few minutes. The player stays on the same page, unless there is a newer notice.
         var shown = Module.Notices.FirstOrDefault(n => n.Uuid == content.TargetNotice?.Uuid);
         if (Module.TryGetNewNotice(out var notice) && (shown == null || notice.DateTime > shown.DateTime)) shown = notice;
         if (shown != null) content.Set(shown);
@@ -38,49 +38,49 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
     }
 }
 
-/// <summary>What a notice says, and the ways to the others. A server wrote it: show it without markup.</summary>
+/// <summary>Shows a notice and leads to the others. The texts come from a server, so they must be shown without markup.</summary>
 public sealed class UINoticeView : Component
 {
-    /// <summary>Gets whether there are notices.</summary>
+    /// <summary>Raised with whether there are notices.</summary>
     [Authored] public BindableEvent<bool> hasNoticeSetter { get; } = new();
 
-    /// <summary>Gets true while there is nothing to read.</summary>
+    /// <summary>Raised with whether there are no notices.</summary>
     [Authored] public BindableEvent<bool> hasNoNoticeSetter { get; } = new();
 
-    /// <summary>Gets whether nobody had read it.</summary>
+    /// <summary>Raised with whether the player hadn't read the notice before.</summary>
     [Authored] public BindableEvent<bool> isNewSetter { get; } = new();
 
-    /// <summary>Gets what the server calls the notice by.</summary>
+    /// <summary>Raised with the notice's ID on the server.</summary>
     [Authored] public BindableEvent<string> uuidSetter { get; } = new();
 
-    /// <summary>Gets the notice's heading.</summary>
+    /// <summary>Raised with the notice's heading.</summary>
     [Authored] public BindableEvent<string> titleSetter { get; } = new();
 
-    /// <summary>Gets all that the notice says.</summary>
+    /// <summary>Raised with the notice's full text.</summary>
     [Authored] public BindableEvent<string> contentsSetter { get; } = new();
 
-    /// <summary>Gets when it was published.</summary>
+    /// <summary>Raised with the date of publication.</summary>
     [Authored] public BindableEvent<string> dateTimeSetter { get; } = new();
 
-    /// <summary>Gets where its picture lies.</summary>
+    /// <summary>Raised with the path of the notice's picture.</summary>
     [Authored] public BindableEvent<string> imagePathSetter { get; } = new();
 
-    /// <summary>Gets whether it leads somewhere.</summary>
+    /// <summary>Raised with whether the notice has a link.</summary>
     [Authored] public BindableEvent<bool> hasLinkSetter { get; } = new();
 
-    /// <summary>Gets the words of the button that leads on.</summary>
+    /// <summary>Raised with the text of the link's button.</summary>
     [Authored] public BindableEvent<string> linkNameSetter { get; } = new();
 
-    /// <summary>Gets the page's number.</summary>
+    /// <summary>Raised with the number of the current page.</summary>
     [Authored] public BindableEvent<string> pageIndexCurrentSetter { get; } = new();
 
-    /// <summary>Gets the last page's number.</summary>
+    /// <summary>Raised with the number of the last page.</summary>
     [Authored] public BindableEvent<string> pageIndexMaxSetter { get; } = new();
 
-    /// <summary>Gets whether there is one before it.</summary>
+    /// <summary>Raised with whether there is a previous page.</summary>
     [Authored] public BindableEvent<bool> hasPrevSetter { get; } = new();
 
-    /// <summary>Gets whether there is one after it.</summary>
+    /// <summary>Raised with whether there is a next page.</summary>
     [Authored] public BindableEvent<bool> hasNextSetter { get; } = new();
 
     public ServerNoticeData? TargetNotice { get; private set; }
@@ -89,7 +89,8 @@ public sealed class UINoticeView : Component
 
     private int Index => Notices.ToList().IndexOf(TargetNotice!);
 
-    /// <param name="notice">Null for the newest.</param>
+    /// <summary>Shows a notice.</summary>
+    /// <param name="notice">The notice, or null for the newest one.</param>
     public void Set(ServerNoticeData? notice)
     {
         bool hasNotices = Notices.Count > 0;
@@ -110,7 +111,7 @@ public sealed class UINoticeView : Component
 
     public void ShowPrevNotice() => ShowAt(Index - 1);
 
-    /// <summary>The notices close, so that the player sees where the link has led.</summary>
+    /// <summary>Opens the notice's link. The notices close, so that the player can see where the link has led.</summary>
     public void OpenLink()
     {
         if (TargetNotice is not { LinkUrl: { Length: > 0 } url }) return;

@@ -1,24 +1,24 @@
 namespace Stellan.Beta;
 
-// Mail, news and coupons.
+// Screens for mail, news and coupons.
 public sealed partial class UISettings
 {
     /// <summary>The player's mail.</summary>
     [Authored] public Lazy<UIMailboxPopup?>? mailboxPopup;
 
-    /// <summary>One mail with all its text and what it holds.</summary>
+    /// <summary>Shows a mail with its full text and its attachments.</summary>
     [Authored] public Lazy<UIMailboxDetailPopup?>? mailboxDetailPopup;
 
-    /// <summary>Redeems a code.</summary>
+    /// <summary>Redeems the code of a coupon.</summary>
     [Authored] public Lazy<UICouponPopup?>? couponPopup;
 
-    /// <summary>What goes on in these days, one row each.</summary>
+    /// <summary>Lists the current events.</summary>
     [Authored] public Lazy<UIEventPopup?>? eventPopup;
 
-    /// <summary>One event with all its text.</summary>
+    /// <summary>Shows an event with its full text.</summary>
     [Authored] public Lazy<UIEventDetailPopup?>? eventDetailPopup;
 
-    /// <summary>What the makers have to say, one notice a page.</summary>
+    /// <summary>Shows the developers' notices, one per page.</summary>
     [Authored] public Lazy<UINoticePopup?>? noticePopup;
 
     public UIMailboxPopup OpenMailboxPopup() => UIMailboxPopup.Open(new UIMailboxPopupRegistry(Template(mailboxPopup)));
@@ -29,7 +29,7 @@ public sealed partial class UISettings
 
     public void OpenEventPopup() => UIEventPopup.Open(new UIEventPopupRegistry(Template(eventPopup)));
 
-    /// <summary>Home tells of the newest; a tap opens it.</summary>
+    /// <summary>Announces the newest event at home. A click opens it.</summary>
     public void BufferEventPopup()
     {
         UINewsLine.Tell(static () => Newest()?.Title, () =>
@@ -44,10 +44,11 @@ public sealed partial class UISettings
 
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
 
-    /// <summary>Home tells of it, unless it was read by then; a tap opens it.</summary>
+    /// <summary>Announces a notice at home, unless it has been read by then. A click opens it.</summary>
     public void BufferNoticePopup(ServerNoticeData notice) =>
         UINewsLine.Tell(() => notice.Calls && notice.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? notice.Title : null, () => OpenNoticePopup(notice));
 
-    /// <param name="targetNotice">Null for the newest.</param>
+    /// <summary>Opens the notices.</summary>
+    /// <param name="targetNotice">The notice to show first, or null for the newest one.</param>
     public UINoticePopup OpenNoticePopup(ServerNoticeData? targetNotice) => UINoticePopup.Open(new UINoticePopupRegistry(Template(noticePopup), targetNotice));
 }

@@ -21,12 +21,9 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     [Authored(Required = true)] public Countdown countdown;
 
     private List<Quest> dailyQuests = [], repeatQuests = [], achievementQuests = [];
-    private ClaimWalk _walk = null!;
 
     /// <summary>The type of the chosen tab.</summary>
     public QuestType CurrentType { get; private set; }
-
-    private List<Quest>[] Tabs => [dailyQuests, repeatQuests, achievementQuests];
 
     private static StellanManager.QuestModule Quests => StellanManager.I.Quest;
 
@@ -36,18 +33,14 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
 
     public void OnAchievementClick() => Show(QuestType.Achievement, achievementQuests);
 
-    /// <summary>Takes all rewards of the chosen tab.</summary>
+    /// <summary>Takes all rewards of the chosen tab in one grant.</summary>
     public void CompleteAll() => Quests.CompleteQuests(QuestCategory.Normal, CurrentType);
-
-    /// <summary>The same for one tab after the other.</summary>
-    public void ClaimAll() => _walk.Begin();
 
     /// <summary>Tells why there is nothing to claim.</summary>
     public void OnDisabledClick() => UIMessageOverlay.ShowRefusal("Quests.NothingToClaim");
 
     protected override void ConstructDisplay()
     {
-        _walk = new ClaimWalk(this, Claim, GoOn);
         // Those of the other tabs, too.
         Listen<QuestAchieve>(_ => OnAchieved());
         initializeAction += Initialize;
@@ -60,12 +53,11 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
     {
         (dailyQuests, repeatQuests, achievementQuests) = (ListOf(QuestType.Daily), ListOf(QuestType.Repeat), ListOf(QuestType.Achievement));
         list.onRefresh += Refresh;
-        list.waitsElsewhere = () => FindWaiting() >= 0;
     }
 
     private bool OnAchieved()
     {
-        if (IsActive) list.RefreshButtons();
+        if (IsActive) Refresh();
         return IsActive;
     }
 
@@ -75,27 +67,12 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
         list.Show(quests);
     }
 
-    private int FindWaiting() => Array.FindIndex(Tabs, UIQuestList.CanClaim);
-
-    private bool Claim()
-    {
-        if (!UIQuestList.CanClaim(ListOf(CurrentType))) return false;
-        CompleteAll();
-        return true;
-    }
-
-    private bool GoOn()
-    {
-        int tab = FindWaiting();
-        if (tab >= 0) tabGroup.Select(tab);
-        return tab >= 0;
-    }
-
     private void Refresh()
     {
+        var tabs = new[] { dailyQuests, repeatQuests, achievementQuests };
         for (int i = 0; i < marks.Length; i++)
         {
-            int count = UIQuestList.CountWaiting(Tabs[i]);
+            int count = UIQuestList.CountWaiting(tabs[i]);
             marks[i].Owner.Parent!.ActiveSelf = count > 0;
             marks[i].Text = count.ToString(CultureInfo.InvariantCulture);
         }

@@ -17,7 +17,7 @@ public sealed class UIQuestList : Component, IPingReceiver
     /// <summary>The button that claims all: when something waits, and when nothing does.</summary>
     [Authored(Required = true)] public SceneObject completeAllEnabledButton, completeAllDisabledButton;
 
-    /// <summary>Takes the button's place once all are done, and more room than it.</summary>
+    /// <summary>Stands above the button once all are done.</summary>
     [Authored(Required = true)] public RectShape allDone;
 
     private readonly List<Quest> _quests = [];
@@ -29,18 +29,12 @@ public sealed class UIQuestList : Component, IPingReceiver
     /// <summary>After something was achieved, taken or begun anew, and in a new language.</summary>
     public Action? onRefresh;
 
-    /// <summary>The button claims more than these: something waits in another list.</summary>
-    public Func<bool>? waitsElsewhere;
-
     private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
 
     public Quest this[int index] => _quests[index];
 
     /// <summary>How many of them wait to be taken.</summary>
     public static int CountWaiting(List<Quest> quests) => quests.Count(static q => q.IsAchieved && !q.IsComplete);
-
-    /// <summary>One of them has a reward that asks for no advert.</summary>
-    public static bool CanClaim(List<Quest> quests) => CountWaiting(quests) > 0 || (IsAdvertisementFree && quests.Exists(HasAdvertisementWaiting));
 
     /// <summary>Begins at the top.</summary>
     /// <param name="quests">What is listed.</param>
@@ -52,19 +46,6 @@ public sealed class UIQuestList : Component, IPingReceiver
         _claimable = claimable ?? _quests;
         Sort();
         scrollView.Length = _quests.Count;
-    }
-
-    /// <summary>The button claims all while something waits. Once all are done, that stands in its place.</summary>
-    public void RefreshButtons()
-    {
-        bool canClaim = CanClaim(_claimable) || waitsElsewhere?.Invoke() == true;
-        completeAllEnabledButton.ActiveSelf = canClaim;
-        bool isAllDone = !canClaim && _quests.Count > 0 && _quests.TrueForAll(static q => q.IsComplete);
-        completeAllDisabledButton.ActiveSelf = !canClaim && !isAllDone;
-        allDone.Owner.ActiveSelf = isAllDone;
-        float room = _buttonRoom + (isAllDone ? allDone.Size.Y - ((RectShape)completeAllDisabledButton.Transform).Size.Y : 0);
-        scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = room };
-        onRefresh?.Invoke();
     }
 
     protected override void OnCreate() => _buttonRoom = scrollView.Rect.LowerLeftOffset.Y;
@@ -98,6 +79,17 @@ public sealed class UIQuestList : Component, IPingReceiver
             : a.IsClosed.CompareTo(b.IsClosed) is not 0 and var byClosed ? byClosed
             : a.Index.CompareTo(b.Index));
         RefreshButtons();
+    }
+
+    /// <summary>Once all are done, that stands above the button.</summary>
+    private void RefreshButtons()
+    {
+        bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
+        (completeAllEnabledButton.ActiveSelf, completeAllDisabledButton.ActiveSelf) = (canClaim, !canClaim);
+        bool isAllDone = !canClaim && _quests.Count > 0 && _quests.TrueForAll(static q => q.IsComplete);
+        allDone.Owner.ActiveSelf = isAllDone;
+        scrollView.Rect.LowerLeftOffset = scrollView.Rect.LowerLeftOffset with { Y = _buttonRoom + (isAllDone ? allDone.Size.Y : 0) };
+        onRefresh?.Invoke();
     }
 
     private bool Note(string questId) => _claimable.Exists(q => q.ID == questId) && (isDirty = true);

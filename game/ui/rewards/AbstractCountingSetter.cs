@@ -1,32 +1,34 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a number that counts up to what it has become. What is lost goes at once.</summary>
+/// <summary>Base of labels that count up to a number's new value. A lower value is shown at once.</summary>
 public abstract class AbstractCountingSetter : AbstractSetter
 {
     private const float SecondsToCount = 0.6f, SecondsBetween = 0.08f;
 
-    /// <summary>What came in may be shown first, a few frames later.</summary>
+    /// <summary>
+    /// Time, in real seconds, before the label begins to count, because the gain itself may be shown first, a few frames later.
+    /// </summary>
     protected const float SecondsBefore = 0.15f;
 
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>Shows the number. When left out, the label on the same object.</summary>
     [Authored] public Label? reference;
 
     private int _shown = -1, _seen = -1, _from, _to;
     private float _seconds, _nextText;
     private long _frame = -1;
 
-    /// <summary>What the player sees has reached its value.</summary>
+    /// <summary>Whether the shown number has reached its value.</summary>
     protected bool IsDone => _shown == _to;
 
-    /// <summary>The number that the player sees.</summary>
+    /// <summary>The number that is shown.</summary>
     protected int Shown => _shown;
 
-    /// <summary>It waits with counting.</summary>
+    /// <summary>Whether the label has to wait before it counts.</summary>
     protected virtual bool IsHeld => false;
 
     protected abstract string Write(int number);
 
-    /// <summary>It is more than what is shown.</summary>
+    /// <summary>Called when the value is higher than the shown number.</summary>
     protected virtual void OnRise(int from, int to) { }
 
     protected override void OnReset() => reference ??= Get<Label>();
@@ -34,7 +36,7 @@ public abstract class AbstractCountingSetter : AbstractSetter
     protected override void OnValueChanged(object? from, object? to)
     {
         if (to is not int number) return;
-        // What goes and comes back within a frame was never away: a party that is filled anew is empty in between.
+        // A value that returns within the same frame hasn't changed: a party that is filled again, for example, is empty in between.
         if (_frame != Clock.Frame) (_frame, _seen) = (Clock.Frame, _shown);
         (_from, _to, _seconds, _nextText) = (_seen, number, _shown == _to ? -SecondsBefore : Math.Min(_seconds, 0), 0);
         bool isMore = _seen >= 0 && number > _seen;
@@ -55,7 +57,7 @@ public abstract class AbstractCountingSetter : AbstractSetter
         Show(_seconds >= SecondsToCount ? _to : _from + (int)((_to - (double)_from) * _seconds / SecondsToCount));
     }
 
-    /// <summary>Nobody saw it count.</summary>
+    /// <summary>Shows the final number, because the player can't see the label count any more.</summary>
     protected override void OnDisable()
     {
         if (_shown >= 0) Show(_to);

@@ -1,20 +1,26 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows an amount that counts up to what has come in.</summary>
+/// <summary>Shows an amount, which counts up when something is gained.</summary>
 public sealed class CountingAmountSetter : AbstractCountingSetter
 {
     private const double SecondsOfGain = 1.2;
 
-    /// <summary>Where more comes every few seconds the player would hardly ever see what he has.</summary>
+    /// <summary>
+    /// Shortest time, in real seconds, between two gains that are shown. If more came every few seconds, the player would hardly ever see
+    /// the amount itself.
+    /// </summary>
     private const double SecondsBetweenGains = 30;
 
-    /// <summary>What comes in stands there first, unless it is shown elsewhere: of a currency that comes now and then nothing arrives unseen.</summary>
+    /// <summary>
+    /// Whether the gain is shown before the amount, unless it is shown elsewhere. Used for currencies that are gained only now and then, so
+    /// that the player notices it.
+    /// </summary>
     [Authored] public bool tellsGain;
 
     private int _gain;
     private double _gainAt, _isQuietUntil;
 
-    /// <summary>What the player still looks at, or what is on its way, is not in the purse yet.</summary>
+    /// <summary>The label waits while the gain is shown, or is still on its way to the purse.</summary>
     protected override bool IsHeld => _gain > 0 || Floor.IsTakenBy(Turn.Reward);
 
     protected override string Write(int number) => CurrencyFactory.Instance.ToAbbreviatedString(number);

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>One thing in the grant overlay. It is used again and again.</summary>
+/// <summary>Base of the views in the overlay that shows what the player gets. They are reused.</summary>
 public abstract class AbstractGrantView : Component
 {
-    /// <summary>It shows something.</summary>
+    /// <summary>Whether the view is in use.</summary>
     public bool IsActive { get; private set; }
 
     public void Deactivate()
@@ -16,7 +16,7 @@ public abstract class AbstractGrantView : Component
 
     protected abstract void Clear();
 
-    /// <summary>Puts it at the end of the grid; false while it shows something else.</summary>
+    /// <summary>Shows the view at the end of the grid. Returns false if it is already in use.</summary>
     protected bool TryShow()
     {
         if (IsActive) return false;
@@ -27,15 +27,17 @@ public abstract class AbstractGrantView : Component
     }
 }
 
-/// <summary>Something that is revealed in its turn.</summary>
+/// <summary>Base of views that are revealed one after the other.</summary>
 public abstract class AbstractGrantReveal : AbstractGrantView
 {
     protected const float SecondsBetween = 0.1f;
 
-    /// <summary>"New Trigger" and "Duplicate Trigger" reveal it, from its state "Normal"; the one on the same object when left out.</summary>
+    /// <summary>
+    /// Reveals the view by "New Trigger" and "Duplicate Trigger", from its state "Normal". When left out, the one on the same object.
+    /// </summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Seconds until it is revealed; negative when nothing waits.</summary>
+    /// <summary>Time, in seconds, until the view is revealed. Negative if it isn't waiting.</summary>
     protected float timer = -1;
 
     protected override void OnReset() => animator ??= Get<Animator>();
@@ -58,10 +60,10 @@ public abstract class AbstractGrantReveal : AbstractGrantView
     }
 }
 
-/// <summary>What turns into a currency when the player has it already.</summary>
+/// <summary>Base of views for things that become a currency if the player already has them.</summary>
 public abstract class AbstractGrantDuplicable : AbstractGrantReveal
 {
-    /// <summary>Shows what a second one became.</summary>
+    /// <summary>Shows the currency that a second one has become.</summary>
     [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     protected override void Clear() => currencyContextHolder.RemoveContext();
@@ -83,10 +85,13 @@ public abstract class AbstractGrantDuplicable : AbstractGrantReveal
 
 public sealed class UIGrantCharacter : AbstractGrantDuplicable
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
-    /// <summary>Shows the grade at which a new one came. A second one leaves echoes, and raises nobody yet.</summary>
+    /// <summary>
+    /// Shows the grade of a new character. Hidden for a character whom the player already has, because this leaves echoes and doesn't raise
+    /// the grade yet.
+    /// </summary>
     [Authored(Required = true)] public SceneObject grade;
 
     public void Activate(int index, CharacterSummonWrapper wrapper)
@@ -127,10 +132,10 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
 {
     private const float SecondsBefore = 0.5f;
 
-    /// <summary>Shows the artifact to everything below it.</summary>
+    /// <summary>Provides the artifact to everything below it.</summary>
     [Authored(Required = true)] public ArtifactContextHolder artifactContextHolder;
 
-    /// <summary>Reveals it with the greater effect.</summary>
+    /// <summary>Whether the artifact is revealed with the greater effect.</summary>
     [Authored] public bool useEffect;
 
     private bool isLast;
@@ -143,7 +148,7 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
         RevealIn(index * SecondsBetween + SecondsBefore);
     }
 
-    /// <summary>Reveals it in the next frame.</summary>
+    /// <summary>Reveals the artifact in the next frame.</summary>
     public void Skip()
     {
         if (timer > 0) timer = 0;
@@ -160,7 +165,7 @@ public sealed class UIGrantArtifact : AbstractGrantReveal
 
 public sealed class UIGrantCurrency : AbstractGrantView
 {
-    /// <summary>Shows the currency, with what was given of it, to everything below it.</summary>
+    /// <summary>Provides the currency, with the given amount, to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
     public void Activate(CurrencyWrapper wrapper)
@@ -169,7 +174,7 @@ public sealed class UIGrantCurrency : AbstractGrantView
         contextHolder.SetContext(wrapper.currency, wrapper.amount);
     }
 
-    /// <summary>The player has seen it.</summary>
+    /// <summary>Lets the currency fly to the purse. Called when the player has seen it.</summary>
     public void FlyToPurse()
     {
         if (IsActive && contextHolder.Definition is { } currency) UIPurseFlight.Begin(Owner.Find("Face")!.Transform.WorldPosition, [currency]);

@@ -1,7 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What came in; whether it is one of many, taken one after the other: then a few amounts more are small, too.</summary>
-public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish, bool IsSmall = false) : IUICanvasRegistry
+public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish) : IUICanvasRegistry
 {
     public UIGrantRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? onFinish) : this(prefab, [wrapper], onFinish) { }
 }
@@ -16,7 +15,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     /// <summary>From so many on, all are smaller.</summary>
     private const int ManyCount = 20;
 
-    private const int GlanceCount = 2, SmallCount = 4;
+    private const int GlanceCount = 2;
 
     private const int FewColumns = 3, ManyColumns = 5;
     private const float ManyScale = 0.7f, SheerCurtain = 0.8f;
@@ -152,7 +151,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             return;
         }
         bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper);
-        bool isSmall = data.Count <= (Registry.IsSmall ? SmallCount : GlanceCount) && data.TrueForAll(static w => w is CurrencyWrapper);
+        bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
         // The player goes on meanwhile.
         Get<Button>()!.Enabled = !isSmall;
         (gains.ActiveSelf, stage.Owner.ActiveSelf, curtain.Owner.ActiveSelf, effectAnimator.Owner.ActiveSelf) = (isSmall, !isSmall, !isSmall, !isSmall);

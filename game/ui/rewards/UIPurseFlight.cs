@@ -2,36 +2,36 @@ using Corvane.EngineTools.SimpleAudioSystem;
 
 namespace Stellan.Beta;
 
-/// <summary>Lets what was won fly to the purse, from where it was won. Amounts have changed before.</summary>
+/// <summary>Lets rewards fly to the purse from where they were won. The amounts have already changed before.</summary>
 public sealed class UIPurseFlight : Component
 {
     private const int PiecesEach = 6;
     private const float Scatter = 90, SecondsBetween = 0.07f, SecondsToRead = 1.6f;
 
-    /// <summary>Whoever speaks is read: then they fly below him.</summary>
+    /// <summary>Drawing orders above everything, and below a conversation, so that its text can be read.</summary>
     private const int OverAll = 710, BelowTalk = 599;
 
     private static UIPurseFlight? _instance;
     private static double _arrivesAt;
 
-    /// <summary>Copies of it fly, a few for each currency.</summary>
+    /// <summary>Template of a flying piece.</summary>
     [Authored(Required = true)] public UIFlyingReward piece;
 
-    /// <summary>Where currencies are kept.</summary>
+    /// <summary>The purses, one for each currency.</summary>
     [Authored(Required = true)] public CurrencyContextHolder[] purses = [];
 
-    /// <summary>One for each purse: its first piece has arrived.</summary>
+    /// <summary>Sounds for the arrival of a currency's first piece, in the order of the purses.</summary>
     [Authored] public AudioData[] sounds = [];
 
-    /// <summary>Lifts the purse above popups while something arrives there. In wide windows they lie over it.</summary>
+    /// <summary>Lifts the purse above popups while something arrives there. Not used in wide windows.</summary>
     [Authored(Required = true)] public Canvas purseCanvas;
 
     static UIPurseFlight() => World.Resetting += static () => (_instance, _arrivesAt) = (null, 0);
 
-    /// <summary>Currencies without a purse stay where they are.</summary>
-    /// <param name="from">The middle of the place where they were won, in the world.</param>
-    /// <param name="rewards">Only their kinds count.</param>
-    /// <param name="pieces">So many of each fly. A single one is no event: nobody waits for it.</param>
+    /// <summary>Lets rewards fly to the purse. Currencies without a purse don't fly.</summary>
+    /// <param name="from">Middle of the place where they were won, in world space.</param>
+    /// <param name="rewards">The currencies. Their amounts don't matter.</param>
+    /// <param name="pieces">Number of pieces for each currency. Nothing waits for the arrival of a single piece.</param>
     public static void Begin(Vector3 from, IEnumerable<CurrencyDefinition> rewards, int pieces = PiecesEach)
     {
         if (_instance is not { Exists: true, Owner.IsActive: true } flight) return;
@@ -44,7 +44,7 @@ public sealed class UIPurseFlight : Component
             for (int i = 0; i < pieces; i++)
                 flight.piece.Copy(flight.Owner).Begin(currency, from, flight.purses[index], i * SecondsBetween, pieces > 1 ? Scatter : 0, i == 0 ? flight.sounds.ElementAtOrDefault(index) : null);
         }
-        // Nothing opens below the last piece.
+        // No page opens before the last piece has arrived.
         if (Clock.RealSeconds < _arrivesAt) Floor.Take(Turn.Reward, flight, UIFlyingReward.SecondsOfFlight + PiecesEach * SecondsBetween);
     }
 
@@ -58,12 +58,12 @@ public sealed class UIPurseFlight : Component
     }
 }
 
-/// <summary>One piece of a reward on its way.</summary>
+/// <summary>A piece of a reward that flies to the purse.</summary>
 public sealed class UIFlyingReward : Component
 {
     public const float SecondsOfFlight = 0.65f;
 
-    /// <summary>Gets the currency's icon.</summary>
+    /// <summary>Shows the currency's icon.</summary>
     [Authored(Required = true)] public Image picture;
 
     private Vector3 _from, _bend;

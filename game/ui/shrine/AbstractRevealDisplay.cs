@@ -15,7 +15,7 @@ public interface IRevealDisplay
 
 /// <summary>
 /// Shows what came out of a summon, the forge or the loot box, one card at a time, each dressed by its tier. The best new
-/// results are never passed over.
+/// heroes and items are never passed over.
 /// </summary>
 public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard> : AbstractUIDisplayCanvas<TDisplay, TRegistry>, IRevealDisplay
     where TDisplay : AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard>
@@ -23,7 +23,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
     where TWrapper : AbstractWrapper
     where TCard : AbstractRevealCard<TWrapper>
 {
-    /// <summary>The tier level from which on a new result must be seen.</summary>
+    /// <summary>The tier level from which on a new hero or item must be seen.</summary>
     private const int PreciousLevel = 3;
 
     /// <summary>Leaves out all cards that may be left out.</summary>
@@ -82,7 +82,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
         return true;
     }
 
-    protected static bool CanSkip(TWrapper wrapper, int tierLevel) => tierLevel < PreciousLevel || wrapper is DuplicableWrapper { isDuplicate: true } || IsDevelopment;
+    protected static bool CanSkip(TWrapper wrapper, int tierLevel) => tierLevel < PreciousLevel || wrapper is not DuplicableWrapper { isDuplicate: false } || IsDevelopment;
 
     protected abstract int GetTierLevel(TWrapper wrapper);
 

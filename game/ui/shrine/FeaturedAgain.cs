@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells whoever has the featured hero already what another one brings, and what his next grade takes.</summary>
+/// <summary>Tells players who already have the featured hero what another one brings, and what the hero's next grade takes.</summary>
 public sealed class FeaturedAgain : Component
 {
-    /// <summary>The featured one.</summary>
+    /// <summary>The featured hero.</summary>
     [Authored(Required = true)] public CharacterDefinition hero;
 
-    /// <summary>Only there for those who have him.</summary>
+    /// <summary>Shows these words. Hidden if the player doesn't have the hero.</summary>
     [Authored(Required = true)] public Label text;
 
     private readonly Ticker _looks = new(0.5);

@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Says what would be left of a bound amount after paying from it, and something else while it doesn't suffice.</summary>
+/// <summary>Says how much of a bound amount would be left after a payment, or that the amount isn't enough.</summary>
 public sealed class RestTextSetter : AbstractSetter
 {
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>Shows the words. When left out, the label on the same object.</summary>
     [Authored] public Label? reference;
 
-    /// <summary>What is paid.</summary>
+    /// <summary>Amount of the payment.</summary>
     [Authored(Min = 0)] public int cost;
 
-    /// <summary>Gets what is left; and what is said while there isn't enough.</summary>
+    /// <summary>Text keys for what would be left, and for an amount that isn't enough.</summary>
     [Authored(Required = true), TextKey] public string restKey = "", shortKey = "";
 
     protected override void OnReset() => reference ??= Get<Label>();

@@ -4,8 +4,8 @@ using Wendmoor.Fablewick.BackEndTypes;
 namespace Stellan.Beta;
 
 /// <summary>
-/// The road of every summon: the server draws, then the price is paid, then what came is given, saved and shown. Only
-/// one draw is on its way at a time, and one that fails costs nothing.
+/// Carries out a summon: the server draws, the price is paid, and the result is given, saved and shown. Only one draw can be in progress at
+/// a time, and a failed one costs nothing.
 /// </summary>
 internal sealed class ShrineSummon
 {
@@ -15,15 +15,15 @@ internal sealed class ShrineSummon
 
     static ShrineSummon() => World.Resetting += static () => _isOnItsWay = false;
 
-    /// <summary>The server's table; one that it doesn't have is a failed draw.</summary>
+    /// <summary>ID of the server's table. If the server doesn't have it, the draw fails.</summary>
     public required string? TableId { get; init; }
 
     public required int Count { get; init; }
 
-    /// <summary>Of everything that comes.</summary>
+    /// <summary>Grade of everything that is drawn.</summary>
     public required int Grade { get; init; }
 
-    /// <summary>Who asks, for the log.</summary>
+    /// <summary>Name of the caller, for the log.</summary>
     public required string Caller { get; init; }
 
     /// <summary>Kind and place of the summon, as quests and reports know them.</summary>
@@ -32,10 +32,12 @@ internal sealed class ShrineSummon
     /// <inheritdoc cref="Type"/>
     public required string Id { get; init; }
 
-    /// <summary>Asked for when the server has answered: the player may have spent or found something meanwhile.</summary>
+    /// <summary>
+    /// Returns the price. Called when the server has answered, because the player may have spent or found something meanwhile.
+    /// </summary>
     public required Func<CurrencyExpression[]> Price { get; init; }
 
-    /// <summary>Runs when that is paid, for what comes on top of the summon.</summary>
+    /// <summary>Called when the price has been paid, for what the player gets in addition.</summary>
     public Action? OnPaid { get; init; }
 
     public static void Refuse(CurrencyDefinition currency) => UIMessageOverlay.ShowRefusal(currency.NotEnoughMessageKey);

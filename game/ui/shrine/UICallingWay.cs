@@ -1,12 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>While not even one call can be paid, the place of ten leads to where a ticket is to be had today, or says that new ones come tomorrow.</summary>
+/// <summary>
+/// While the player can't pay for a single call, replaces the button for ten calls: it leads to where a ticket is available today, or says
+/// that there will be new ones tomorrow.
+/// </summary>
 public sealed class UICallingWay : Component
 {
-    /// <summary>Calls one.</summary>
+    /// <summary>The button for one call.</summary>
     [Authored(Required = true)] public UIShrineWindowPanelBasicItem one;
 
-    /// <summary>One of them is shown: ten calls, the way to a ticket, and that there is none.</summary>
+    /// <summary>
+    /// Objects of which one is shown: the button for ten calls, the way to a ticket, and the words that there are none today.
+    /// </summary>
     [Authored(Required = true)] public SceneObject ten, way, tomorrow;
 
     private readonly Ticker _looks = new(1);

@@ -2,25 +2,25 @@ namespace Stellan.Beta;
 
 public readonly record struct UICharacterPickRegistry(SceneObject Prefab, Tier tier, string currencyId) : IUICanvasRegistry;
 
-/// <summary>The player chooses a character of one tier, for one of a currency.</summary>
+/// <summary>Lets the player choose a character of one tier, for one unit of a currency.</summary>
 public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPickPopup, UICharacterPickRegistry>
 {
-    /// <summary>So many fit without scrolling, four in a row.</summary>
+    /// <summary>Number of characters that fit without scrolling, and the number in a row.</summary>
     private const int MostWithoutScrolling = 12, RowLength = 4;
 
-    /// <summary>Of what comes.</summary>
+    /// <summary>Grade of the chosen character.</summary>
     private const int Grade = 2;
 
-    /// <summary>The paper; lower when there are fewer rows.</summary>
+    /// <summary>The popup's paper, which is lower if there are fewer rows.</summary>
     [Authored(Required = true)] public RectShape window;
 
-    /// <summary>Holds a row for each who can be chosen.</summary>
+    /// <summary>Scrolls the characters.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>Holds the choices.</summary>
+    /// <summary>Contains the characters.</summary>
     [Authored(Required = true)] public SceneObject container;
 
-    /// <summary>A copy of it shows each who can be chosen.</summary>
+    /// <summary>Template of a character who can be chosen.</summary>
     [Authored(Required = true)] public UICharacterPickPopupItem itemPrefab;
 
     public void OnItemClick(CharacterDefinition characterDefinition)
@@ -54,10 +54,10 @@ public sealed class UICharacterPickPopup : AbstractUIPopupCanvas<UICharacterPick
     };
 }
 
-/// <summary>One character to choose.</summary>
+/// <summary>A character who can be chosen.</summary>
 public sealed class UICharacterPickPopupItem : Component
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     public void SetItem(CharacterDefinition characterDefinition) => contextHolder.SetContext(characterDefinition, 0, 0);

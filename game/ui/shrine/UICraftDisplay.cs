@@ -6,11 +6,11 @@ public readonly record struct UICraftRegistry(SceneObject Prefab, List<ItemCraft
 
     public UICraftRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? action) : this(prefab, [wrapper], action) { }
 
-    /// <summary>Takes the items out of what was granted.</summary>
+    /// <summary>Creates the parameters from the items among the things that the player gets.</summary>
     public UICraftRegistry(SceneObject prefab, List<AbstractWrapper> wrappers, Action? action) : this(prefab, [.. wrappers.OfType<ItemCraftWrapper>()], action) { }
 }
 
-/// <summary>Reveals new weapons and armour. Their tier is that of the character they are made for.</summary>
+/// <summary>Reveals new weapons and armour. An item has the tier of the character for whom it is made.</summary>
 public sealed class UICraftDisplay : AbstractRevealDisplay<UICraftDisplay, UICraftRegistry, ItemCraftWrapper, UICraftDisplayItem>
 {
     protected override IReadOnlyList<ItemCraftWrapper> Wrappers => Registry.data;
@@ -24,20 +24,23 @@ public sealed class UICraftDisplay : AbstractRevealDisplay<UICraftDisplay, UICra
     private static int LevelOf(ItemCraftWrapper wrapper) => wrapper.definition?.owner?.tier?.level ?? 0;
 }
 
-/// <summary>The card of one tier.</summary>
+/// <summary>The card for items of one tier.</summary>
 public sealed class UICraftDisplayItem : AbstractDuplicableCard<ItemCraftWrapper>
 {
-    /// <summary>Shows the item to the card; the one on the same object when left out.</summary>
+    /// <summary>Provides the item to the card. When left out, the one on the same object.</summary>
     [Authored] public ItemContextHolder? contextHolder;
 
-    /// <summary>Says what a new one gives.</summary>
+    /// <summary>Says what a new item gives. Hidden for a second one.</summary>
     [Authored(Required = true)] public SceneObject use;
 
     public ItemDefinition? Definition => contextHolder!.Definition;
 
     protected override void OnReset() => contextHolder ??= Get<ItemContextHolder>();
 
-    /// <summary>A new one is the player's already and tells what it gives. A second one is shown as it came, not as what he has made of the first.</summary>
+    /// <summary>
+    /// Shows the item. A new one already belongs to the player, and shows what it gives. A second one is shown as it was made, not with the
+    /// player's upgrades of the first.
+    /// </summary>
     protected override void SetContext(ItemCraftWrapper wrapper)
     {
         use.ActiveSelf = !wrapper.isDuplicate;

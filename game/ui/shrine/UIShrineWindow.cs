@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.BackEndTypes;
 
 namespace Stellan.Beta;
 
-/// <summary>What a panel of the shrine draws from.</summary>
+/// <summary>The shrines from which a panel can draw.</summary>
 public enum ShrineType
 {
     Normal = 0,
@@ -24,13 +24,13 @@ public readonly struct UIShrineRegistry(SceneObject prefab, int? tabIndex = null
     public int TabIndex { get; } = tabIndex ?? 0;
 }
 
-/// <summary>Where summon currencies become characters and items.</summary>
+/// <summary>The window in which the player summons characters and items.</summary>
 public sealed class UIShrineWindow : AbstractUIWindowCanvas<UIShrineWindow, UIShrineRegistry>
 {
     /// <summary>A tab for each kind of summon.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
-    /// <summary>The last tab's own pages. They are counted on behind the tabs before it.</summary>
+    /// <summary>Tabs for the last tab's own pages. Their indices continue those of the tabs before it.</summary>
     [Authored(Required = true)] public TabGroup lastPages;
 
     public override bool Escape()
@@ -49,10 +49,12 @@ public sealed class UIShrineWindow : AbstractUIWindowCanvas<UIShrineWindow, UISh
 
 internal static class ShrineTypes
 {
-    /// <summary>Whether that kind of shrine summons at all.</summary>
+    /// <summary>Returns whether this kind of shrine can summon.</summary>
     public static bool CanSummon(ShrineType type) => type != ShrineType.NormalArtifact && Enum.IsDefined(type);
 
-    /// <summary>The server's table of a shrine, or of its rewards for mileage; null when the server doesn't name one.</summary>
+    /// <summary>
+    /// Returns the ID of the server's table for a shrine, or for its mileage rewards. Null if the server doesn't name one.
+    /// </summary>
     public static string? FindTable(ShrineType type, bool isReward)
     {
         var tables = BackEndDropTableManager.Instance;

@@ -1,58 +1,58 @@
 namespace Stellan.Beta;
 
-/// <summary>A button that summons a fixed number of times. Gems can stand in for the tickets that are missing.</summary>
+/// <summary>A button that summons a fixed number of times. Gems can replace missing tickets.</summary>
 public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
 {
-    /// <summary>What it draws from.</summary>
+    /// <summary>The shrine from which it draws.</summary>
     [Authored] public ShrineType shrineType;
 
-    /// <summary>Of everything that comes.</summary>
+    /// <summary>Grade of everything that is drawn.</summary>
     [Authored(Min = 0)] public int grade;
 
-    /// <summary>Shows what is paid with.</summary>
+    /// <summary>Shows the currency of the price.</summary>
     [Authored(Required = true)] public CurrencyContextHolder mainContextHolder;
 
-    /// <summary>The button while the price can be paid, and while it can't.</summary>
+    /// <summary>The button while the player can pay, and while they can't.</summary>
     [Authored(Required = true)] public SceneObject buttonEnabled, buttonDisabled;
 
-    /// <summary>The price on each of them.</summary>
+    /// <summary>Show the price on these two buttons.</summary>
     [Authored(Required = true)] public Label enabledMainValueText, disabledMainValueText;
 
-    /// <summary>Shows the gems, when they only pay a part.</summary>
+    /// <summary>Shows the gems if they pay only a part of the price.</summary>
     [Authored] public CurrencyContextHolder? gemContextHolder;
 
-    /// <summary>How many gems.</summary>
+    /// <summary>Shows the number of gems.</summary>
     [Authored(Required = true)] public Label enabledGemValueText;
 
-    /// <summary>Says on the button what a click does.</summary>
+    /// <summary>Text key that says what a click does.</summary>
     [Authored, TextKey] public string titleKey = "";
 
-    /// <summary>Draws a click.</summary>
+    /// <summary>Number of draws for a click.</summary>
     [Authored(Min = 0)] public int amount;
 
-    /// <summary>The tickets that pay for it, one a summon.</summary>
+    /// <summary>The tickets that pay for the draws.</summary>
     [Authored(Required = true)] public CurrencyDefinition mainDefinition;
 
-    /// <summary>Tickets a draw.</summary>
+    /// <summary>Number of tickets for a draw.</summary>
     [Authored(Min = 1)] public int cost = 1;
 
-    /// <summary>Gems pay for draws that the tickets don't cover. Never for those of a featured character.</summary>
+    /// <summary>Whether gems pay for draws that the tickets don't cover. They never do for featured characters.</summary>
     [Authored] public bool useGem;
 
-    /// <summary>What stands in for missing tickets.</summary>
+    /// <summary>The currency that replaces missing tickets.</summary>
     [Authored(Required = true)] public CurrencyDefinition gemDefinition;
 
-    /// <summary>Gems for a draw without tickets.</summary>
+    /// <summary>Number of gems for a draw without tickets.</summary>
     [Authored(Min = 0)] public int gemCostPerScroll = 300;
 
-    /// <summary>Grows by one with every draw.</summary>
+    /// <summary>The mileage, which rises by one with every draw.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileageDefinition;
 
     private bool isDirty, isGift;
 
     public bool UseGem => useGem && shrineType is not (ShrineType.NormalPickUp or ShrineType.SpecialPickUp);
 
-    /// <summary>With tickets, or with what stands in for them.</summary>
+    /// <summary>Whether the player can pay, with tickets or with what replaces them.</summary>
     public bool CanPay => Price.CanPay;
 
     private TicketPrice Price => TicketPrice.Of(amount, mainDefinition, cost, UseGem ? gemDefinition : null, gemCostPerScroll);
@@ -81,7 +81,7 @@ public sealed class UIShrineWindowPanelBasicItem : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        // Where a lesson's hand points, the tickets that are there are enough.
+        // While a lesson's hand points at the button, the player needs no gems in addition to the tickets.
         bool isPointedAt = GuidePointer.Target is { } target && Get<UIGuideOverlayTracker>()?.type == target;
         isDirty |= isPointedAt != isGift;
         isGift = isPointedAt;

@@ -6,22 +6,22 @@ public sealed class UIShrineWindowPanelBasicMileage : Component
     /// <summary>The shrine whose rewards it draws from.</summary>
     [Authored] public ShrineType shrineType;
 
-    /// <summary>Of everything that comes.</summary>
+    /// <summary>Grade of everything that is drawn.</summary>
     [Authored(Min = 0)] public int grade;
 
     /// <summary>Shows how much mileage the player has.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
-    /// <summary>The way to the next draw.</summary>
+    /// <summary>Shows the progress towards the next draw.</summary>
     [Authored(Required = true)] public ProgressBar slider;
 
-    /// <summary>Writes how much of it is done.</summary>
+    /// <summary>Shows this progress as text.</summary>
     [Authored(Required = true)] public TextLabelStringTextSetter sliderValueSetter;
 
     /// <summary>Shows the button when there is enough.</summary>
     [Authored(Required = true)] public GameObjectComparisonActiveSetter buttonComparisonSetter;
 
-    /// <summary>What comes with each summon and pays for the draw.</summary>
+    /// <summary>The mileage, which the player gets with each summon and which pays for the draw.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>How much mileage one draw takes.</summary>
@@ -41,7 +41,7 @@ public sealed class UIShrineWindowPanelBasicMileage : Component
             return;
         }
         if (!ShrineTypes.CanSummon(shrineType) || ShrineTypes.FindTable(shrineType, isReward: true) is not { } table) return;
-        // Developers spend all of it at once.
+        // In development, all mileage is spent at once.
         int count = SettingHub.I.App.environment == Environments.Production ? 1 : CurrencyTools.GetAmount(currency) / cost;
         new ShrineSummon
         {

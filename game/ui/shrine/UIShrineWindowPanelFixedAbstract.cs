@@ -3,35 +3,37 @@ using Wendmoor.Fablewick.BackEndTypes;
 
 namespace Stellan.Beta;
 
-/// <summary>A summon of one kind only, such as one element: paid with tickets of its own, one a draw.</summary>
+/// <summary>
+/// Base of panels that summon only one kind, such as one element. They are paid with tickets of their own, one for each draw.
+/// </summary>
 public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceiver
 {
-    /// <summary>Of everything that comes.</summary>
+    /// <summary>Grade of everything that is drawn.</summary>
     [Authored(Min = 0)] public int grade;
 
-    /// <summary>Shows the tickets; the first below when left out.</summary>
+    /// <summary>Shows the tickets. When left out, the first one on or below the object.</summary>
     [Authored] public CurrencyContextHolder? contextHolder;
 
-    /// <summary>Gets the name of the kind.</summary>
+    /// <summary>Shows the name of the kind.</summary>
     [Authored(Required = true)] public Label nameText;
 
-    /// <summary>Gets the sign of the kind.</summary>
+    /// <summary>Shows the icon of the kind.</summary>
     [Authored(Required = true)] public Image iconImage;
 
-    /// <summary>The tickets that pay for it, one a draw.</summary>
+    /// <summary>The tickets that pay for the draws, one for each.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>Grows by one with every draw; may be left out.</summary>
+    /// <summary>The mileage, which rises by one with every draw. May be left out.</summary>
     [Authored] public CurrencyDefinition? mileage;
 
-    /// <summary>As quests and reports know it.</summary>
+    /// <summary>ID of the kind in quests and reports.</summary>
     public abstract string Id { get; }
 
     public abstract string NameKey { get; }
 
     public abstract Sprite? Icon { get; }
 
-    /// <summary>The server's table; null when the server doesn't name one.</summary>
+    /// <summary>ID of the server's table. Null if the server doesn't name one.</summary>
     public abstract string? SummonId { get; }
 
     protected static BackEndDropTableManager Tables => BackEndDropTableManager.Instance;
@@ -78,10 +80,10 @@ public abstract class UIShrineWindowPanelFixedAbstract : Component, IPingReceive
     }
 }
 
-/// <summary>Characters of one element.</summary>
+/// <summary>Summons characters of one element.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterElement : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>Only characters of this element come.</summary>
+    /// <summary>The element of the characters.</summary>
     [Authored(Required = true)] public Element element;
 
     public override string Id => $"element_{element.Id}";
@@ -90,10 +92,10 @@ public sealed class UIShrineWindowPanelFixedCharacterElement : UIShrineWindowPan
     public override string? SummonId => Tables.GetDropElementId(element, out string? id) ? id : null;
 }
 
-/// <summary>Characters of one job.</summary>
+/// <summary>Summons characters of one job.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterJob : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>Only characters of this job come.</summary>
+    /// <summary>The job of the characters.</summary>
     [Authored(Required = true)] public Job job;
 
     public override string Id => $"job_{job.Id}";
@@ -102,10 +104,10 @@ public sealed class UIShrineWindowPanelFixedCharacterJob : UIShrineWindowPanelFi
     public override string? SummonId => Tables.GetDropJobId(job, out string? id) ? id : null;
 }
 
-/// <summary>Characters of one race.</summary>
+/// <summary>Summons characters of one race.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterRace : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>Only characters of this people come.</summary>
+    /// <summary>The race of the characters.</summary>
     [Authored(Required = true)] public Race race;
 
     public override string Id => $"race_{race.Id}";
@@ -114,10 +116,10 @@ public sealed class UIShrineWindowPanelFixedCharacterRace : UIShrineWindowPanelF
     public override string? SummonId => Tables.GetDropRaceId(race, out string? id) ? id : null;
 }
 
-/// <summary>Characters of one tier. Its tickets give it name and sign.</summary>
+/// <summary>Summons characters of one tier. The panel has the name and the icon of its tickets.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterTier : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>Only characters of this tier come.</summary>
+    /// <summary>The tier of the characters.</summary>
     [Authored(Required = true)] public Tier tier;
 
     public override string Id => $"tier_{tier.Id}";
@@ -126,13 +128,13 @@ public sealed class UIShrineWindowPanelFixedCharacterTier : UIShrineWindowPanelF
     public override string? SummonId => Tables.GetDropTierId(tier, out string? id) ? id : null;
 }
 
-/// <summary>Weapons or armour of characters of one tier. Its tickets give it name and sign.</summary>
+/// <summary>Summons weapons or armour for characters of one tier. The panel has the name and the icon of its tickets.</summary>
 public sealed class UIShrineWindowPanelFixedItemTier : UIShrineWindowPanelFixedAbstract
 {
-    /// <summary>Whether weapons or armour come.</summary>
+    /// <summary>Whether the panel summons weapons or armour.</summary>
     [Authored] public ItemDropTableCategory category;
 
-    /// <summary>Only items whose owners are of this tier come.</summary>
+    /// <summary>The tier of the items' owners.</summary>
     [Authored(Required = true)] public Tier tier;
 
     public override string Id => $"tier_{tier.Id}";

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Where the draw buttons stand.</summary>
+/// <summary>Where the draw buttons are.</summary>
 public enum ConsoleType
 {
     /// <summary>On the side that has room.</summary>
@@ -8,28 +8,30 @@ public enum ConsoleType
     Bottom = 1,
 }
 
-/// <summary>Opens over a panel of one kind and offers to draw from it.</summary>
+/// <summary>Opens above the panel for one kind and offers to draw from it.</summary>
 public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
 {
-    /// <summary>Plays it in and out by "Active Switch", and ends with "Exit"; the one on the same object when left out.</summary>
+    /// <summary>
+    /// Opens and closes the popup by its switch "Active Switch", and then raises "Exit". When left out, the one on the same object.
+    /// </summary>
     [Authored] public Animator? animator;
 
     /// <summary>Shows how many tickets the player has.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
-    /// <summary>Lies over the panel that was touched, and is as large.</summary>
+    /// <summary>Covers the panel that was clicked, with the same size.</summary>
     [Authored(Required = true)] public SceneObject panel;
 
-    /// <summary>Gets the name of the kind.</summary>
+    /// <summary>Shows the name of the kind.</summary>
     [Authored(Required = true)] public Label nameText;
 
-    /// <summary>Gets the sign of the kind.</summary>
+    /// <summary>Shows the icon of the kind.</summary>
     [Authored(Required = true)] public Image iconImage;
 
-    /// <summary>Which of the three holds the draw buttons.</summary>
+    /// <summary>Where the draw buttons are.</summary>
     [Authored] public ConsoleType consoleType;
 
-    /// <summary>Hold the draw buttons.</summary>
+    /// <summary>Contain the draw buttons, for each of their places.</summary>
     [Authored] public SceneObject? leftConsole, rightConsole, bottomConsole;
 
     private UIShrineWindowPanelFixedAbstract item = null!;
@@ -56,7 +58,7 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
         IsActive = true;
     }
 
-    /// <summary>Stays open during the draw and after it.</summary>
+    /// <summary>Draws a number of times. The popup stays open during the draw and after it.</summary>
     public void OnButtonClick(int amount)
     {
         if (IsActive) item.OnButtonClick(amount);

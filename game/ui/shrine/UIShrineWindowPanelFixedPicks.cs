@@ -1,48 +1,48 @@
 namespace Stellan.Beta;
 
-/// <summary>Spends a ticket on a character of the player's choice.</summary>
+/// <summary>Lets the player choose a character for a ticket.</summary>
 public sealed class UIShrineWindowPanelFixedCharacterPick : Component
 {
     /// <summary>Shows how many tickets the player has.</summary>
     [Authored] public CurrencyContextHolder? currencyContextHolder;
 
-    /// <summary>Whom the player can choose from.</summary>
+    /// <summary>Tier of the characters from whom the player can choose.</summary>
     [Authored(Required = true)] public Tier tier;
 
-    /// <summary>The tickets that pay for it, one a character.</summary>
+    /// <summary>The tickets that pay for the characters, one for each.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     public void Invoke()
     {
-        // The first one may have exchanged tokens here.
+        // The first click may have exchanged tokens, whose button was in the same place.
         if (Pointer.IsSecondClick()) return;
         if (CurrencyTools.IsConsumable(currency, 1)) SettingHub.I.UI.OpenCharacterPickPopup(tier, currency.Id);
         else ShrineSummon.Refuse(currency);
     }
 }
 
-/// <summary>Turns some of one currency into one of another.</summary>
+/// <summary>Exchanges an amount of one currency for one unit of another.</summary>
 public sealed class UIShrineWindowPanelFixedCurrencyExchange : Component
 {
-    /// <summary>The way to the next exchange.</summary>
+    /// <summary>Shows the progress towards the next exchange.</summary>
     [Authored(Required = true)] public ProgressBar slider;
 
-    /// <summary>Where the way ends.</summary>
+    /// <summary>Shows the amount that an exchange takes.</summary>
     [Authored(Required = true)] public Label sliderMaxString;
 
-    /// <summary>Show what is given and what it becomes.</summary>
+    /// <summary>Show the currency that the player gives, and the one that they get.</summary>
     [Authored(Required = true)] public CurrencyContextHolder ingredientCurrencyHolder, rewardCurrencyHolder;
 
     /// <summary>Shows the button when there is enough.</summary>
     [Authored(Required = true)] public GameObjectComparisonActiveSetter compareSetter;
 
-    /// <summary>What the player gives.</summary>
+    /// <summary>The currency that the player gives.</summary>
     [Authored(Required = true)] public CurrencyDefinition ingredientCurrency;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>Amount of this currency.</summary>
     [Authored(Min = 1)] public int cost = 1;
 
-    /// <summary>What the player gets.</summary>
+    /// <summary>The currency that the player gets.</summary>
     [Authored(Required = true)] public CurrencyDefinition rewardCurrency;
 
     public void Invoke()

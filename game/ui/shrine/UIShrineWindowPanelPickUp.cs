@@ -1,19 +1,19 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows the character that the server makes likelier for a while, with a banner of its own.</summary>
+/// <summary>Shows the character whom the server makes likelier for a while, on a banner of their own.</summary>
 public sealed class UIShrineWindowPanelPickUp : Component
 {
     /// <summary>One of the two shrines of featured characters.</summary>
     [Authored] public ShrineType shrineType = ShrineType.NormalPickUp;
 
-    /// <summary>Grows by one with every draw.</summary>
+    /// <summary>The mileage, which rises by one with every draw.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileage;
 
     private readonly Ticker _looks = new(60);
     private string characterId = "";
     private UIShrineWindowPanelPickUpController? _banner;
 
-    /// <summary>The banner stays as long as the character does.</summary>
+    /// <summary>Shows the banner of the current character. It stays as long as the character is the same.</summary>
     public void Refresh()
     {
         var settings = SettingHub.I.Character;
@@ -26,7 +26,7 @@ public sealed class UIShrineWindowPanelPickUp : Component
         string id = FablewickTitleDatabase.Instance.GetString(key, "");
         if (id == characterId)
         {
-            // It may stay longer than was said.
+            // The character may stay longer than announced.
             _banner?.ShowEnd(shrineType);
             return;
         }
@@ -43,7 +43,9 @@ public sealed class UIShrineWindowPanelPickUp : Component
         _looks.Hurry();
     }
 
-    /// <summary>Whoever plays past its last day gets the next character, but not while a summon still lies over the banner.</summary>
+    /// <summary>
+    /// Loads the next character if the player is still here after the last day of this one, but not while a summon covers the banner.
+    /// </summary>
     protected override void OnFrame()
     {
         if (_banner is not { IsOver: true } || ProjectManager.I.UI.TargetEscape is not UIShrineWindow || !_looks.Tick()) return;
@@ -54,16 +56,16 @@ public sealed class UIShrineWindowPanelPickUp : Component
     }
 }
 
-/// <summary>The banner of one featured character, with the summons that may bring it.</summary>
+/// <summary>The banner of a featured character, with the summons that may bring them.</summary>
 public sealed class UIShrineWindowPanelPickUpController : Component
 {
-    /// <summary>How long the character is still featured.</summary>
+    /// <summary>Shows how long the character is featured.</summary>
     [Authored(Required = true)] public UntilChip endDateText;
 
-    /// <summary>The buttons that summon, each so many times.</summary>
+    /// <summary>Buttons that summon different numbers of times.</summary>
     [Authored] public UIShrineWindowPanelBasicItem[] items = [];
 
-    /// <summary>The reward for many of them.</summary>
+    /// <summary>The reward for many summons.</summary>
     [Authored(Required = true)] public UIShrineWindowPanelBasicMileage mileage;
 
     public bool IsOver => endDateText.countdown.Until <= ProjectManager.I.ServerTime.UtcNow;

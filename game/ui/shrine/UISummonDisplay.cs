@@ -6,7 +6,7 @@ public readonly record struct UISummonRegistry(SceneObject Prefab, List<Characte
 
     public UISummonRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? action) : this(prefab, [wrapper], action) { }
 
-    /// <summary>Takes the characters out of what was granted.</summary>
+    /// <summary>Creates the parameters from the characters among the things that the player gets.</summary>
     public UISummonRegistry(SceneObject prefab, List<AbstractWrapper> wrappers, Action? action) : this(prefab, [.. wrappers.OfType<CharacterSummonWrapper>()], action) { }
 }
 
@@ -24,10 +24,10 @@ public sealed class UISummonDisplay : AbstractRevealDisplay<UISummonDisplay, UIS
     private static int LevelOf(CharacterSummonWrapper wrapper) => wrapper.definition?.tier?.level ?? 0;
 }
 
-/// <summary>The card of one tier.</summary>
+/// <summary>The card for characters of one tier.</summary>
 public sealed class UISummonDisplayItem : AbstractDuplicableCard<CharacterSummonWrapper>
 {
-    /// <summary>Shows the character to the card; the one on the same object when left out.</summary>
+    /// <summary>Provides the character to the card. When left out, the one on the same object.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
 
     public CharacterDefinition? Definition => contextHolder!.Definition;

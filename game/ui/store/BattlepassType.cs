@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>The passes, each along a measure of progress.</summary>
+/// <summary>The passes, each of which follows a measure of progress.</summary>
 public enum BattlepassType
 {
     Tour = 0,

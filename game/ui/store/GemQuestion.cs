@@ -3,8 +3,8 @@ namespace Stellan.Beta;
 /// <summary>Small change goes by itself. From three hundred gems on it is asked first, whatever they buy, also where they stand in for tickets, and in an offer that has opened by itself from the first one on; until the player wants no such question any more.</summary>
 public static class GemQuestion
 {
-    /// <summary>What is kept on this computer: the player wants no question where gems stand in for tickets, or where they buy goods. Who calls heroes every day still wants to be asked in the store.</summary>
-    internal const string TicketsKey = "Store.SkipGemQuestion", GoodsKey = "Store.SkipManyGemsQuestion";
+    /// <summary>What is kept on this computer: the player wants no question where gems stand in for tickets, where they buy goods, or where an offer costs few. Who calls heroes every day still wants to be asked in the store.</summary>
+    internal const string TicketsKey = "Store.SkipGemQuestion", GoodsKey = "Store.SkipManyGemsQuestion", OffersKey = "Store.SkipFewGemsQuestion";
 
     /// <summary>From this price on everything is asked about.</summary>
     private const int Many = 300;
@@ -21,8 +21,7 @@ public static class GemQuestion
         get => !Tools.Data.Load(TicketsKey, false) && !Tools.Data.Load(GoodsKey, false);
         set
         {
-            Tools.Data.Save(TicketsKey, !value);
-            Tools.Data.Save(GoodsKey, !value);
+            foreach (string key in new[] { TicketsKey, GoodsKey, OffersKey }) Tools.Data.Save(key, !value);
         }
     }
 
@@ -42,9 +41,9 @@ public static class GemQuestion
     /// <param name="isAnyDue">The price has come under the player's hand by itself: few gems are asked about, too.</param>
     public static void Ask(string goods, CurrencyDefinition currency, int amount, Action goOn, bool isAnyDue = false)
     {
-        bool isDue = (isAnyDue || amount >= Many) && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
+        bool isMuch = amount >= Many, isDue = (isMuch || (isAnyDue && !Tools.Data.Load(GoodsKey, false))) && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
         string question = Localization.Get("Store.GemQuestion.Product", amount, goods);
-        Ask(isDue, GoodsKey, isAnyDue ? question : AddRule(question), goOn);
+        Ask(isDue, isMuch ? GoodsKey : OffersKey, isAnyDue ? question : AddRule(question), goOn);
     }
 
     /// <summary>Says where such a ticket waits that costs less than the gems.</summary>
@@ -66,7 +65,12 @@ public static class GemQuestion
             goOn();
             return;
         }
-        (WantsQuiet, QuietTextKey) = (false, quietKey == TicketsKey ? "Store.GemQuestion.QuietTickets" : "Store.GemQuestion.QuietGoods");
+        (WantsQuiet, QuietTextKey) = (false, quietKey switch
+        {
+            TicketsKey => "Store.GemQuestion.QuietTickets",
+            GoodsKey => "Store.GemQuestion.QuietGoods",
+            _ => "Store.GemQuestion.QuietOffers",
+        });
         SettingHub.I.UI.OpenGemQuestion(Localization.Get("Store.GemQuestion.Title"), question, () =>
         {
             if (WantsQuiet) Tools.Data.Save(quietKey, true);

@@ -1,9 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>Looks after panels of products: each purchase of one of them is followed by a look at all, in the next frame.</summary>
+/// <summary>
+/// Base of groups of panels with products. When one of the products has been bought, all of them are updated in the next frame.
+/// </summary>
 public abstract class AbstractProductPanels : Component, IPingReceiver
 {
-    /// <summary>The products that are drawn anew after each purchase.</summary>
+    /// <summary>The products of the group.</summary>
     [Authored] public ProductContextHolder[] productContextHolders = [];
 
     private bool isDirty;
@@ -20,7 +22,7 @@ public abstract class AbstractProductPanels : Component, IPingReceiver
     protected sealed override void OnEnable()
     {
         this.Listen<ProductFlushComplete>(OnProductFlushed);
-        // A new day brings some back, and others wait for a quest.
+        // Some products come back on a new day, and others are available only after a quest.
         this.Listen<TimerRefreshEvent>(_ => isDirty = true);
         this.Listen<QuestComplete>(_ => isDirty = true);
         isDirty = true;
@@ -39,10 +41,10 @@ public abstract class AbstractProductPanels : Component, IPingReceiver
 /// <summary>Shows the products that can still be bought, or says that there are none.</summary>
 public sealed class UIStoreWindowCurrencyManager : AbstractProductPanels
 {
-    /// <summary>The block of panels, and what stands there without any.</summary>
+    /// <summary>Contain the panels, and what is shown if there are none.</summary>
     [Authored(Required = true)] public SceneObject container, empty;
 
-    /// <summary>Without any it gets the one that comes back first.</summary>
+    /// <summary>If nothing can be bought, shows the product that comes back first.</summary>
     [Authored] public ProductContextHolder? next;
 
     protected override void Show()
@@ -63,10 +65,10 @@ public sealed class UIStoreWindowSpecialManager : AbstractProductPanels
     }
 }
 
-/// <summary>Shows the first of a chain of products that can still be bought; hides when there is none.</summary>
+/// <summary>Shows the first product of a chain that can still be bought. Hidden if there is none.</summary>
 public sealed class UIProductSequenceManager : AbstractProductPanels
 {
-    // It hears of the same while it is hidden.
+    // The object also has to receive these messages while it is hidden.
     protected override void OnCreate()
     {
         this.Listen<TimerRefreshEvent>(_ => Look());
@@ -80,14 +82,15 @@ public sealed class UIProductSequenceManager : AbstractProductPanels
         if (first == null) Owner.ActiveSelf = false;
     }
 
-    // With nothing to sell it would join and leave the receivers of this very message, and take it again each time.
+    // Shows the object if there is something to sell. Otherwise, it would appear and hide again at once, and would receive the current
+    // message again each time.
     private bool Look() => Array.Exists(productContextHolders, IsOffered) && (Owner.ActiveSelf = true);
 }
 
 /// <summary>Shows an object for each product that can still be bought.</summary>
 public sealed class UIProductManager : Component, IPingReceiver
 {
-    /// <summary>The products and what presents them.</summary>
+    /// <summary>The products, and the objects that present them.</summary>
     [Authored] public Dictionary<ProductAsset, SceneObject> pairs = [];
 
     protected override void OnEnable()

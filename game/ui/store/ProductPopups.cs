@@ -5,12 +5,12 @@ public readonly record struct UIBossTryPackageRegistry(SceneObject Prefab) : IUI
 public readonly record struct UIArtifactPackageRegistry(SceneObject Prefab) : IUICanvasRegistry;
 public readonly record struct UICustomStoreRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>A popup about one product, which closes when that is bought.</summary>
+/// <summary>Base of popups about one product, which close when it has been bought.</summary>
 public abstract class AbstractProductPopup<TCanvas, TRegistry> : AbstractUIPopupCanvas<TCanvas, TRegistry>
     where TCanvas : AbstractProductPopup<TCanvas, TRegistry>
     where TRegistry : struct, IUICanvasRegistry
 {
-    /// <summary>Names the product, and shows it to everything below it.</summary>
+    /// <summary>Names the product, and provides it to everything below it.</summary>
     [Authored(Required = true)] public ProductContextHolder contextHolder;
 
     protected override void ConstructPopup()
@@ -26,10 +26,10 @@ public abstract class AbstractProductPopup<TCanvas, TRegistry> : AbstractUIPopup
     }
 }
 
-/// <summary>Takes the adverts away.</summary>
+/// <summary>Sells the removal of adverts.</summary>
 public sealed class UIRemoveAdPopup : AbstractProductPopup<UIRemoveAdPopup, UIRemoveAdRegistry>;
 
-/// <summary>Lets trials begin by themselves: for a while for an advert, or for good.</summary>
+/// <summary>Lets trials begin automatically: for a while for an advert, or permanently.</summary>
 public sealed class UIBossTryPackagePopup : AbstractProductPopup<UIBossTryPackagePopup, UIBossTryPackageRegistry>
 {
     private const string HostType = "automation_trial";
@@ -60,7 +60,7 @@ public sealed class UIBossTryPackagePopup : AbstractProductPopup<UIBossTryPackag
         };
     }
 
-    /// <summary>Once a day.</summary>
+    /// <summary>Returns whether the player can watch an advert for this, which is possible once a day.</summary>
     private static bool CanWatch()
     {
         if (!ProjectManager.I.ServerTime.CanDate()) return false;
@@ -70,13 +70,13 @@ public sealed class UIBossTryPackagePopup : AbstractProductPopup<UIBossTryPackag
     }
 }
 
-/// <summary>Packs for artifacts.</summary>
+/// <summary>Sells packs for artifacts.</summary>
 public sealed class UIArtifactPackagePopup : AbstractUIPopupCanvas<UIArtifactPackagePopup, UIArtifactPackageRegistry>
 {
     protected override void ConstructPopup() => launchAction += static () => ProjectManager.I.Artifact.TogglerAlert();
 }
 
-/// <summary>A store for what is won in one place: duels, expeditions.</summary>
+/// <summary>A store for what the player wins in one place, such as duels or expeditions.</summary>
 public sealed class UICustomStorePopup : AbstractUIPopupCanvas<UICustomStorePopup, UICustomStoreRegistry>
 {
     protected override void ConstructPopup() { }

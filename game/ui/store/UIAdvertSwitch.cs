@@ -1,9 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>What stands on a button that an advert pays for: who has bought the adverts away isn't asked to watch.</summary>
+/// <summary>
+/// Changes what a button shows that is paid with an advert, because players who have bought the removal of adverts don't have to watch one.
+/// </summary>
 public sealed class UIAdvertSwitch : Component, IPingReceiver
 {
-    /// <summary>Shown while adverts are played, and once they no longer are.</summary>
+    /// <summary>Shown while there are adverts, and once they have been removed.</summary>
     [Authored] public SceneObject[] watching = [], free = [];
 
     protected override void OnEnable()
@@ -14,7 +16,7 @@ public sealed class UIAdvertSwitch : Component, IPingReceiver
 
     private void Refresh()
     {
-        // Scenes of single parts have no game behind them.
+        // Scenes that show only single parts have no game behind them.
         bool isFree = ProjectManager.HasInstance && ProjectManager.I is { IsInitialized: true, Advertisement.IsAdvertisementFree: true };
         foreach (var shown in watching) shown.ActiveSelf = !isFree;
         foreach (var shown in free) shown.ActiveSelf = isFree;

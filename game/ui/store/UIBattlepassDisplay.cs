@@ -27,20 +27,11 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     /// <summary>To the next land; the second one shows that there is none, the third that a reward waits there.</summary>
     [Authored(Required = true)] public SceneObject tourNextEnabledButton, tourNextDisabledButton, tourNextMark;
 
-    /// <summary>Claims all while any pass has a reward; and what stands there once none has.</summary>
-    [Authored(Required = true)] public SceneObject claim, nothing;
-
-    /// <summary>Says how many rewards that are, in all passes.</summary>
-    [Authored(Required = true)] public Label claimText;
-
     /// <summary>The lands' passes, in their order.</summary>
     [Authored] public MembershipAsset[] tours = [];
 
     /// <summary>The other passes.</summary>
     [Authored(Required = true)] public MembershipAsset sanctum, hall, tower, mine, collectible, characterCount, battlescore, accountLevel;
-
-    private MembershipAssetInstance[] _followed = [];
-    private ClaimWalk _walk = null!;
 
     /// <summary>The pass that is shown.</summary>
     public MembershipAssetInstance? Current
@@ -113,16 +104,11 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     /// <inheritdoc cref="OnSectorsClick"/>
     public void OnHeroesClick() => Reselect(heroesGroup, 0);
 
-    /// <summary>Takes all that the pass gives without an advert, and shows what comes next; false when that is nothing.</summary>
-    public bool ClaimAvailables()
+    /// <summary>Takes all that the pass gives without an advert, and shows what comes next.</summary>
+    public void ClaimAvailables()
     {
-        if (!Current!.TryClaimAvailableRewards()) return false;
-        scrollView.Move(GetUnclaimedIndex(false));
-        return true;
+        if (Current!.TryClaimAvailableRewards()) scrollView.Move(GetUnclaimedIndex(false));
     }
-
-    /// <summary>The same for one pass after the other.</summary>
-    public void ClaimAll() => _walk.Begin();
 
     /// <summary>Tells why there is nothing to take.</summary>
     public void OnNothingClick() => UIMessageOverlay.ShowRefusal(SettingHub.I.Membership.unachievedMsgKey);
@@ -131,41 +117,11 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 
     public void ClaimSpecial(int index) => Current!.Levels[index].ClaimSpecial(() => scrollView.Move(GetUnclaimedIndex(true)));
 
-    protected override void ConstructDisplay()
+    protected override void ConstructDisplay() => launchAction += () =>
     {
-        _walk = new ClaimWalk(this, ClaimAvailables, GoOn);
-        launchAction += () =>
-        {
-            Show(Registry.Type);
-            if (Registry.GoesOn && Current is { HasRewardAvailable: false }) GoOn();
-        };
-        activateAction += () =>
-        {
-            _followed = [.. DataHub.Memberships];
-            foreach (var track in _followed) track.onPropertyChanged += CountRewards;
-            CountRewards();
-        };
-        deactivateAction += () =>
-        {
-            foreach (var track in _followed) track.onPropertyChanged -= CountRewards;
-        };
-    }
-
-    private void CountRewards()
-    {
-        int count = _followed.Sum(static t => t.WaitingCount);
-        (claim.ActiveSelf, nothing.ActiveSelf) = (count > 0, count == 0);
-        claimText.SetKey("Store.TakeCount", count);
-    }
-
-    /// <summary>Shows the next pass where something waits; false when nothing does.</summary>
-    private bool GoOn()
-    {
-        var waiting = Enum.GetValues<BattlepassType>().Where(t => AssetsOf(t).Any(HasReward)).ToArray();
-        if (waiting.Length == 0) return false;
-        Show(waiting[0]);
-        return true;
-    }
+        Show(Registry.Type);
+        if (Registry.GoesOn && Current is { HasRewardAvailable: false }) Show(Enum.GetValues<BattlepassType>().FirstOrDefault(t => AssetsOf(t).Any(HasReward), Registry.Type));
+    };
 
     private void Show(BattlepassType type)
     {

@@ -1,6 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>Takes the currencies out of what was granted, the rarest last.</summary>
+/// <summary>
+/// The parameters of the display. It shows the currencies among the things that the player gets, with the rarest one last.
+/// </summary>
 public readonly record struct UIFindRegistry(SceneObject Prefab, List<AbstractWrapper> Granted, Action? Action) : IUICanvasRegistry
 {
     public List<CurrencyWrapper> Data { get; } = [.. Granted.OfType<CurrencyWrapper>().OrderBy(static w => w.Definition.tier?.level)];
@@ -16,13 +18,13 @@ public sealed class UIFindDisplay : AbstractRevealDisplay<UIFindDisplay, UIFindR
     protected override int GetTierLevel(CurrencyWrapper wrapper) => wrapper.Definition.tier?.level ?? 0;
 }
 
-/// <summary>The card of one tier.</summary>
+/// <summary>The card for currencies of one tier.</summary>
 public sealed class UIFindDisplayItem : AbstractRevealCard<CurrencyWrapper>
 {
-    /// <summary>Shows the currency to the card, with how much of it was found.</summary>
+    /// <summary>Provides the currency, with the amount that was found, to the card.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
-    /// <summary>Says what it is for.</summary>
+    /// <summary>Says what the currency is for.</summary>
     [Authored(Required = true)] public Label use;
 
     protected override void Bind(CurrencyWrapper wrapper)

@@ -2,22 +2,22 @@ namespace Stellan.Beta;
 
 public readonly record struct UILootRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The loot box, with one or many finds at a time.</summary>
+/// <summary>The loot box, which the player can open for one or several finds at a time.</summary>
 public sealed class UILootDisplay : AbstractUIDisplayCanvas<UILootDisplay, UILootRegistry>
 {
     protected override void ConstructDisplay() { }
 }
 
-/// <summary>The box itself. It opens for what was found, and closes when that was seen.</summary>
+/// <summary>The box itself. It opens when something has been bought, and closes when the player has seen the finds.</summary>
 public sealed class UILootBox : Component
 {
     private Animator _animator = null!;
     private bool _isOpening;
 
-    /// <summary>Something was bought that hasn't been seen yet.</summary>
+    /// <summary>Whether the player hasn't seen the last finds yet.</summary>
     public bool IsBusy { get; private set; }
 
-    /// <summary>Nothing moves any more that the finds would cover.</summary>
+    /// <summary>Whether the box has finished opening, so that the finds don't cover its movement.</summary>
     public bool IsOpen => !_isOpening || !Exists || !Owner.IsActive;
 
     public void Open()
@@ -32,28 +32,28 @@ public sealed class UILootBox : Component
         if (Exists) _animator.SetTrigger("Close Trigger");
     }
 
-    /// <summary>The lid is up.</summary>
+    /// <summary>Called when the lid is open.</summary>
     public void AnimationEvent(string _) => _isOpening = false;
 
     protected override void OnCreate() => _animator = Get<Animator>()!;
 }
 
-/// <summary>A way to open the loot box.</summary>
+/// <summary>A button that opens the loot box.</summary>
 public sealed class UILootPopupItem : Component, IPingReceiver
 {
-    /// <summary>How it looks when it can be paid, and when not.</summary>
+    /// <summary>Looks of the button while the player can pay, and while they can't.</summary>
     [Authored(Required = true)] public SceneObject enabledWrap, disabledWrap;
 
-    /// <summary>Get the icon of what is paid with, for a price that can be paid and one that can't.</summary>
+    /// <summary>Show the icon of the price's currency in these two looks.</summary>
     [Authored] public Image? enabledPaymentIcon, disabledPaymentIcon;
 
-    /// <summary>How much.</summary>
+    /// <summary>Show the price in these two looks.</summary>
     [Authored] public Label? enabledPaymentAmount, disabledPaymentAmount;
 
-    /// <summary>How much less a find costs this way than the first one; its object hides when it is as dear.</summary>
+    /// <summary>Shows how much cheaper a find is than with the first button. Its parent is hidden if there is no difference.</summary>
     [Authored] public Label? saving;
 
-    /// <summary>Which of the box's ways.</summary>
+    /// <summary>Index of this way to open the box.</summary>
     [Authored] public int index;
 
     /// <summary>The loot box that it opens.</summary>

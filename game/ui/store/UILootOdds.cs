@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells what may be in a loot box, and how likely.</summary>
+/// <summary>Shows what a loot box may contain, and how likely each find is.</summary>
 public sealed class UILootOdds : Component
 {
-    /// <summary>The loot box whose chances it tells.</summary>
+    /// <summary>The loot box whose chances are shown.</summary>
     [Authored(Required = true)] public MarketLootCollectionAsset collection;
 
-    /// <summary>Shows one find; its chance stands in "Chance".</summary>
+    /// <summary>Template of a find. Its child "Chance" shows the chance.</summary>
     [Authored(Required = true)] public CurrencyContextHolder cell;
 
     protected override void OnStart()

@@ -1,30 +1,30 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a shelf: its goods, and the time until new ones come.</summary>
+/// <summary>Shows a shelf with its goods, and the time until new ones come.</summary>
 public sealed class UIMarketPopupCollectionController : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
 
-    /// <summary>The time until new goods come for nothing.</summary>
+    /// <summary>Shows the time until new goods come for free.</summary>
     [Authored(Required = true)] public Label timerText;
 
-    /// <summary>A place for each good.</summary>
+    /// <summary>The places for the goods.</summary>
     [Authored] public UIMarketPopupItemController[] products = [];
 
-    /// <summary>Stands there while the shelf has no goods at all.</summary>
+    /// <summary>Shown while the shelf has no goods at all.</summary>
     [Authored] public SceneObject? empty;
 
-    /// <summary>The shelf that it shows.</summary>
+    /// <summary>The shelf to show.</summary>
     [Authored] public MarketProductType type = MarketProductType.Loft;
 
     private float interval = SecondsBetweenLooks;
 
     static UIMarketPopupCollectionController() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>The player looks at a shelf.</summary>
+    /// <summary>Whether the player is looking at a shelf.</summary>
     public static bool IsValid { get; private set; }
 
-    /// <summary>Whose shelf that is, or was last.</summary>
+    /// <summary>The shelf at which the player is looking, or has looked last.</summary>
     public static MarketProductType MarketType { get; private set; }
 
     public MarketProductCollectionAssetInstance collection { get; private set; } = null!;

@@ -1,30 +1,30 @@
 namespace Stellan.Beta;
 
-/// <summary>A good on its place of a shelf.</summary>
+/// <summary>A place of a shelf, with its good.</summary>
 public sealed class UIMarketPopupItemController : Component
 {
-    /// <summary>What it is called, and a sentence about it.</summary>
+    /// <summary>Show the good's name, and a sentence about it.</summary>
     [Authored] public Label? title, description;
 
-    /// <summary>Marks a lucky find.</summary>
+    /// <summary>Shown if the good is a lucky find.</summary>
     [Authored] public SceneObject? lucky;
 
-    /// <summary>The picture of a currency.</summary>
+    /// <summary>Shows the icon of a currency.</summary>
     [Authored] public Image? merchandiseIcon;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>Shows the amount of this currency.</summary>
     [Authored] public Label? merchandiseAmount;
 
     /// <summary>Shown for currencies, and for heroes.</summary>
     [Authored] public SceneObject? currencyCell, characterCell;
 
-    /// <summary>Shown once it was bought.</summary>
+    /// <summary>Shown once the good has been bought.</summary>
     [Authored] public SceneObject? sold;
 
-    /// <summary>Shown for heroes.</summary>
+    /// <summary>Shows a hero.</summary>
     [Authored] public CharacterContextHolder? characterContextHolder;
 
-    /// <summary>A button for each way to pay.</summary>
+    /// <summary>The buttons for the different ways to pay.</summary>
     [Authored] public UIMarketPopupAbstractInvokeButton[] buttons = [];
 
     public MarketProduct? product { get; private set; }
@@ -48,7 +48,7 @@ public sealed class UIMarketPopupItemController : Component
         RefreshButtons();
     }
 
-    /// <summary>Buys it.</summary>
+    /// <summary>Buys the good. Asks first if the purse would be too full, or if many gems would be spent.</summary>
     public void Invoke()
     {
         if (product is not { } bought) return;
@@ -71,7 +71,7 @@ public sealed class UIMarketPopupItemController : Component
 
     private void Buy(MarketProduct bought)
     {
-        // Other goods may lie there before the answer.
+        // The player may answer when the good has already been bought.
         if (bought.IsPurchased) return;
         bought.Invoke(() =>
         {
@@ -88,10 +88,10 @@ public sealed class UIMarketPopupItemController : Component
     }
 }
 
-/// <summary>A way to pay for a good: shown for goods that are paid that way.</summary>
+/// <summary>A button for one way to pay. Shown only for goods that are paid in this way.</summary>
 public abstract class UIMarketPopupAbstractInvokeButton : Component
 {
-    /// <summary>Shown while it can be bought, and once it was.</summary>
+    /// <summary>Shown while the good can be bought, and once it has been bought.</summary>
     [Authored(Required = true)] public SceneObject enabledWrap, disabledWrap;
 
     protected abstract MarketPaymentType Type { get; }
@@ -103,13 +103,13 @@ public abstract class UIMarketPopupAbstractInvokeButton : Component
 
 public sealed class UIMarketPopupCurrencyInvokeButton : UIMarketPopupAbstractInvokeButton, IPingReceiver
 {
-    /// <summary>Stands in for the first while the price can't be paid.</summary>
+    /// <summary>Shown instead of the first one while the player can't pay the price.</summary>
     [Authored(Required = true)] public SceneObject dearWrap;
 
-    /// <summary>What is paid with.</summary>
+    /// <summary>Show the icon of the price's currency.</summary>
     [Authored] public Image? enabledPaymentIcon, dearPaymentIcon, disabledPaymentIcon;
 
-    /// <summary>How much.</summary>
+    /// <summary>Show the price.</summary>
     [Authored] public Label? enabledPaymentAmount, dearPaymentAmount, disabledPaymentAmount;
 
     private CurrencyMarketPayment? _payment;

@@ -2,34 +2,36 @@ namespace Stellan.Beta;
 
 public readonly record struct UIMarketResetRegistry(SceneObject Prefab, UIMarketPopupCollectionController CollectionController) : IUICanvasRegistry;
 
-/// <summary>Three ways to new goods: for nothing when they are due, for an advert, for gems. All is saved before it is shown.</summary>
+/// <summary>
+/// Offers three ways to get new goods: for free when they are due, for an advert, or for gems. Everything is saved before it is shown.
+/// </summary>
 public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopup, UIMarketResetRegistry>
 {
     private const float SecondsBetweenLooks = 0.5f;
     private const string HostType = "market_reset";
 
-    /// <summary>The time until new goods come for nothing.</summary>
+    /// <summary>Shows the time until new goods come for free.</summary>
     [Authored(Required = true)] public Label timerText;
 
-    /// <summary>Stands there until they come.</summary>
+    /// <summary>Shown until then.</summary>
     [Authored] public SceneObject? clock;
 
-    /// <summary>For nothing, and for an advert: one of them is shown.</summary>
+    /// <summary>The buttons for new goods for free and for an advert, of which one is shown.</summary>
     [Authored(Required = true)] public SceneObject freeRect, advertisementRect;
 
-    /// <summary>Adverts are left, or none.</summary>
+    /// <summary>Shown while there are adverts left, and while there are none.</summary>
     [Authored(Required = true)] public SceneObject advertisementEnabled, advertisementDisabled;
 
-    /// <summary>How many adverts are left.</summary>
+    /// <summary>Show the number of adverts that are left.</summary>
     [Authored] public Label[] advertisementCounters = [];
 
-    /// <summary>It can be paid, or not.</summary>
+    /// <summary>Shown while the player can pay the price, and while they can't.</summary>
     [Authored(Required = true)] public SceneObject currencyEnabled, currencyDisabled;
 
-    /// <summary>Each gets the icon of what is paid with.</summary>
+    /// <summary>Show the icon of the price's currency.</summary>
     [Authored] public Image[] currencyIcons = [];
 
-    /// <summary>How much.</summary>
+    /// <summary>Show the price.</summary>
     [Authored] public Label[] currencyAmounts = [];
 
     private float timer;
@@ -47,7 +49,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
 
     public void OnCurrencyReset()
     {
-        // They may have come for nothing since the price was last looked at.
+        // New goods may have become free since the price was last updated.
         if (Shelf.IsResettable) OnFreeReset();
         else Reset(() => CanReset, new CurrencyExpression(Currency, Shelf.resetCost)).Begin();
     }
@@ -61,7 +63,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         timer += Clock.Delta;
         if (timer < SecondsBetweenLooks) return;
         timer -= SecondsBetweenLooks;
-        // The time may have come meanwhile.
+        // New goods may have become free meanwhile.
         if (!_isDone) Refresh();
     }
 
@@ -75,7 +77,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         advertisementDisabled.ActiveSelf = count < 1;
         foreach (var label in advertisementCounters) label.Text = $"{count} / {Shelf.resetAdvertisementAmount}";
         bool canPay = CurrencyTools.IsConsumable(Currency, Shelf.resetCost);
-        // Nobody pays for what costs nothing now.
+        // While new goods are free, the player can't pay for them.
         currencyEnabled.ActiveSelf = canPay && !isDue;
         currencyDisabled.ActiveSelf = !canPay && !isDue;
         foreach (var icon in currencyIcons) icon.Sprite = Currency.Definition.icon;
@@ -103,7 +105,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
                 _isDone = true;
                 if (usesAdvert) Shelf.AdvertisementCount--;
                 controller.ResetProducts();
-                // Quests count what is spent at a shelf, whatever for.
+                // Quests count everything that the player spends at a shelf, including this price.
                 if (price != null) PingSystem.Ping(this, new MarketPaymentComplete(Shelf.type, price.Currency.Id, price.ValueFiltered));
                 PingSystem.Ping(this, new UILoadActivateRequest(""));
             },

@@ -1,12 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>How much a product with the lanes' earnings brings now. A lane that wins meanwhile changes it: what is read is what comes.</summary>
+/// <summary>
+/// Shows how much a product with the lanes' earnings brings now. The amount changes when a lane wins, so it is updated regularly: the
+/// player gets what the text says.
+/// </summary>
 public sealed class UIOfflineAmount : Component
 {
-    /// <summary>Shows it; the nearest one below when left out.</summary>
+    /// <summary>Shows the amount. When left out, the first label on or below the object.</summary>
     [Authored] public Label? label;
 
-    /// <summary>Shows how many hours away would bring as much; hidden where it is less than one.</summary>
+    /// <summary>Says how many hours of absence would bring as much. Hidden if it is less than one.</summary>
     [Authored(Required = true)] public Label worth;
 
     private readonly Ticker _looks = new(0.5);

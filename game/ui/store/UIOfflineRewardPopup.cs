@@ -6,34 +6,36 @@ namespace Stellan.Beta;
 
 public readonly record struct UIPopupOfflineRewardRegistry(SceneObject Prefab, int Minutes) : IUICanvasRegistry;
 
-/// <summary>Greets the player with what the lanes earned meanwhile. That is paid as soon as the popup stands; an advert pays it once more.</summary>
+/// <summary>
+/// Greets the player with what the lanes have earned meanwhile. This is paid as soon as the popup is open, and an advert pays it once more.
+/// </summary>
 public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineRewardPopup, UIPopupOfflineRewardRegistry>
 {
-    /// <summary>Tells the time away.</summary>
+    /// <summary>Shows how long the player was away.</summary>
     [Authored(Required = true)] public Label timeSpanLabel;
 
-    /// <summary>Text key of that, with the minutes as its {0}.</summary>
+    /// <summary>Text key for a time of less than an hour, with the minutes as {0}.</summary>
     [Authored, TextKey] public string timeSpanFormatKey = "";
 
-    /// <summary>Text keys of that from an hour on, with hours and minutes, and without minutes.</summary>
+    /// <summary>Text keys for longer times: with hours and minutes, and with whole hours.</summary>
     [Authored, TextKey] public string hoursFormatKey = "", wholeHoursFormatKey = "";
 
-    /// <summary>Text key that follows when no further minute counted.</summary>
+    /// <summary>Text key of the addition that no further minutes have counted.</summary>
     [Authored, TextKey] public string fullKey = "";
 
-    /// <summary>Greets the player; by name, once there is one.</summary>
+    /// <summary>Greets the player, by name if they have one.</summary>
     [Authored] public Label? title;
 
-    /// <summary>Each gets one currency that was earned; those too many hide.</summary>
+    /// <summary>Show one earned currency each. Those that aren't needed are hidden.</summary>
     [Authored] public RewardView[] unfilteredRewardViews = [];
 
-    /// <summary>A row for each lane that earned something.</summary>
+    /// <summary>The rows, one for each lane that has earned something.</summary>
     [Authored] public UIOfflineRewardLane[] lanes = [];
 
-    /// <summary>Twice as much asks for an advert.</summary>
+    /// <summary>Raised if the player has to watch an advert for twice as much.</summary>
     [Authored] public BindableEvent onAdvertisementNotFreeEvent { get; } = new();
 
-    /// <summary>Twice as much comes at once.</summary>
+    /// <summary>Raised if the player gets twice as much without an advert.</summary>
     [Authored] public BindableEvent onAdvertisementFreeEvent { get; } = new();
 
     private List<CurrencyExpression> unfilteredRewards = [];
@@ -43,10 +45,10 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
 
     private static ProjectManager.AdvertisementModule Adverts => ProjectManager.I.Advertisement;
 
-    /// <summary>Pays the same once more.</summary>
+    /// <summary>Pays the same amount once more.</summary>
     public void ReceiveUnfilteredRewards() => Receive();
 
-    /// <summary>Watches an advert for twice as much.</summary>
+    /// <summary>Shows an advert and pays twice as much.</summary>
     public void PlayAdvertisement()
     {
         if (adPlaying || !IsActive) return;
@@ -94,7 +96,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
         ShowWords();
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
-        // Nobody counts experience at the highest level.
+        // Experience isn't shown at the highest account level, where it no longer counts.
         unfilteredRewardViews.Set([.. unfilteredRewards.Where(static r => !AccountLevelMonitor.Instance.IsLevelMax || r.Currency != AccountLevelMonitor.Instance.ExpInstance)]);
         ShowLanes();
         Log.Info(log.ToString());
@@ -117,7 +119,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         for (int i = 0; i < lanes.Length; i++) lanes[i].Set(i < slots.Length ? slots[i] : null, Registry.Minutes);
     }
 
-    /// <summary>The noted minutes go and their pay comes in one breath.</summary>
+    /// <summary>Pays the earnings and removes the recorded minutes at the same time, so that these can't be paid again.</summary>
     private void PayOnce()
     {
         if (_isPaid) return;
@@ -133,16 +135,16 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     }
 }
 
-/// <summary>What one lane earned, and why it gets no further by itself.</summary>
+/// <summary>Shows what a lane has earned, and why it doesn't get any further by itself.</summary>
 public sealed class UIOfflineRewardLane : Component
 {
-    /// <summary>Gets the lane's land.</summary>
+    /// <summary>Shows the lane's land.</summary>
     [Authored(Required = true)] public GameStageContextHolder stage;
 
-    /// <summary>Its share of the first reward.</summary>
+    /// <summary>Shows the lane's share of the first reward.</summary>
     [Authored(Required = true)] public RewardView reward;
 
-    /// <summary>Says what it needs; gone while the lane gets on, or has nothing left to win.</summary>
+    /// <summary>Says what the lane needs. Hidden while the lane gets on, or has nothing left to win.</summary>
     [Authored(Required = true)] public Label need;
 
     private readonly Ticker _looks = new(0.5);
@@ -161,7 +163,7 @@ public sealed class UIOfflineRewardLane : Component
         ShowNeed();
     }
 
-    /// <summary>The lane fights on while the player reads.</summary>
+    /// <summary>Updates the words, because the lane goes on fighting while the player reads.</summary>
     protected override void OnFrame()
     {
         if (_looks.Tick()) ShowNeed();
@@ -174,7 +176,7 @@ public sealed class UIOfflineRewardLane : Component
         var lane = LaneProgress.Of(_slot)!;
         need.Owner.ActiveSelf = lane.IsTooWeak || lane.IsBossWaiting;
         int score = lane.ScoreAt(lane.Ahead), advised = lane.Ahead?.RecommendedBattleScore ?? 0;
-        // Nobody despairs of a lane that one press would help.
+        // If a better party is available, the words name this simple solution and not the lane's weakness.
         need.SetKey(!lane.IsTooWeak ? "Away.Waits" : _hasBetter ? "Tours.Advice.Party" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
         need.Colour = _hasBetter ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));
     }

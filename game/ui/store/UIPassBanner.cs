@@ -1,12 +1,14 @@
 namespace Stellan.Beta;
 
-/// <summary>Says how far one pass is, and while only others have a reward that this is so: the banner leads there.</summary>
+/// <summary>
+/// Shows the progress of one pass. While only other passes have rewards, it says so instead, because the banner leads there.
+/// </summary>
 public sealed class UIPassBanner : Component
 {
-    /// <summary>The pass whose bar the banner shows.</summary>
+    /// <summary>The pass whose progress is shown.</summary>
     [Authored(Required = true)] public MembershipAsset pass;
 
-    /// <summary>How far that pass is; and what stands there instead while rewards wait elsewhere.</summary>
+    /// <summary>The progress of this pass, and the words that are shown instead while other passes have rewards.</summary>
     [Authored(Required = true)] public SceneObject own, others;
 
     private MembershipAssetInstance[] _tracks = [];

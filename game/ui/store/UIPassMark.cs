@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a mark while one of some passes has a reward that can be taken without an advert.</summary>
+/// <summary>Shows a mark while one of several passes has a reward that can be taken without an advert.</summary>
 public sealed class UIPassMark : Component
 {
-    /// <summary>The passes; all when left out.</summary>
+    /// <summary>The passes. When left out, all of them.</summary>
     [Authored] public MembershipAsset[] passes = [];
 
     /// <summary>Shown while a reward can be taken.</summary>

@@ -2,16 +2,16 @@ namespace Stellan.Beta;
 
 public readonly record struct UIPopupDetailRegistry(SceneObject Prefab, string assetInstanceID, bool HasComeByItself = false) : IUICanvasRegistry;
 
-/// <summary>One offer. It closes when the offer ends or is bought.</summary>
+/// <summary>Shows an offer. Closes when the offer ends or has been bought.</summary>
 public sealed class UIPopupDetailPopup : AbstractUIPopupCanvas<UIPopupDetailPopup, UIPopupDetailRegistry>
 {
-    /// <summary>Shows the offer, with the time that is left, to everything below it.</summary>
+    /// <summary>Provides the offer, with the time that is left, to everything below it.</summary>
     [Authored(Required = true)] public PopupContextHolder popupContextHolder;
 
-    /// <summary>Shows what is sold to everything below it.</summary>
+    /// <summary>Provides the product to everything below it.</summary>
     [Authored(Required = true)] public ProductContextHolder productContextHolder;
 
-    /// <summary>The player sees the product in an offer that he hasn't opened.</summary>
+    /// <summary>Returns whether the player sees the product in an offer that has opened by itself.</summary>
     public static bool HasBrought(ProductAssetInstance product) =>
         World.FindAll<UIPopupDetailPopup>().Any(p => p is { IsActive: true, Registry.HasComeByItself: true } && DataHub.Popups[p.Registry.assetInstanceID]?.Product == product);
 

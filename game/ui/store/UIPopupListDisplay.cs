@@ -2,10 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UIPopupListRegistry(SceneObject Prefab, UIPopupListDisplay.Category category) : IUICanvasRegistry;
 
-/// <summary>All running offers of one kind.</summary>
+/// <summary>Lists all running offers of one kind.</summary>
 public sealed class UIPopupListDisplay : AbstractUIDisplayCanvas<UIPopupListDisplay, UIPopupListRegistry>
 {
-    /// <summary>Offers that follow from what the player did, those shown for the first time, and those shown again.</summary>
+    /// <summary>
+    /// The kinds of offers: those that depend on what the player has done, those that are shown for the first time, and those that are
+    /// shown again.
+    /// </summary>
     public enum Category
     {
         Dynamic = 0,
@@ -13,12 +16,12 @@ public sealed class UIPopupListDisplay : AbstractUIDisplayCanvas<UIPopupListDisp
         GenericReturn = 2,
     }
 
-    /// <summary>A list for each kind.</summary>
+    /// <summary>The lists, one for each kind.</summary>
     [Authored] public List<UIPopupListDisplayGroup> groups = [];
 
     static UIPopupListDisplay() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>One is open.</summary>
+    /// <summary>Whether a list of offers is open.</summary>
     public static bool IsValid { get; private set; }
 
     public Category CurrentCategory => Registry.category;
@@ -38,16 +41,16 @@ public sealed class UIPopupListDisplay : AbstractUIDisplayCanvas<UIPopupListDisp
     }
 }
 
-/// <summary>A list of offers; what ends first stands above.</summary>
+/// <summary>A list of offers. The one that ends first is at the top.</summary>
 public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
 {
-    /// <summary>Holds a card for each offer.</summary>
+    /// <summary>Scrolls the cards.</summary>
     [Authored(Required = true)] public ScrollView scrollRect;
 
-    /// <summary>The cards stand in it.</summary>
+    /// <summary>Contains a card for each offer.</summary>
     [Authored(Required = true)] public RectShape cards;
 
-    /// <summary>Says that nothing more comes. Two offers fill the page without it.</summary>
+    /// <summary>Says that there are no further offers. Hidden if there are at least two, because they fill the page.</summary>
     [Authored(Required = true)] public SceneObject end;
 
     /// <summary>Only offers of this kind are listed.</summary>
@@ -64,7 +67,7 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
         Sort();
     }
 
-    /// <summary>With the last one the list closes.</summary>
+    /// <summary>Removes an offer. If it was the last one, the screen closes.</summary>
     public void RemoveItem(string assetInstanceID)
     {
         if (items.Find(i => i.Offer?.ID == assetInstanceID) is not { } item) return;
@@ -87,7 +90,7 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
         foreach (var item in items) item.Clear();
     }
 
-    /// <summary>A card of that kind that is free, or a new one.</summary>
+    /// <summary>Shows an offer on a free card of its kind, or on a new one.</summary>
     private void Take(PopupAssetInstance popup)
     {
         var template = popup.Asset.cardTemplate.Value!;
@@ -117,18 +120,18 @@ public sealed class UIPopupListDisplayGroup : Component, IPingReceiver
     }
 }
 
-/// <summary>One offer of a list.</summary>
+/// <summary>The card of an offer in the list.</summary>
 public sealed class UIPopupListDisplayGroupItem : Component
 {
-    /// <summary>Shows the offer, with the time that is left, to everything below it.</summary>
+    /// <summary>Provides the offer, with the time that is left, to everything below it.</summary>
     [Authored(Required = true)] public PopupContextHolder popupContextHolder;
 
-    /// <summary>Shows what is sold to everything below it.</summary>
+    /// <summary>Provides the product to everything below it.</summary>
     [Authored(Required = true)] public ProductContextHolder productContextHolder;
 
     public PopupAssetInstance? Offer => popupContextHolder.AssetInstance;
 
-    /// <summary>It shows an offer.</summary>
+    /// <summary>Whether the card shows an offer.</summary>
     public bool IsActive => Offer != null;
 
     public void Set(PopupAssetInstance offer)

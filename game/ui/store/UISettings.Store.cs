@@ -1,45 +1,45 @@
 namespace Stellan.Beta;
 
-// Goods, offers, passes and pay for time away.
+// Screens for goods, offers, passes and the earnings of absent players.
 public sealed partial class UISettings
 {
     /// <summary>The loot box, and the ways to open it.</summary>
     [Authored] public Lazy<UILootDisplay?>? lootDisplay;
 
-    /// <summary>The loft's shelf.</summary>
+    /// <summary>Shows the loft's shelf.</summary>
     [Authored] public Lazy<UILoftPopup?>? loftPopup;
 
-    /// <summary>The ore trader's shelf.</summary>
+    /// <summary>Shows the ore trader's shelf.</summary>
     [Authored] public Lazy<UIOrePopup?>? orePopup;
 
-    /// <summary>The pub's shelf.</summary>
+    /// <summary>Shows the pub's shelf.</summary>
     [Authored] public Lazy<UIPubPopup?>? pubPopup;
 
-    /// <summary>New goods for a shelf.</summary>
+    /// <summary>Offers new goods for a shelf.</summary>
     [Authored] public Lazy<UIMarketResetPopup?>? marketResetPopup;
 
-    /// <summary>The question before gems stand in for tickets, or many pay for a product.</summary>
+    /// <summary>The question before gems replace tickets, or before a product costs many gems.</summary>
     [Authored] public Lazy<UIConfirmPopup?>? gemQuestion;
 
-    /// <summary>Takes the adverts away.</summary>
+    /// <summary>Sells the removal of adverts.</summary>
     [Authored] public Lazy<UIRemoveAdPopup?>? removeAdPopup;
 
-    /// <summary>Lets trials begin by themselves.</summary>
+    /// <summary>Lets trials begin automatically.</summary>
     [Authored] public Lazy<UIBossTryPackagePopup?>? bossTryPackagePopup;
 
-    /// <summary>What helps to find and to raise artifacts.</summary>
+    /// <summary>Sells packs that help to find and to raise artifacts.</summary>
     [Authored] public Lazy<UIArtifactPackagePopup?>? artifactPackagePopup;
 
-    /// <summary>The offers that run, those that end first above.</summary>
+    /// <summary>Lists the running offers, beginning with those that end first.</summary>
     [Authored] public Lazy<UIPopupListDisplay?>? popupListDisplay;
 
-    /// <summary>The passes, as they open from most places and from the map.</summary>
+    /// <summary>Show the passes. The first one is opened from most places, and the second one from the map.</summary>
     [Authored] public Lazy<UIBattlepassDisplay?>? battlepassDisplay, battlepass2Display;
 
-    /// <summary>The stores for what duels and expeditions bring.</summary>
+    /// <summary>The stores for what the player wins in duels and on expeditions.</summary>
     [Authored] public Lazy<UICustomStorePopup?>? arenaStorePopup, roguelikeStorePopup;
 
-    /// <summary>Greets who comes back.</summary>
+    /// <summary>Greets players who come back, and pays what the lanes have earned.</summary>
     [Authored] public Lazy<UIOfflineRewardPopup?>? offlineRewardPopup;
 
     public void OpenLootPopup() => UILootDisplay.Open(new UILootRegistry(Template(lootDisplay)));
@@ -66,12 +66,15 @@ public sealed partial class UISettings
 
     public void OpenBattlepassDisplay(BattlepassType type) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type));
 
-    /// <summary>For a door that is marked for all passes: when that one has nothing to take, the first that has.</summary>
+    /// <summary>
+    /// Opens a pass from a button that is marked for all passes. If this pass has no reward to take, the first one that has is shown
+    /// instead.
+    /// </summary>
     public void OpenWaitingBattlepass(BattlepassType type) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type, GoesOn: true));
 
     public void OpenBattlepass2Display() => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepass2Display), BattlepassType.Tour));
 
-    /// <summary>The pass of a trial place, and the way back there, or to the place that was shown.</summary>
+    /// <summary>Opens the pass of a special place. Its way back leads to the same place, or to another one if it is given.</summary>
     public void OpenTrialBattlepassDisplay(SectorType type, SectorType? back = null) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type switch
     {
         SectorType.Mine => BattlepassType.Mine,
@@ -87,7 +90,10 @@ public sealed partial class UISettings
 
     public AbstractUICanvas OpenOfflineRewardPopup(int minutes) => UIOfflineRewardPopup.Open(new UIPopupOfflineRewardRegistry(Template(offlineRewardPopup), minutes));
 
-    /// <summary>Opens it now, or when the popups before it have closed. Whoever left the machine in the middle of a fight sees its end first: the lanes rest until then.</summary>
+    /// <summary>
+    /// Opens the popup now, or when the popups before it have closed. If the player left the game in the middle of a trial, its end is
+    /// shown first, because the lanes rest until then.
+    /// </summary>
     public void BufferOfflineRewardPopup(int minutes) => ProjectManager.I.UI.AddCanvasToBuffer(Turn.Reward, () => OpenOfflineRewardPopup(minutes),
         static () => !UISectorAutoTryPopup.IsValid && GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id].Owner.IsActive);
 }

@@ -11,14 +11,6 @@ public sealed class UIStoreWindow : AbstractUIWindowCanvas<UIStoreWindow, UIStor
     /// <summary>The kinds of packs.</summary>
     [Authored(Required = true)] public TabGroup packagesTabGroup;
 
-    /// <summary>So many real seconds a player looks around before he reaches for something.</summary>
-    private const double SecondsToArrive = 2;
-
-    private double _openedAt;
-
-    /// <summary>The player has come a moment ago, and pressed nothing since.</summary>
-    public bool HasJustOpened => Clock.RealSeconds - _openedAt < SecondsToArrive && Pointer.LastPress.At <= _openedAt;
-
     /// <summary>Leads home.</summary>
     public override bool Escape()
     {
@@ -42,6 +34,5 @@ public sealed class UIStoreWindow : AbstractUIWindowCanvas<UIStoreWindow, UIStor
     {
         tabGroup.Select(0);
         packagesTabGroup.Select(0);
-        _openedAt = Clock.RealSeconds;
     };
 }

@@ -38,7 +38,6 @@ internal static class StageMoves
     {
         var level = stage.Definition.GetLevel(stage.LevelIndex);
         var (former, other) = (slot.GetStageLevel(), stage.Slot);
-        if (former == null) ChooseAgain(slot, stage);
         slot.ResetStageLevel();
         if (other != null && other != slot)
         {
@@ -56,14 +55,6 @@ internal static class StageMoves
         other.ResetStageLevel();
         Send(slot, otherLevel);
         Send(other, level);
-    }
-
-    /// <summary>"Best party" has chosen before the lane had a land, and maybe for another one: nobody has to press it again there. A party that the player has chosen himself stays.</summary>
-    private static void ChooseAgain(GameSlot slot, GameStage land)
-    {
-        if (!slot.HasCharacters || !new LaneFill(slot).FindChange().IsNone || new LaneFill(slot, goal: StagePosition.FindGoal(land)).FindChange() is not { IsNone: false } change) return;
-        slot.SetCharacterIds(change.After);
-        if (change.HasLeavers) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Party.Changed", change.DescribeScore()), "");
     }
 
     /// <summary>What the lane leaves behind, and what it earns from then on.</summary>

@@ -1,18 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>Compares what the party is worth at the level above with the score that is advised there.</summary>
+/// <summary>Compares the party's score at the level above with the recommended score.</summary>
 public sealed class AdvisedScore : Component
 {
-    /// <summary>Shows the party; the lane that does best there counts when left out.</summary>
+    /// <summary>The party to compare. When left out, it is the party of the lane that does best at this level.</summary>
     [Authored] public LoadoutContextHolder? party;
 
-    /// <summary>Gets the party's score as it counts there, and the word before it.</summary>
+    /// <summary>Show the party's score at this level, and the word before it.</summary>
     [Authored] public Label? own, word;
 
-    /// <summary>The advised score: it gets the colour where the party's own isn't shown.</summary>
+    /// <summary>Shows the recommended score. It is coloured if the party's own score isn't shown.</summary>
     [Authored] public Label? advised;
 
-    /// <summary>The party was remembered from the last trial and is chosen later: too low is only what the best one doesn't reach either.</summary>
+    /// <summary>
+    /// Whether the party is only remembered from the last trial and is chosen later. Its score is then too low only if the best party
+    /// doesn't reach the recommended one either.
+    /// </summary>
     [Authored] public bool isChosenLater;
 
     private readonly Ticker _looks = new(0.25);
@@ -36,7 +39,7 @@ public sealed class AdvisedScore : Component
         (own ?? advised)!.Colour = hasBetter ? _usual : ScoreOutlook.ColourOf(score, level.RecommendedBattleScore, _usual);
         if (own != null) own.Text = $"{score:N0}";
         if (word == null) return;
-        // The same party is worth less at the next level, only because its foes last longer: nobody would see why.
+        // The same party has a lower score at a level whose foes last longer, so the words name the time limit as the reason.
         if (!hasBetter && worth.IsTooSlow(heroes)) word.SetKey("Score.InTime", TimeSpan.FromSeconds(level.TimeLimit).ToString(@"m\:ss", CultureInfo.InvariantCulture));
         else word.SetKey(hasBetter ? "Score.LastParty" : "Score.Here");
     }

@@ -2,49 +2,52 @@ using Corvane.EngineTools.SimpleAudioSystem;
 
 namespace Stellan.Beta;
 
-/// <summary>Where damage pays: each blow throws coins, most of them fly to the sum, and a bar fills towards the player's own best.</summary>
+/// <summary>
+/// Shows the gold in battles that pay for damage. Each hit throws out coins, most of which fly to the sum, and a bar fills up to the
+/// player's best result.
+/// </summary>
 public sealed class GoldHaul : Component, IPingReceiver
 {
     private const int MostCoins = 40;
     private const float SecondsBetweenRings = 0.12f;
     private const string Hop = "Invoke Trigger";
 
-    /// <summary>The lane whose blows throw coins.</summary>
+    /// <summary>The lane whose hits throw out coins.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>Copies of it are thrown.</summary>
+    /// <summary>Template of a coin.</summary>
     [Authored(Required = true)] public GoldCoin coin;
 
-    /// <summary>Lies over the battle's picture, as large as it; the coins fly in it.</summary>
+    /// <summary>The area in which the coins fly. It covers the battle's picture.</summary>
     [Authored(Required = true)] public RectShape sky;
 
-    /// <summary>Where the coins go.</summary>
+    /// <summary>The place to which the coins fly.</summary>
     [Authored(Required = true)] public RectShape purse;
 
-    /// <summary>Hops when coins come.</summary>
+    /// <summary>Lets the purse hop when coins arrive.</summary>
     [Authored(Required = true)] public Animator purseAnimator;
 
-    /// <summary>A coin has come.</summary>
+    /// <summary>Sound of an arriving coin.</summary>
     [Authored(Required = true)] public AudioData ring;
 
-    /// <summary>The gold so far.</summary>
+    /// <summary>Shows the gold so far.</summary>
     [Authored(Required = true)] public Label sum;
 
-    /// <summary>The damage so far.</summary>
+    /// <summary>Shows the damage so far.</summary>
     [Authored(Required = true)] public Label damage;
 
-    /// <summary>How far it is from the best.</summary>
+    /// <summary>Shows the damage as a part of the player's best result.</summary>
     [Authored(Required = true)] public ProgressBar bar;
 
-    /// <summary>What is missing, and the best itself.</summary>
+    /// <summary>Show the damage that is missing to the best result, and the best result itself.</summary>
     [Authored(Required = true)] public Label missing, best;
 
-    /// <summary>Hops when the best is beaten.</summary>
+    /// <summary>Lets the cup hop when the best result is exceeded.</summary>
     [Authored(Required = true)] public Animator cup;
 
     private long _best, _damage = -1;
 
-    /// <summary>The most damage that the player has ever done there; 0 while it isn't more than before.</summary>
+    /// <summary>The damage of this battle if it exceeds the player's best result, or else 0.</summary>
     internal long NewBest => _damage > _best ? _damage : 0;
 
     private int _sum = -1, _coins;
@@ -73,7 +76,7 @@ public sealed class GoldHaul : Component, IPingReceiver
         SoundEffectManager.Instance?.Play(ring);
     }
 
-    /// <summary>It rolled away.</summary>
+    /// <summary>Called when a coin has rolled away.</summary>
     internal void Lose() => _coins--;
 
     private static string Write(long amount) => $"{amount:N0}";
@@ -98,7 +101,7 @@ public sealed class GoldHaul : Component, IPingReceiver
     }
 }
 
-/// <summary>A coin that a blow has thrown out.</summary>
+/// <summary>A coin that a hit has thrown out.</summary>
 public sealed class GoldCoin : Component
 {
     private const float SecondsOfFlight = 0.75f, SecondsOfRolling = 1.3f, Weight = 1700, PartLost = 0.25f;
@@ -111,9 +114,10 @@ public sealed class GoldCoin : Component
     private float _seconds, _floor, _turn;
     private bool _isLost;
 
-    /// <param name="haul">Hears when it is gone.</param>
-    /// <param name="from">The middle of whoever was hit.</param>
-    /// <param name="to">The sum.</param>
+    /// <summary>Starts the coin's flight.</summary>
+    /// <param name="haul">Told when the coin is gone.</param>
+    /// <param name="from">Middle of the foe that was hit.</param>
+    /// <param name="to">Position of the sum.</param>
     public void Begin(GoldHaul haul, Vector3 from, Vector3 to)
     {
         (_haul, _from, _to) = (haul, from + new Vector3(Chance.Float(-70, 70), Chance.Float(-20, 60), 0), to);
@@ -132,7 +136,7 @@ public sealed class GoldCoin : Component
         _seconds += Clock.Delta;
         if (_seconds < 0) return;
         float way = _seconds / (_isLost ? SecondsOfRolling : SecondsOfFlight);
-        // It shows its faces and its edge in turn.
+        // The turning coin alternately shows its faces and its edge.
         Transform.Scale = new Vector3(0.25f + 0.75f * MathF.Abs(MathF.Cos(_seconds * _turn)), 1, 1);
         picture.Colour = Colour.White.WithAlpha(_isLost ? Math.Clamp((1 - way) * 4, 0, 1) : 1);
         if (_isLost) Roll();

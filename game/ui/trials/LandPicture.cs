@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>The land where a level is fought, before anybody is there.</summary>
+/// <summary>Shows the land of a level without any fighters.</summary>
 public sealed class LandPicture : HolderContextSetter<GameStageContext>
 {
-    /// <summary>Get its layers, the farthest first.</summary>
+    /// <summary>Show the land's layers, beginning with the farthest one.</summary>
     [Authored] public Image[] layers = [];
 
     internal static void Show(Image[] layers, GameStageLevel? level)

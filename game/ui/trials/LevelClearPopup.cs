@@ -5,28 +5,32 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     where TCanvas : LevelClearPopup<TCanvas, TRegistry>
     where TRegistry : struct, IUICanvasRegistry
 {
-    /// <summary>As often can a level be cleared that costs nothing.</summary>
+    /// <summary>Largest number of clears at once for a level that costs nothing.</summary>
     protected const int FreeClears = 999;
 
-    /// <summary>What the last key has brought is read before the page closes.</summary>
+    /// <summary>
+    /// Time, in seconds, for which the popup stays open after the last key has been used, so that the player can read what it has brought.
+    /// </summary>
     private const double SecondsToRead = 1;
 
-    /// <summary>Shows the level to everything below it.</summary>
+    /// <summary>Provides the level to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
-    /// <summary>How many times the reward comes.</summary>
+    /// <summary>Shows how many times the reward is paid.</summary>
     [Authored] public Label? rewardValueText;
 
-    /// <summary>Names what the level gives, with what the player has of it: levels side by side pay in different sigils.</summary>
+    /// <summary>
+    /// Names the currencies that the level pays, and how much of them the player has. Neighbouring levels pay different currencies.
+    /// </summary>
     [Authored(Required = true)] public Label stock;
 
-    /// <summary>The two looks of the buttons to the level before and the next one.</summary>
+    /// <summary>The buttons to the previous and the next level, each with a look for when it can be used and for when it can't.</summary>
     [Authored(Required = true)] public RectShape prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
 
-    /// <summary>The two looks of the button that pays.</summary>
+    /// <summary>The button that pays, with a look for when it can be used and for when it can't.</summary>
     [Authored] public RectShape? invokeEnabled, invokeDisabled;
 
-    /// <summary>Choose how many clears at once. What would change nothing is closed.</summary>
+    /// <summary>Buttons that choose the number of clears. Those that would change nothing are disabled.</summary>
     [Authored] public Button[] fewer = [], more = [];
 
     private bool _isGranting;
@@ -34,7 +38,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
 
     public int levelIndex { get; private set; }
 
-    /// <summary>So many clears, at least one.</summary>
+    /// <summary>Number of clears, at least 1.</summary>
     public int value { get; private set; } = 1;
 
     protected abstract GameStage gameStage { get; }
@@ -45,7 +49,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
 
     protected int FeeAmount => Fee?.Amount ?? FreeClears;
 
-    /// <summary>The highest level that was won.</summary>
+    /// <summary>The highest level that has been won.</summary>
     private int LevelMax => Math.Max(gameStage.IsCleared ? gameStage.LevelMax : gameStage.LevelMax - 1, 0);
 
     public void ToPreviousLevel() => SetLevel(levelIndex - 1);
@@ -60,7 +64,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
 
     public void SetMax() => SetValue(FeeAmount);
 
-    /// <summary>Pays the fee for each clear.</summary>
+    /// <summary>Clears the level and pays the fee for each clear.</summary>
     public void Invoke() => Clear(value, Fee == null ? [] : [new CurrencyExpression(Fee, Amounts.Cap((long)Level.GetEnteringFee() * value))], () => FeeAmount > 0).Begin();
 
     protected override void ConstructPopup()
@@ -74,7 +78,10 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
         SetValue(1);
     }
 
-    /// <summary>All that comes of it in one reward. It counts only while this popup is open on that level.</summary>
+    /// <summary>
+    /// Returns a bargain that clears the level a number of times and gives everything as one reward. It is valid only while this popup is
+    /// open on that level.
+    /// </summary>
     protected Bargain Clear(int count, CurrencyExpression[] price, Func<bool> canPayAgain)
     {
         int asked = levelIndex;
@@ -97,7 +104,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
                 _isGranting = false;
                 if (!IsActive) return;
                 SetValue(value);
-                // Whoever has clicked on meanwhile means no second key.
+                // A player who is still clicking doesn't want to spend a second key.
                 Pointer.IgnoreLate();
                 if (!canPayAgain()) CallLater(() => CloseByItself(), SecondsToRead);
             },
@@ -106,7 +113,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
 
     protected virtual void ShowLevel() { }
 
-    /// <summary>The count and what it goes up to; true when the button can be used.</summary>
+    /// <summary>Shows the number of clears and its limit. Returns whether the button can be used.</summary>
     protected abstract bool ShowValue();
 
     private List<CurrencyWrapper> GetRewards(int count)
@@ -132,7 +139,9 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
         ShowStock();
     }
 
-    /// <summary>What was taken last stands beside it: a small gain is seen for a moment only.</summary>
+    /// <summary>
+    /// Shows what the player has. The last reward is shown beside it, because the player would hardly notice a small gain otherwise.
+    /// </summary>
     private void ShowStock()
     {
         stock.Colour = Palette.Find(_received.Count > 0 ? "Risen" : "Faded");

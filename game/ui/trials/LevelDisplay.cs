@@ -1,28 +1,28 @@
 namespace Stellan.Beta;
 
-/// <summary>A screen whose levels can be tried one after the other.</summary>
+/// <summary>A screen whose levels can be fought automatically, one after the other.</summary>
 public interface IAutoTrialble
 {
     GameStageLevel GameStageLevel { get; }
 
-    /// <summary>Says itself why it can't be switched on.</summary>
+    /// <summary>Switches automatic trials on or off. If they can't be switched on, the player is told why.</summary>
     void ToggleAutoStart(bool value);
 
     void ToNextLevel();
 }
 
-/// <summary>A stage level by level, up to the highest one that was reached.</summary>
+/// <summary>Shows a stage level by level, up to the highest one that the player has reached.</summary>
 public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas<TCanvas, TRegistry>, IAutoTrialble
     where TCanvas : LevelDisplay<TCanvas, TRegistry>
     where TRegistry : struct, IUICanvasRegistry
 {
-    /// <summary>Shows the level to everything below it.</summary>
+    /// <summary>Provides the level to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder stageContextHolder;
 
-    /// <summary>The stage is climbed by itself.</summary>
+    /// <summary>Switches automatic trials on and off.</summary>
     [Authored(Required = true)] public Toggle autoStartToggle;
 
-    /// <summary>The two looks of the buttons to the level before and the next one.</summary>
+    /// <summary>The buttons to the previous and the next level, each with a look for when it can be used and for when it can't.</summary>
     [Authored(Required = true)] public RectShape prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
 
     public GameStage? GameStage { get; set; }
@@ -37,7 +37,7 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
 
     public void ToNextLevel() => ToLevel(LevelIndex + 1);
 
-    /// <summary>Or to the nearest that was reached.</summary>
+    /// <summary>Shows a level, or the nearest one that the player has reached.</summary>
     public void ToLevel(int level)
     {
         level = Math.Clamp(level, 0, GameStage!.LevelMax);
@@ -64,10 +64,10 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
         Listen<UICanvasDeactivateFinish>(OnScreenClosed);
     }
 
-    /// <summary>Whether the next battle can begin without the player's doing.</summary>
+    /// <summary>Returns whether the next battle can begin automatically.</summary>
     protected abstract bool CanGoOn(GameStageLevel level);
 
-    /// <summary>At its highest level.</summary>
+    /// <summary>Shows a stage at the highest level that the player has reached.</summary>
     protected void Show(GameStageDefinition definition)
     {
         GameStage = GameStageFactory.Instance.Instances[definition.Id];
@@ -82,7 +82,7 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
         LevelButtons.Show(nextEnabledButton, nextDisabledButton, LevelIndex < GameStage!.LevelMax);
     }
 
-    /// <summary>Whoever has won the highest level sees the next one.</summary>
+    /// <summary>Goes on to the next level after the player has won the highest one.</summary>
     private bool OnLevelMaxChanged(GameStageLevelMaxChangedEvent message)
     {
         if (!IsActive || message.GameStageId != GameStage?.Id || message.GameStageLevelMax != LevelIndex + 1) return false;
@@ -91,7 +91,9 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
         return true;
     }
 
-    /// <summary>The last level has none behind it, but can be cleared at once from now on.</summary>
+    /// <summary>
+    /// Updates the level after a victory. The last level has no next one, but can be cleared without a battle from now on.
+    /// </summary>
     private bool OnLevelCleared(GameStageLevelClearedChangedEvent message)
     {
         if (!IsActive || message.GameStageId != GameStage?.Id) return false;
@@ -99,7 +101,7 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
         return true;
     }
 
-    /// <summary>Another party may have been chosen there.</summary>
+    /// <summary>Updates the level after the trial's page has been closed, because the player may have chosen another party there.</summary>
     private bool OnScreenClosed(UICanvasDeactivateFinish message)
     {
         if (!IsActive || message.canvas is not UITrialDetailDisplay) return false;
@@ -108,14 +110,14 @@ public abstract class LevelDisplay<TCanvas, TRegistry> : AbstractUIDisplayCanvas
     }
 }
 
-/// <summary>Looks of the buttons and objects that go by a level.</summary>
+/// <summary>Switches between the looks of buttons and objects that depend on the level.</summary>
 internal static class LevelButtons
 {
     private const int SpecialStep = 10;
 
     public static void Show(RectShape enabled, RectShape disabled, bool isEnabled) => (enabled.Owner.ActiveSelf, disabled.Owner.ActiveSelf) = (isEnabled, !isEnabled);
 
-    /// <summary>Every tenth level of an event is a special one.</summary>
+    /// <summary>Shows the objects for a normal or a special level. Every tenth level of an event is special.</summary>
     public static void ShowKind(RectShape[] normalObjects, RectShape[] specialObjects, int levelIndex)
     {
         bool isSpecial = levelIndex % SpecialStep == SpecialStep - 1;

@@ -1,23 +1,25 @@
 namespace Stellan.Beta;
 
-/// <summary>Where a level is fought, and who waits there: the boss in the middle, the others beside it.</summary>
+/// <summary>Shows where a level is fought, with its foes: the boss in the middle, the others beside it.</summary>
 public sealed class StagePicture : HolderContextSetter<GameStageContext>
 {
     private const float MostGrowth = 1.12f, MostGrowthAlone = 1.5f;
 
-    /// <summary>Gets the picture of the landscape.</summary>
+    /// <summary>Shows the landscape.</summary>
     [Authored(Required = true)] public Image place;
 
-    /// <summary>Pictures by the names of their stages, or of one level behind a dot; the first stands for all others.</summary>
+    /// <summary>
+    /// Landscapes, named after their stages, or after a single level as "stage.level". The first one is used for all others.
+    /// </summary>
     [Authored] public Sprite[] pictures = [];
 
-    /// <summary>Get the bosses. Each foe is drawn as large as fits, with its feet on the lower edge.</summary>
+    /// <summary>Show the bosses. Each foe is drawn as large as possible, with its feet on the lower edge.</summary>
     [Authored] public Image[] bosses = [];
 
-    /// <summary>Get the others, in turn.</summary>
+    /// <summary>Show the other foes, in turn.</summary>
     [Authored] public Image[] creeps = [];
 
-    /// <summary>Holds the foes. They grow with the place, but not so far that those beside the boss are lost to sight.</summary>
+    /// <summary>Contains the foes. They grow with the landscape, but only so far that those beside the boss stay visible.</summary>
     [Authored(Required = true)] public RectShape figures;
 
     private readonly Dictionary<Image, Vector2> _rooms = [];
@@ -28,14 +30,14 @@ public sealed class StagePicture : HolderContextSetter<GameStageContext>
         float height = ((RectShape)Transform).Height;
         if (height == _height) return;
         _height = height;
-        // The art is as wide as the picture; where that is higher, it reaches beyond both sides.
+        // The landscape is as wide as the picture. If the picture is higher, the landscape is enlarged and reaches beyond both sides.
         float scale = Math.Max(1, height / ((RectShape)place.Transform).Height);
         float foes = Math.Min(scale, Array.Exists(creeps, static c => c.Owner.ActiveSelf) ? MostGrowth : MostGrowthAlone);
         place.Transform.Scale = new Vector3(scale, scale, 1);
         figures.Scale = new Vector3(foes, foes, 1);
     }
 
-    /// <summary>Shows a figure as large as the room allows, without any air below its feet.</summary>
+    /// <summary>Shows a figure as large as the room allows, without empty space below its feet.</summary>
     public static void Stand(Image image, Sprite figure, Vector2 room)
     {
         image.Sprite = figure;

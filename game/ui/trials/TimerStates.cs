@@ -2,7 +2,7 @@ using Corvane.EngineTools.FiniteStateMachine;
 
 namespace Stellan.Beta;
 
-/// <summary>What a countdown is doing.</summary>
+/// <summary>Controls what a trial's countdown does.</summary>
 public sealed class TimerStateMachine : StateMachine
 {
     public TimerStateMachine(UITrialPopupTimer timer)
@@ -37,12 +37,12 @@ public abstract class TimerState<T>(TimerStateMachine machine) : StateMachine.St
     protected void GoTo(string stateId) => machine.SetState(stateId);
 }
 
-/// <summary>The time runs.</summary>
+/// <summary>Base of the states in which the time runs.</summary>
 public abstract class TimerActiveState<T>(TimerStateMachine machine) : TimerState<T>(machine) where T : TimerActiveState<T>
 {
     public override void Update()
     {
-        // The clock of a trial that is over stands for a moment longer, while the next battle has no limit.
+        // After a trial has ended, its clock stays for a moment, although the next battle has no time limit.
         if (!Timer.IsPlaying || Timer.Stage!.Slot is not { TimeLimit: > 0 } slot) return;
         float left = slot.TimeRemaining;
         Timer.Show(left);

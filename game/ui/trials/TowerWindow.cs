@@ -1,17 +1,20 @@
 namespace Stellan.Beta;
 
-/// <summary>What is seen through a window of the tower: from floor to floor the moon stands higher, and on every tenth it is seen in full.</summary>
+/// <summary>
+/// Shows the view from a floor of the tower. The moon rises from floor to floor, and every tenth floor has a balcony with a full view of
+/// it.
+/// </summary>
 public sealed class TowerWindow : HolderContextSetter<GameStageContext>
 {
     private const int FloorsOfANight = 10;
 
-    /// <summary>The window of most floors, and that of every tenth.</summary>
+    /// <summary>The window of most floors, and the balcony of every tenth one.</summary>
     [Authored(Required = true)] public RectShape window, balcony;
 
-    /// <summary>The moon in the first of them.</summary>
+    /// <summary>The moon in the window.</summary>
     [Authored(Required = true)] public RectShape moon;
 
-    /// <summary>Where it rises, and where it stands below a balcony.</summary>
+    /// <summary>Position of the moon on the lowest floor of a night, and on the floor below a balcony.</summary>
     [Authored] public Vector2 low, high;
 
     protected override bool Set(GameStageContext context)

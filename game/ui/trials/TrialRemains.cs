@@ -3,16 +3,17 @@ using Corvane.Halcyte.GameModes;
 
 namespace Stellan.Beta;
 
-/// <summary>After a lost trial: how much life its foes have left, and whether that is close to a victory.</summary>
+/// <summary>Tells how much health the foes of a lost trial have left, and whether the party was close to a victory.</summary>
 public static class TrialRemains
 {
-    /// <summary>A victory was near with no more than this part of their life left.</summary>
+    /// <summary>Part of the foes' health that may be left if the party was close to a victory.</summary>
     private const float Near = 0.2f;
 
-    /// <param name="battle">Has to stand still as it was lost.</param>
-    /// <param name="title">Gets a word about the defeat.</param>
-    /// <param name="text">Gets what is left; empty when none of the foes can be seen.</param>
-    /// <param name="textKey">How it is said, with what is left and what there was.</param>
+    /// <summary>Describes a defeat.</summary>
+    /// <param name="battle">The battle, which must still be in the state in which it was lost.</param>
+    /// <param name="title">Shows a word about the defeat.</param>
+    /// <param name="text">Shows the foes' remaining health. Empty if there are no foes.</param>
+    /// <param name="textKey">Text key of the format, with the remaining and the full health as its arguments.</param>
     public static void Tell(GameMode? battle, Label title, Label text, string textKey = "Trial.LifeLeft")
     {
         var (left, full) = SumUp(battle);
@@ -20,12 +21,17 @@ public static class TrialRemains
         text.Text = full == 0 ? "" : Localization.Get(textKey, HealthBar.Write(left), HealthBar.Write(full));
     }
 
-    /// <summary>Little was missing when the party fell or its time ran out. Asked while the battle stands still.</summary>
+    /// <summary>
+    /// Returns whether the party was close to a victory when it fell or its time ran out. Must be called while the battle is still in that
+    /// state.
+    /// </summary>
     public static bool IsNear(GameMode? battle) => SumUp(battle) is var (left, full) && full > 0 && left <= full * Near;
 
-    /// <summary>The party still stood when the time was over.</summary>
+    /// <summary>Returns whether the party was still standing when its time ran out.</summary>
     public static bool IsLate(GameMode? battle) => battle is { IsPartyDead: false, StageLevel.TimeLimit: > 0, Slot.TimeRemaining: <= 0 };
 
-    /// <summary>Those of earlier waves are gone from the picture as well.</summary>
+    /// <summary>
+    /// Returns the foes' remaining and full health. Earlier waves don't count, because the player can't see them any more.
+    /// </summary>
     private static (long Left, long Full) SumUp(GameMode? battle) => BattleForces.SumUp(battle?.Waves.Skip(battle.WaveIndex).SelectMany(static w => w) ?? []);
 }

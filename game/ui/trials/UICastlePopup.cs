@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UICastleRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>A stage as a list of its levels, at the highest one that was reached.</summary>
+/// <summary>Lists the levels of a stage, beginning at the highest one that the player has reached.</summary>
 public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastleRegistry>
 {
     /// <summary>A row for every level.</summary>
@@ -23,7 +23,9 @@ public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastl
         Listen<GameStageLevelClearedChangedEvent>(_ => Redraw());
     }
 
-    /// <summary>A victory counts for the guardian and for its land, one after the other: all of that is seen in the next frame.</summary>
+    /// <summary>
+    /// Draws the list again in the next frame, because a victory counts first for the guardian and only then for its land.
+    /// </summary>
     private bool Redraw()
     {
         scrollView.Refill(scrollView.Length);
@@ -38,22 +40,22 @@ public sealed class UICastlePopup : AbstractUIPopupCanvas<UICastlePopup, UICastl
     }
 }
 
-/// <summary>A level of the list: whoever wins it conquers a land, once that is won to its end.</summary>
+/// <summary>A level of the list. Winning it conquers a land if all of the land has been won before.</summary>
 public sealed class UICastlePopupItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows the level to everything below it.</summary>
+    /// <summary>Provides the level to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
-    /// <summary>One of them is shown: the land is conquered, can be conquered, or not yet.</summary>
+    /// <summary>Buttons of which one is shown: the land is conquered, can be conquered, or can't be conquered yet.</summary>
     [Authored(Required = true)] public RectShape clearedButton, unclearedButton, lockedButton;
 
-    /// <summary>Says what is missing, in the place of the advised score.</summary>
+    /// <summary>Says what is missing before the land can be conquered. Shown instead of the recommended score.</summary>
     [Authored(Required = true)] public Label condition;
 
-    /// <summary>The advised score.</summary>
+    /// <summary>Shows the recommended score.</summary>
     [Authored(Required = true)] public SceneObject needs;
 
-    /// <summary>Text key: another land comes first.</summary>
+    /// <summary>Text key that says that another land comes first.</summary>
     [Authored, TextKey] public string notInTurnKey = "";
 
     /// <summary>The stage that the level belongs to.</summary>

@@ -2,13 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UIEventSectorRegistry(SceneObject Prefab, GameStageDefinition gameStage) : IUICanvasRegistry;
 
-/// <summary>The stage of an event's world.</summary>
+/// <summary>Shows the stage of an event's world.</summary>
 public sealed class UIEventSectorDisplay : LevelDisplay<UIEventSectorDisplay, UIEventSectorRegistry>
 {
-    /// <summary>The two looks of the button that clears a level without a battle.</summary>
+    /// <summary>The button that clears a level without a battle, with a look for when it can be used and for when it can't.</summary>
     [Authored(Required = true)] public RectShape cleanEnabledButton, cleanDisabledButton;
 
-    /// <summary>What common and what special levels show.</summary>
+    /// <summary>Objects that are shown only at normal and only at special levels.</summary>
     [Authored] public RectShape[] normalObjects = [], specialObjects = [];
 
     public void OpenTrialDetail()
@@ -18,7 +18,7 @@ public sealed class UIEventSectorDisplay : LevelDisplay<UIEventSectorDisplay, UI
 
     public void OpenInstantClear() => OpenInstantClear(SettingHub.I.UI.OpenEventSectorInstantClearPopup);
 
-    /// <summary>For the special world, which has a popup of its own.</summary>
+    /// <summary>Opens the popup for the special world, which has its own.</summary>
     public void OpenSpecialInstantClear() => OpenInstantClear(SettingHub.I.UI.OpenSpecialSectorInstantClearPopup);
 
     protected override void ConstructDisplay()

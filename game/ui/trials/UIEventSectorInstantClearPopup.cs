@@ -5,10 +5,10 @@ public readonly record struct UIEventSectorInstantClearRegistry(SceneObject Pref
 /// <summary>Clears levels of an event's stage again.</summary>
 public sealed class UIEventSectorInstantClearPopup : LevelClearPopup<UIEventSectorInstantClearPopup, UIEventSectorInstantClearRegistry>
 {
-    /// <summary>Shows how many clears are wanted.</summary>
+    /// <summary>Shows the number of clears and its limit.</summary>
     [Authored(Required = true)] public Label valueText;
 
-    /// <summary>What common and what special levels show.</summary>
+    /// <summary>Objects that are shown only at normal and only at special levels.</summary>
     [Authored] public RectShape[] normalObjects = [], specialObjects = [];
 
     protected override GameStage gameStage => Registry.gameStage;

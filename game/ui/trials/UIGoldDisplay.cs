@@ -4,31 +4,31 @@ namespace Stellan.Beta;
 
 public readonly record struct UIGoldRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The trial that pays by damage, with those who have dealt the most.</summary>
+/// <summary>Shows the trial that pays for damage, with the players who have dealt the most.</summary>
 public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGoldRegistry>
 {
-    /// <summary>Shows the trial to everything below it.</summary>
+    /// <summary>Provides the trial to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder stageContextHolder;
 
-    /// <summary>The best of all players.</summary>
+    /// <summary>Show the best players of all.</summary>
     [Authored] public UIGoldPopupPodium[] podiums = [];
 
-    /// <summary>The player's own best.</summary>
+    /// <summary>Shows the player's own best result.</summary>
     [Authored(Required = true)] public UIGoldPopupPodium myPodium;
 
-    /// <summary>Text key: the ranking doesn't answer.</summary>
+    /// <summary>Text key that says that the ranking can't be loaded.</summary>
     [Authored, TextKey] public string noRankingMessageKey = "";
 
     static UIGoldDisplay() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>It is open.</summary>
+    /// <summary>Whether the screen is open.</summary>
     public static bool IsValid { get; private set; }
 
     public GameStage? GameStage => stageContextHolder.GameStage;
 
     internal static DamageTotalBasedLeaderboardAsset Ranking => SettingHub.I.Leaderboard.damageTotalBasedLeaderboard;
 
-    /// <summary>Asks first when the purse could overflow.</summary>
+    /// <summary>Opens the trial's page. Asks first if the reward could exceed the purse's limit.</summary>
     public void OpenTrialDetail()
     {
         var level = GameStage!.Definition.GetLevel(0);
@@ -73,7 +73,7 @@ public sealed class UIGoldDisplay : AbstractUIDisplayCanvas<UIGoldDisplay, UIGol
     }
 }
 
-/// <summary>Who stands at one place of the ranking by damage.</summary>
+/// <summary>Shows the player at one place of the ranking by damage.</summary>
 public sealed class UIGoldPopupPodium : Component
 {
     public enum PodiumType
@@ -84,25 +84,25 @@ public sealed class UIGoldPopupPodium : Component
         Third = 2,
     }
 
-    /// <summary>Which place it is: the first, the second or the third.</summary>
+    /// <summary>Which place is shown: the player's own, the first, the second or the third.</summary>
     [Authored] public PodiumType type;
 
-    /// <summary>Plays "Loaded Trigger" when somebody first stands there, and then "Normal Trigger".</summary>
+    /// <summary>Plays "Loaded Trigger" at first, and "Normal Trigger" from then on.</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Shown while somebody stands there.</summary>
+    /// <summary>Shown if there is a player at this place.</summary>
     [Authored(Required = true)] public SceneObject portraitGroup;
 
-    /// <summary>Shown while nobody does.</summary>
+    /// <summary>Shown if there is no player at this place.</summary>
     [Authored] public SceneObject? nobody;
 
-    /// <summary>Gets the player's face.</summary>
+    /// <summary>Shows the player's portrait.</summary>
     [Authored(Required = true)] public Image portrait;
 
-    /// <summary>Their name: another player chose it, so it is shown without markup.</summary>
+    /// <summary>Shows the player's name, without markup because another player has chosen it.</summary>
     [Authored(Required = true)] public Label nicknameText;
 
-    /// <summary>Gets the most damage that the player has done in one battle.</summary>
+    /// <summary>Shows the most damage that the player has dealt in one battle.</summary>
     [Authored(Required = true)] public Label scoreText;
 
     private bool isActive;

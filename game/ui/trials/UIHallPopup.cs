@@ -2,20 +2,23 @@ namespace Stellan.Beta;
 
 public readonly record struct UIHallRegistry(SceneObject Prefab) : IUICanvasRegistry
 {
-    /// <summary>What the player is looking for, if anything.</summary>
+    /// <summary>The currency that the player is looking for, if any.</summary>
     public Currency? Sought { get; init; }
 }
 
 public readonly record struct UIHallDetailRegistry(SceneObject Prefab, GameStage GameStage) : IUICanvasRegistry
 {
-    /// <summary>The present one when left out.</summary>
+    /// <summary>The level to show. When left out, it is the current one.</summary>
     public int? Level { get; init; }
 }
 
-/// <summary>Several halls to choose from. Each level pays something else: whoever looks for it finds the level that does.</summary>
+/// <summary>
+/// Lets the player choose a hall. Each level of a hall pays another currency, so the halls open at the level that pays what the player is
+/// looking for.
+/// </summary>
 public sealed class UIHallPopup : AbstractUIPopupCanvas<UIHallPopup, UIHallRegistry>
 {
-    /// <summary>Opens over the list for the hall that was chosen.</summary>
+    /// <summary>Template of the popup that shows the chosen hall.</summary>
     [Authored] public UIHallDetailPopup? detail;
 
     /// <summary>The halls.</summary>
@@ -38,7 +41,7 @@ public sealed class UIHallPopup : AbstractUIPopupCanvas<UIHallPopup, UIHallRegis
             if (hall.GameStage is { } stage) hall.SetContext(stage, FindLevel(stage) ?? stage.LevelIndex);
     }
 
-    /// <summary>A level was won from here, and the next one pays something else.</summary>
+    /// <summary>Updates the halls after a level has been won, because the next one pays another currency.</summary>
     private bool OnStageChanged(GameStageSaveDataChangedEvent message)
     {
         if (!Array.Exists(halls, h => h.GameStage?.Id == message.GameStageId)) return false;
@@ -46,18 +49,22 @@ public sealed class UIHallPopup : AbstractUIPopupCanvas<UIHallPopup, UIHallRegis
         return true;
     }
 
-    /// <summary>The highest level that pays what is sought: of those that were won, for they can be won again, else the next one.</summary>
+    /// <summary>
+    /// Returns the highest level that pays the sought currency. Levels that have been won are preferred, because they can be won again.
+    /// </summary>
     private int? FindLevel(GameStage stage) => Registry.Sought is not { } sought ? null : Enumerable.Range(0, stage.LevelMax + 1).Select(stage.Definition.GetLevel)
         .Where(l => l.victoryRewardsOnRetry?.Any(r => r.Currency?.Id == sought.Id) == true).OrderBy(static l => l.IsLevelCleared()).LastOrDefault()?.StageLevel;
 }
 
-/// <summary>One of the halls.</summary>
+/// <summary>Shows one of the halls.</summary>
 public sealed class UIHallDetailPopup : AbstractUIPopupCanvas<UIHallDetailPopup, UIHallDetailRegistry>
 {
-    /// <summary>Shows the hall to everything below it.</summary>
+    /// <summary>Provides the hall to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
-    /// <summary>Takes what a level pays that was won before, without a battle: for its fee, else for an advert.</summary>
+    /// <summary>
+    /// Opens the popup that clears a level again without a battle: for the fee if the player has it, or else for an advert.
+    /// </summary>
     public void OpenInstantClear()
     {
         if (!IsActive || contextHolder.Context?.TargetStageLevel is not { } level || !TrialEntrance.TestCleared(level) || !TrialEntrance.Test(level, true)) return;

@@ -2,22 +2,26 @@ namespace Stellan.Beta;
 
 public readonly record struct UILoadoutRegistry(SceneObject Prefab, IReadOnlyList<string?> CharacterIds, Action<Loadout>? OnSelect) : IUICanvasRegistry;
 
-/// <summary>The saved parties. The one that was brought along can be kept in any of them, and any of them taken over.</summary>
+/// <summary>
+/// Lists the saved parties. The party with which the popup was opened can be saved in any of them, and any of them can be loaded.
+/// </summary>
 public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoadoutRegistry>
 {
-    /// <summary>The two looks of the button that empties the chosen party.</summary>
+    /// <summary>The button that empties the chosen party, with a look for when it can be used and for when it can't.</summary>
     [Authored(Required = true)] public RectShape clearEnabledButton, clearDisabledButton;
 
-    /// <summary>The two looks of the button that takes it over.</summary>
+    /// <summary>The button that loads the chosen party, with a look for when it can be used and for when it can't.</summary>
     [Authored(Required = true)] public RectShape loadEnabledButton, loadDisabledButton;
 
-    /// <summary>The two looks of the button that keeps the party brought along.</summary>
+    /// <summary>The button that saves the current party, with a look for when it can be used and for when it can't.</summary>
     [Authored(Required = true)] public RectShape saveEnabledButton, saveDisabledButton;
 
-    /// <summary>The same, where nobody is kept yet: then it is what one came for.</summary>
+    /// <summary>
+    /// The save button while the chosen party is empty. It stands out, because saving is then the only reason to be here.
+    /// </summary>
     [Authored(Required = true)] public RectShape saveFirstButton;
 
-    /// <summary>One a saved party.</summary>
+    /// <summary>The rows, one for each saved party.</summary>
     [Authored] public UILoadoutPopupItem[] items = [];
 
     private IReadOnlyList<string?> characterIds = [];
@@ -71,16 +75,16 @@ public sealed class UILoadoutPopup : AbstractUIPopupCanvas<UILoadoutPopup, UILoa
     }
 }
 
-/// <summary>A saved party in the list.</summary>
+/// <summary>A row with a saved party.</summary>
 public sealed class UILoadoutPopupItem : Component
 {
-    /// <summary>Shows the party to everything below it.</summary>
+    /// <summary>Provides the party to everything below it.</summary>
     [Authored(Required = true)] public LoadoutContextHolder contextHolder;
 
-    /// <summary>Shown while it is chosen.</summary>
+    /// <summary>Shown while the party is chosen.</summary>
     [Authored(Required = true)] public RectShape selectedRect;
 
-    /// <summary>The saved party that the row is for.</summary>
+    /// <summary>The saved party that the row shows.</summary>
     [Authored(Required = true)] public LoadoutDefinition loadout;
 
     public Loadout? Loadout { get; private set; }
@@ -91,7 +95,7 @@ public sealed class UILoadoutPopupItem : Component
         set => selectedRect.Owner.ActiveSelf = value;
     }
 
-    /// <summary>Closed ones can't be chosen.</summary>
+    /// <summary>Selects the saved party, unless it is still locked.</summary>
     public void OnClick()
     {
         if (Loadout!.IsUnlocked) Owner.GetAbove<UILoadoutPopup>()!.SelectLoadout(Loadout);
@@ -104,13 +108,13 @@ public sealed class UILoadoutPopupItem : Component
     }
 }
 
-/// <summary>Names the formation that the party of the holder above makes.</summary>
+/// <summary>Shows the name of the formation that the party above has.</summary>
 public sealed class UILoadoutPopupFormation : Component, IPingReceiver
 {
-    /// <summary>By race or by job.</summary>
+    /// <summary>Whether the formation goes by race or by job.</summary>
     [Authored] public FormationCategory category;
 
-    /// <summary>The formation's name.</summary>
+    /// <summary>Shows the formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
     private Formation? formation;

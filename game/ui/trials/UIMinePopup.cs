@@ -2,22 +2,24 @@ namespace Stellan.Beta;
 
 public readonly record struct UIMineRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The mine in small.</summary>
+/// <summary>Shows the mine as a card over the map.</summary>
 public sealed class UIMinePopup : AbstractUIPopupCanvas<UIMinePopup, UIMineRegistry>
 {
     protected override void ConstructPopup() { }
 }
 
-/// <summary>A level of the mine, with the ways to its neighbours.</summary>
+/// <summary>A level of the mine, with buttons to its neighbours.</summary>
 public sealed class UIMinePopupItem : Component, IPingReceiver
 {
-    /// <summary>Shows the level to everything below it.</summary>
+    /// <summary>Provides the level to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
-    /// <summary>The two looks of the buttons to the level before and the next one.</summary>
+    /// <summary>The buttons to the previous and the next level, each with a look for when it can be used and for when it can't.</summary>
     [Authored(Required = true)] public RectShape prevEnabledButton, prevDisabledButton, nextEnabledButton, nextDisabledButton;
 
-    /// <summary>The two looks of the buttons that fight and that clear without a battle.</summary>
+    /// <summary>
+    /// The buttons that start a fight and that clear the level without one, each with a look for when it can be used and for when it can't.
+    /// </summary>
     [Authored(Required = true)] public RectShape invokeEnabledButton, invokeDisabledButton, cleanEnabledButton, cleanDisabledButton;
 
     private int levelIndex;

@@ -2,7 +2,10 @@ namespace Stellan.Beta;
 
 public readonly record struct UISectorAutoTryRegistry(SceneObject Prefab, IAutoTrialble target) : IUICanvasRegistry;
 
-/// <summary>Climbs a place by itself: after each won trial it counts down and begins the next one, until one is lost, nothing is left to climb or to pay with, or the player stops it.</summary>
+/// <summary>
+/// Fights the levels of a place automatically. After each victory, it counts down and starts the next trial. It ends after a defeat, when
+/// no level or no fee is left, or when the player stops it.
+/// </summary>
 public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTryPopup, UISectorAutoTryRegistry>
 {
     /// <summary>Counts down to the next trial.</summary>
@@ -16,15 +19,15 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
 
     static UISectorAutoTryPopup() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>A place is climbed by itself.</summary>
+    /// <summary>Whether a place is being fought automatically.</summary>
     public static bool IsValid { get; private set; }
 
-    /// <summary>The trial below it would end with nobody to go on.</summary>
+    /// <summary>Dispose requests don't close the popup, because nothing would continue after the current trial.</summary>
     public override bool IsEventDisposable => false;
 
     public IAutoTrialble SectorDisplay => Registry.target;
 
-    /// <summary>Begins the next trial, unless the party doesn't fit there.</summary>
+    /// <summary>Starts the next trial, unless the level's rules exclude the party.</summary>
     public void ProceedSector()
     {
         if (!IsActive || !sector.IsCounting) return;
@@ -40,7 +43,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
         SettingHub.I.UI.OpenTrialPopup(level, loadout);
     }
 
-    /// <summary>The result was seen long enough.</summary>
+    /// <summary>Closes the result after the player has had time to see it.</summary>
     public void ProceedTrial()
     {
         World.Find<UITrialResultPopup>()?.OnExitClick();
@@ -53,7 +56,7 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
         IsActive = false;
     }
 
-    /// <summary>Stops, after a question.</summary>
+    /// <summary>Asks whether to stop.</summary>
     public override void OnExitClick()
     {
         if (!IsActive) return;
@@ -81,7 +84,10 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
         return true;
     }
 
-    /// <summary>The screen shows the next level by now: the one that was fought tells whether there is any.</summary>
+    /// <summary>
+    /// Goes on or stops after a trial. The screen already shows the next level by now, so the level that was fought tells whether there is
+    /// another one.
+    /// </summary>
     private bool OnCleanUpComplete(GameSlotCleanUpCompleteEvent message)
     {
         if (!IsActive || message.GameSlotId != _slotId || _fought is not { } fought) return false;
@@ -92,31 +98,34 @@ public sealed class UISectorAutoTryPopup : AbstractUIPopupCanvas<UISectorAutoTry
     }
 }
 
-/// <summary>Counts down to the next trial: its animator raises "Count" after each beat, which "Normal Trigger" plays again, and "Exit" after "Exit Trigger".</summary>
+/// <summary>
+/// Counts down to the next trial. Its animator raises "Count" after each beat, for which "Normal Trigger" starts it again, and "Exit" after
+/// "Exit Trigger".
+/// </summary>
 public sealed class UISectorAutoTryPopupSector : Component
 {
     private const int FirstCount = 3;
 
-    /// <summary>Plays the beats.</summary>
+    /// <summary>Plays the beats of the countdown.</summary>
     [Authored(Required = true)] public Animator animator;
 
-    /// <summary>Where it goes next.</summary>
+    /// <summary>Names the next level.</summary>
     [Authored(Required = true)] public Label gameStageLevelNameText;
 
-    /// <summary>What is left to count.</summary>
+    /// <summary>Shows the number of beats that are left.</summary>
     [Authored(Required = true)] public Label counterText;
 
-    /// <summary>Shows what the player has of the fee.</summary>
+    /// <summary>Shows how much the player has of the currency for the fee.</summary>
     [Authored(Required = true)] public CurrencyContextHolder feeContextHolder;
 
     private int _counter;
 
-    /// <summary>The next trial has not been begun.</summary>
+    /// <summary>Whether the countdown is running, so that the next trial hasn't begun yet.</summary>
     public bool IsCounting { get; private set; }
 
     private UISectorAutoTryPopup Parent => Owner.GetAbove<UISectorAutoTryPopup>()!;
 
-    /// <summary>Goes on without waiting.</summary>
+    /// <summary>Starts the next trial without waiting.</summary>
     public void Proceed() => Parent.ProceedSector();
 
     public void Begin()
@@ -155,20 +164,22 @@ public sealed class UISectorAutoTryPopupSector : Component
     }
 }
 
-/// <summary>Shown while a trial is fought by itself; closes its result after a moment. "Exit Trigger" ends its animation with "Exit".</summary>
+/// <summary>
+/// Shown while a trial is fought automatically. Closes the trial's result after a moment. Its animator raises "Exit" after "Exit Trigger".
+/// </summary>
 public sealed class UISectorAutoTryPopupTrial : Component, IPingReceiver
 {
     private const double ResultSeconds = 2;
 
-    /// <summary>Plays it out.</summary>
+    /// <summary>Plays the closing of this part.</summary>
     [Authored(Required = true)] public Animator animator;
 
-    /// <summary>The last trial was won.</summary>
+    /// <summary>Whether the last trial was won.</summary>
     public bool IsVictory { get; private set; }
 
     public void Begin()
     {
-        // The result of the trial before may have been closed by hand.
+        // The player may have closed the previous result by hand, so its routine may still be waiting.
         StopRoutines();
         IsVictory = false;
         Owner.ActiveSelf = true;

@@ -1,32 +1,37 @@
 namespace Stellan.Beta;
 
-/// <summary>At its highest level, unless another one is meant.</summary>
+/// <summary>The parameters of a special place's screen. Without a level, it opens at the highest one.</summary>
 public readonly record struct UISectorRegistry(SceneObject Prefab, SectorType type, int? level = null) : IUICanvasRegistry;
 
-/// <summary>A special place with its levels. The player climbs them one by one, by hand or by itself, and clears again at once what was won.</summary>
+/// <summary>
+/// Shows a special place with its levels. The player wins them one by one, by hand or automatically, and can clear won levels again without
+/// a battle.
+/// </summary>
 public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegistry>
 {
-    /// <summary>Show what the player has of the fee, and of the key that an advert needs.</summary>
+    /// <summary>Show how much the player has of the currency for the fee, and of the keys that adverts need.</summary>
     [Authored(Required = true)] public CurrencyContextHolder feeContextHolder, advertsiementContextHolder;
 
-    /// <summary>The plain place and its deeper one.</summary>
+    /// <summary>The tabs of the normal place and its deeper one.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
-    /// <summary>The captions of the tabs.</summary>
+    /// <summary>Captions of the tabs in the sanctum and in the hall.</summary>
     [Authored] public RectShape? sanctumTypeTab, hallTypeTab;
 
     /// <summary>Lets guides point at the deeper place's tab.</summary>
     [Authored] public UIGuideOverlayTracker? deepTabTracker;
 
-    /// <summary>Gets what a hall's level pays, to name it with what the player has: the next level pays something else.</summary>
+    /// <summary>
+    /// Shows the currency that a hall's level pays and how much of it the player has, because every level pays another one.
+    /// </summary>
     [Authored(Required = true)] public CurrencyContextHolder stockContextHolder;
 
-    /// <summary>What only that place shows.</summary>
+    /// <summary>Objects that are shown only in the place after which they are named.</summary>
     [Authored] public RectShape[] sanctumObjects = [], sanctumNightmareObjects = [], hallObjects = [], hallNightmareObjects = [], mineObjects = [];
 
     static UISectorDisplay() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>It is open.</summary>
+    /// <summary>Whether the screen is open.</summary>
     public static bool IsValid { get; private set; }
 
     public SectorType SectorType { get; private set; } = SectorType.Unknown;
@@ -40,13 +45,18 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         if (IsActive && TrialEntrance.Test(GameStageLevel, true)) SettingHub.I.UI.OpenTrialDetailDisplay(GameStageLevel);
     }
 
-    /// <summary>Clears the level again without a battle: for its fee, else for an advert.</summary>
+    /// <summary>Opens the popup that clears the level again without a battle: for its fee, or else for an advert.</summary>
     public void OpenInstantClear() => OpenInstantClear(GameStageLevel);
 
-    /// <summary>The same, but whoever stands before a level that he has yet to win gets the one below it.</summary>
+    /// <summary>
+    /// Does the same as <see cref="OpenInstantClear()"/>, but with the level below if the player hasn't won this one yet.
+    /// </summary>
     public void OpenBestInstantClear() => OpenInstantClear(GameStageLevel.GetLevelToCollect());
 
-    /// <summary>Leads to the milestones of the place that was opened; its deeper one has none of its own. They stand between status bar and menu, and would open behind this screen and whatever led here.</summary>
+    /// <summary>
+    /// Opens the milestones of the place; the deeper place has none of its own. All displays are closed first, because the milestones lie
+    /// between status bar and menu and would open behind them.
+    /// </summary>
     public void OpenTrialBattlepass()
     {
         if (!IsActive) return;
@@ -55,13 +65,13 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         SettingHub.I.UI.OpenTrialBattlepassDisplay(type, back);
     }
 
-    /// <summary>0 is the plain place, any other the deeper one.</summary>
+    /// <summary>Called when a tab is chosen. Index 0 is the normal place, any other index the deeper one.</summary>
     public void ChangeGameStage(int tabIndex)
     {
         if (!IsHall && !IsSanctum) return;
         bool isPlain = tabIndex == 0;
         var type = IsHall ? isPlain ? SectorType.Hall : SectorType.HallNightmare : isPlain ? SectorType.Sanctum : SectorType.SanctumNightmare;
-        // The tabs name their first choice when they appear: the level that was asked for stays.
+        // The tabs also report their first choice when they appear. This must not change the requested level.
         if (type != SectorType) SetGameStage(type);
     }
 
@@ -72,7 +82,7 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         deactivateAction += static () => IsValid = false;
         launchAction += () =>
         {
-            // The tabs say nothing when theirs is chosen already.
+            // The tabs report nothing if the right one is already chosen.
             SetGameStage(Registry.type);
             if (deepTabTracker != null) deepTabTracker.type = IsHall ? TrackerType.SectorHall2Tab : TrackerType.SectorSanctum2Tab;
             if (IsHall || IsSanctum) tabGroup.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UISectorInstantClearRegistry(SceneObject Prefab, SectorType type, GameStageDefinition definition, int level) : IUICanvasRegistry;
 
-/// <summary>Clears levels of a special place again: for the fee, or once an advert for a key.</summary>
+/// <summary>Clears levels of a special place again: for the fee, or once for a key and an advert.</summary>
 public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantClearPopup, UISectorInstantClearRegistry>
 {
     public enum CurrencyType
@@ -13,16 +13,16 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
 
     private const string AdvertHost = "trial_sweep";
 
-    /// <summary>Show how many clears are wanted.</summary>
+    /// <summary>Show the number of clears.</summary>
     [Authored] public Label[] valueTexts = [];
 
-    /// <summary>Says what a key brings here, or where it would bring more.</summary>
+    /// <summary>Says what a key brings here, or at which level it would bring more.</summary>
     [Authored(Required = true)] public Label body;
 
-    /// <summary>The latter: a level that has yet to be won, and its reward.</summary>
+    /// <summary>Text key of the latter, with a level that hasn't been won yet and its reward as arguments.</summary>
     [Authored, TextKey] public string betterKey = "Trial.Collect.Better";
 
-    /// <summary>What only that place shows.</summary>
+    /// <summary>Objects that are shown only in the place after which they are named.</summary>
     [Authored] public RectShape[] mineObjects = [], hallObjects = [], sanctumObjects = [];
 
     /// <summary>How a clear is paid.</summary>
@@ -32,7 +32,7 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
 
     private CurrencyDefinition? AdvertisementFee => SettingHub.I.GameStage.TryGetAdvertisementFee(gameStage, out var key) ? key : null;
 
-    /// <summary>One clear for one key.</summary>
+    /// <summary>Clears the level once for one key, after an advert.</summary>
     public void InvokeUsingAdvertisement()
     {
         if (!IsActive || AdvertisementFee is not { } key) return;
@@ -66,7 +66,10 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
         return limit >= value;
     }
 
-    /// <summary>A first victory pays more than any level that was won: whoever is sure of it hears so before he spends the key.</summary>
+    /// <summary>
+    /// Tells the player if the next level would pay more. A first victory pays more than any level that has been won, so a player who is
+    /// sure to win should know this before spending the key.
+    /// </summary>
     private void ShowBetter()
     {
         if (gameStage.IsCleared || gameStage.Definition.GetLevel(gameStage.LevelMax) is not { } next || next.IsLevelCleared() || !TrialEntrance.IsOpen(next)) return;
@@ -74,7 +77,10 @@ public sealed class UISectorInstantClearPopup : LevelClearPopup<UISectorInstantC
         body.SetKey(betterKey, next.StageLevel + 1, string.Join(", ", rewards.Select(static r => CurrencyWords.Write(r.Currency.Definition, r.ValueFiltered))));
     }
 
-    /// <summary>Levels side by side may pay in different currencies: another one isn't more of what the player has come for.</summary>
+    /// <summary>
+    /// Returns whether the rewards include a currency that this level pays. Neighbouring levels may pay other currencies, which aren't what
+    /// the player has come for.
+    /// </summary>
     private bool IsPaidHere(CurrencyExpression[] rewards) => Level.GetVictoryOnRetryRewards(true)?.Any(own => rewards.Any(r => r.Currency == own.Currency)) == true;
 
     private void Show(RectShape[] shapes, SectorType type)

@@ -5,13 +5,13 @@ namespace Stellan.Beta;
 // Single battles with a chosen party, the places where they are fought, and saved parties.
 public sealed partial class UISettings
 {
-    /// <summary>The party before a trial.</summary>
+    /// <summary>The page on which the player chooses a trial's party.</summary>
     [Authored] public Lazy<UITrialDetailDisplay?>? trialDetailDisplay;
 
     /// <summary>A trial that is being fought.</summary>
     [Authored] public Lazy<UITrialPopup?>? trialPopup;
 
-    /// <summary>What a won and what a lost trial has brought.</summary>
+    /// <summary>Show what a won and what a lost trial has brought.</summary>
     [Authored] public Lazy<UITrialResultPopup?>? trialResultVictoryPopup, trialResultDefeatPopup;
 
     /// <summary>The saved parties.</summary>
@@ -26,28 +26,28 @@ public sealed partial class UISettings
     /// <summary>The guardians of all lands.</summary>
     [Authored] public Lazy<UICastlePopup?>? castlePopup;
 
-    /// <summary>The halls, to choose one of them.</summary>
+    /// <summary>Lets the player choose a hall.</summary>
     [Authored] public Lazy<UIHallPopup?>? hallPopup;
 
     /// <summary>The mine as a card over the map.</summary>
     [Authored] public Lazy<UIMinePopup?>? minePopup;
 
-    /// <summary>The trial that pays by damage.</summary>
+    /// <summary>The trial that pays for damage.</summary>
     [Authored] public Lazy<UIGoldDisplay?>? goldDisplay;
 
-    /// <summary>A stage of the map where nobody fights yet.</summary>
+    /// <summary>A stage of the map that no lane plays.</summary>
     [Authored] public Lazy<UIDungeonDetailPopup?>? dungeonDetailPopup;
 
-    /// <summary>Climbs a place by itself.</summary>
+    /// <summary>Fights the levels of a place automatically.</summary>
     [Authored] public Lazy<UISectorAutoTryPopup?>? sectorAutoTryPopup;
 
-    /// <summary>Clears a level without a battle: for its fee, or for an advert.</summary>
+    /// <summary>Clear a level without a battle: for its fee, or for an advert.</summary>
     [Authored] public Lazy<UISectorInstantClearPopup?>? sectorInstantClearPopup, sectorInstantClearAdvertisementPopup;
 
     public void OpenLoadoutPopup(IReadOnlyList<string?> characterIds, Action<Loadout>? onSelect) =>
         UILoadoutPopup.Open(new UILoadoutRegistry(Template(loadoutPopup), characterIds, onSelect));
 
-    /// <summary>Only trials open it.</summary>
+    /// <summary>Opens the page before a trial. Does nothing if the stage isn't a trial.</summary>
     public void OpenTrialDetailDisplay(GameStageLevel stageLevel)
     {
         if (stageLevel.GetStage()?.Definition.mode is Trial) UITrialDetailDisplay.Open(new UITrialDetailRegistry(Template(trialDetailDisplay), stageLevel));
@@ -81,13 +81,13 @@ public sealed partial class UISettings
 
     public void OpenHallPopup() => OpenHallPopup(null);
 
-    /// <summary>The halls at the levels that pay what the player is looking for.</summary>
+    /// <summary>Opens the halls at the levels that pay the sought currency.</summary>
     public void OpenHallPopup(Currency? sought) => UIHallPopup.Open(new UIHallRegistry(Template(hallPopup)) { Sought = sought });
 
     public void OpenMinePopup() => UIMinePopup.Open(new UIMineRegistry(Template(minePopup)));
 
     public void OpenGoldDisplay() => UIGoldDisplay.Open(new UIGoldRegistry(Template(goldDisplay)));
 
-    /// <summary>A stage of the map that no lane plays.</summary>
+    /// <summary>Opens a stage of the map that no lane plays.</summary>
     public UIDungeonDetailPopup OpenDungeonDetailPopup(GameStage gameStage) => UIDungeonDetailPopup.Open(new UIDungeonDetailRegistry(Template(dungeonDetailPopup), gameStage));
 }

@@ -2,13 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UITowerRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>A tower, floor by floor. It shows the floor that comes next.</summary>
+/// <summary>Shows a tower floor by floor, beginning at the floor that comes next.</summary>
 public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UITowerRegistry>
 {
     /// <summary>A row for every floor.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>Shows the next floor beside the tower, where there is room.</summary>
+    /// <summary>Shows the next floor beside the tower, if there is room.</summary>
     [Authored(Required = true)] public GameStageContextHolder next;
 
     /// <summary>The stage whose levels are the floors.</summary>
@@ -38,7 +38,7 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
         return true;
     }
 
-    /// <summary>Who has won is known only now.</summary>
+    /// <summary>Draws the floors again after a victory, because the winners are known only now.</summary>
     private bool OnPlayEnded(GameSlotPlayEndedEvent message)
     {
         if (!message.IsVictory || message.GameStageLevel?.StageId != gameStageDefinition.Id) return false;
@@ -50,19 +50,19 @@ public sealed class UITowerDisplay : AbstractUIDisplayCanvas<UITowerDisplay, UIT
 /// <summary>A floor of a tower.</summary>
 public sealed class UITowerDisplayItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows the floor to everything below it.</summary>
+    /// <summary>Provides the floor to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
-    /// <summary>Shown while the floor below hasn't been won, and from then on.</summary>
+    /// <summary>Shown until the floor below has been won, and from then on.</summary>
     [Authored] public RectShape[] locks = [], unlocks = [];
 
-    /// <summary>Only the last floor has a roof, and only the first one stands on the ground.</summary>
+    /// <summary>Parts that only the last and only the first floor have.</summary>
     [Authored] public RectShape? roof, floor;
 
-    /// <summary>Those who won the highest floor so far, and what is seen there on all others.</summary>
+    /// <summary>The winners, shown on the highest floor that has been won, and the view, shown on all other floors.</summary>
     [Authored(Required = true)] public SceneObject party, view;
 
-    /// <summary>Each gets one of them.</summary>
+    /// <summary>Show one winner each.</summary>
     [Authored] public CharacterContextHolder[] winners = [];
 
     /// <summary>The stage that the floor belongs to.</summary>
@@ -90,11 +90,11 @@ public sealed class UITowerDisplayItem : InfiniteScrollViewItem
     }
 }
 
-/// <summary>How far the player has come in a stage that is shown as a list of levels.</summary>
+/// <summary>Tells how far the player has come in a stage that is shown as a list of levels.</summary>
 internal static class StageFloors
 {
     public static GameStage Find(GameStageDefinition stage) => GameStageFactory.Instance.Instances[stage.Id];
 
-    /// <summary>The level before it has been won.</summary>
+    /// <summary>Returns whether the player can fight the level, because the one before it has been won.</summary>
     public static bool IsReached(GameStageDefinition stage, int level) => level == 0 || stage.GetLevel(level - 1).IsLevelCleared();
 }

@@ -5,30 +5,30 @@ public readonly record struct UITrialDetailRegistry(SceneObject Prefab, GameStag
     public UITrialDetailRegistry(SceneObject prefab, string stageId, int stageLevel) : this(prefab, GameStageFactory.Instance.Instances[stageId].Definition.GetLevel(stageLevel)) { }
 }
 
-/// <summary>A trial before it begins: who goes, and what it costs.</summary>
+/// <summary>Shows a trial before it begins: the party and the price.</summary>
 public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetailDisplay, UITrialDetailRegistry>, IAutoFill
 {
     private const string AdvertHost = "trial";
 
-    /// <summary>Whoever takes the best party sees it before it goes.</summary>
+    /// <summary>Time, in seconds, for which the best party is shown before the trial begins.</summary>
     private const double SecondsToSee = 0.8;
 
-    /// <summary>Shows the level to everything below it.</summary>
+    /// <summary>Provides the level to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
-    /// <summary>Shown in place of the tabs when only some may go: they have a party of their own.</summary>
+    /// <summary>Shown instead of the tabs if the level's rules restrict the party, because such levels have a party of their own.</summary>
     [Authored] public RectShape? icon;
 
     /// <summary>The saved parties.</summary>
     [Authored(Required = true)] public TabGroup tabs;
 
-    /// <summary>The party's places.</summary>
+    /// <summary>Shows the party's places.</summary>
     [Authored(Required = true)] public UITrialDetailDisplayPanel contoller;
 
-    /// <summary>For developers: analyses the battle.</summary>
+    /// <summary>Switches the analysis of the battle. For developers only.</summary>
     [Authored] public Toggle? analyticsToggle;
 
-    /// <summary>Where the player wants to go with whom, though others would do better.</summary>
+    /// <summary>The level and the party that the player wants to keep, although other heroes would do better.</summary>
     private string _wanted = "";
 
     public GameStageLevel StageLevel => Registry.stageLevel;
@@ -41,7 +41,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         set => Tools.Data.Save(UIAutoFillConfirmPopup.TrialKey, value);
     }
 
-    /// <summary>The fill button asks first: somebody has to leave. Free places are taken without a question.</summary>
+    /// <summary>Whether the fill button asks first. It does so only if heroes have to leave, not if there are free places.</summary>
     public bool AsksBeforeAutoFill => !SkipAutoFillConfirmPopup && FindChange().HasLeavers;
 
     private TrialFill Filling => new(StageLevel);
@@ -74,19 +74,19 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         Loadout!.SetCharacterIds(change.After.Index().ToDictionary(static p => p.Index, static p => p.Item));
     }
 
-    /// <summary>Sends everyone home.</summary>
+    /// <summary>Removes everyone from the party.</summary>
     public void Clear()
     {
-        // Those who go to fight can't be sent home any more.
+        // Once the party has set out, it can't be changed any more.
         if (!IsActive) return;
         if (!Loadout!.HasCharacters) UIMessageOverlay.ShowRefusal("Party.NobodyToClear");
         contoller.Clear();
     }
 
-    /// <summary>Goes when the party fits and the fee can be paid, with an advert if need be.</summary>
+    /// <summary>Starts the trial if the rules allow the party. If the player can't pay the fee, an advert is shown first.</summary>
     public void Challenge()
     {
-        // The last trial may still be closing.
+        // The last trial's screen may still be closing.
         if (!IsActive || World.Find<UITrialPopup>() != null) return;
         if (TrialEntrance.FindFault(Loadout!, StageLevel) is { } fault)
         {
@@ -105,7 +105,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
 
     public void ToggleAnalytics(bool value) => UITrialPopup.useAnalytics = value;
 
-    /// <summary>A place that is climbed by itself follows the trial, if that is its own.</summary>
+    /// <summary>Lets the automatic trials of a place follow this trial, if they are switched on and this is the place's level.</summary>
     public void CheckAutoTrial()
     {
         if (UISectorDisplay.I is { IsActive: true, IsAutoStart: true } sector) Follow(sector);
@@ -134,7 +134,10 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
         analyticsToggle.SetSilently(false);
     };
 
-    /// <summary>Before a key is wasted on a party that was filled for another place. Who wants it all the same is asked once.</summary>
+    /// <summary>
+    /// Offers the best party if the current one, which may have been chosen for another place, would waste a key. Returns whether it does.
+    /// A player who declines isn't asked again.
+    /// </summary>
     private bool OffersBest()
     {
         string wanted = $"{StageLevel.StageId} {string.Join(' ', Loadout!.CharacterIds)}";

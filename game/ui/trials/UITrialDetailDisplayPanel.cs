@@ -1,21 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>The party of a trial: a tap on a place chooses who stands there, or moves them to another.</summary>
+/// <summary>Shows the party of a trial. A click on a place chooses another hero for it, or moves its hero to another place.</summary>
 public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 {
-    /// <summary>Shows the party to everything below it.</summary>
+    /// <summary>Provides the party to everything below it.</summary>
     [Authored(Required = true)] public LoadoutContextHolder contextHolder;
 
-    /// <summary>One a place, in their order.</summary>
+    /// <summary>The places of the party, in their order.</summary>
     [Authored] public UITrialDetailDisplayLoadoutItem[] items = [];
 
-    /// <summary>What to do with whoever stands at a place.</summary>
+    /// <summary>Offers what can be done with the hero at a place.</summary>
     [Authored(Required = true)] public UITrialDetailDisplayMiniPopup miniPopup;
 
-    /// <summary>Shown while somebody could take a free place.</summary>
+    /// <summary>Shown while there is a hero who could take a free place.</summary>
     [Authored] public RectShape? isAssignableMark;
 
-    /// <summary>Lies over the start while the level's rules keep somebody of the party out.</summary>
+    /// <summary>Covers the start button while the level's rules exclude a hero of the party.</summary>
     [Authored] public RectShape? misfitMark;
 
     private Character? _character;
@@ -31,10 +31,10 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
 
     private GameStageLevel StageLevel => Display.StageLevel;
 
-    /// <summary>The level's rules keep somebody of the party out.</summary>
+    /// <summary>Whether the level's rules exclude a hero of the party.</summary>
     private bool HasMisfit => Array.Exists(Loadout!.GetCharacters(), c => c != null && !Admits(c));
 
-    /// <summary>One of the saved parties; remembered on this device.</summary>
+    /// <summary>Selects one of the saved parties. The choice is remembered on this device.</summary>
     public void SelectLoadout(int index)
     {
         if (index == Module.TrialLoadoutIndex) return;
@@ -42,7 +42,7 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         SelectLoadout();
     }
 
-    /// <summary>The party that fits the level.</summary>
+    /// <summary>Selects the party that belongs to the level.</summary>
     public void SelectLoadout()
     {
         Loadout = Module.GetLoadout(StageLevel);
@@ -81,21 +81,21 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
             return;
         }
         var loadout = Loadout!;
-        // Those whom the level's rules keep out are shown, too: they say why.
+        // Heroes whom the level's rules exclude are listed, too, so that the player can see why.
         SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Trial, c => !loadout.HasCharacterInstanceId(c.Id), character => loadout.SetCharacter(index, character), items[index].Character);
     }
 
-    /// <summary>Whoever the callout was opened for goes where the player taps next.</summary>
+    /// <summary>Lets the next click on a place move the callout's hero there.</summary>
     public void PrepareExchange(UITrialDetailDisplayMiniPopup popup)
     {
         (_character, _index) = (popup.Character, popup.Index);
         foreach (var item in items) item.Shake(item.Character != _character);
     }
 
-    /// <summary>The level's rules let the character in.</summary>
+    /// <summary>Returns whether the level's rules allow the character.</summary>
     public bool Admits(Character character) => TrialEntrance.Admits(StageLevel, character);
 
-    /// <summary>Sends everyone home.</summary>
+    /// <summary>Removes everyone from the party.</summary>
     public void Clear()
     {
         StopShaking();
@@ -139,7 +139,10 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         return _isDirty = true;
     }
 
-    /// <summary>Once: where only some are kept out, one of the parties goes that other trials use, too, and no tab shows which.</summary>
+    /// <summary>
+    /// Tells the player once which party is being changed. Levels that exclude only some heroes use a party that other trials use, too, and
+    /// no tab shows which one it is.
+    /// </summary>
     private void TellWhoElseGoes()
     {
         if (_told == StageLevel || !StageLevel.HasBlackList() || Module.TryGetUniqueLoadout(StageLevel, out _)) return;
@@ -148,19 +151,21 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     }
 }
 
-/// <summary>A place of the party. Its animator shakes while the place can be taken, and calls <see cref="Change"/> when it has turned.</summary>
+/// <summary>
+/// A place of the party. It shakes while a hero can be moved there. When it has turned its back, its animator calls <see cref="Change"/>.
+/// </summary>
 public sealed class UITrialDetailDisplayLoadoutItem : Component
 {
-    /// <summary>Follows "IsShaking" and "Change Trigger".</summary>
+    /// <summary>Plays the place's movements, controlled by "IsShaking" and "Change Trigger".</summary>
     [Authored(Required = true)] public Animator animator;
 
-    /// <summary>Where the callout points.</summary>
+    /// <summary>Position at which the callout points.</summary>
     [Authored(Required = true)] public SceneObject pivotTransform;
 
-    /// <summary>Shows who stands there to everything below it.</summary>
+    /// <summary>Provides the hero at this place to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>Lies over whoever the level's rules keep out.</summary>
+    /// <summary>Covers a hero whom the level's rules exclude.</summary>
     [Authored] public RectShape? barred;
 
     private Character? _shown;
@@ -181,7 +186,7 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
         else Change();
     }
 
-    /// <summary>The place has turned its back.</summary>
+    /// <summary>Shows the place's new hero. Called while the place has turned its back.</summary>
     public void Change()
     {
         if (_shown == null) contextHolder.RemoveContext();
@@ -203,16 +208,16 @@ public sealed class UITrialDetailDisplayLoadoutItem : Component
     public void OnClick() => Panel.SelectItem(this);
 }
 
-/// <summary>Stands beside a taken place: another character, or another place for this one?</summary>
+/// <summary>A callout beside a taken place. It offers to replace the hero or to move them to another place.</summary>
 public sealed class UITrialDetailDisplayMiniPopup : Component
 {
-    /// <summary>Opens and closes with "Active Switch", and then raises "Exit".</summary>
+    /// <summary>Opens and closes the callout by its switch "Active Switch", and then raises "Exit".</summary>
     [Authored(Required = true)] public Animator animator;
 
-    /// <summary>Shows whom it is about to everything below it.</summary>
+    /// <summary>Provides the hero to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>Its two shapes: for places on the right and on the left.</summary>
+    /// <summary>Shapes of the callout for places on the right and on the left.</summary>
     [Authored(Required = true)] public RectShape rightSide, leftSide;
 
     public int Index { get; private set; }

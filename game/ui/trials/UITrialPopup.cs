@@ -6,76 +6,78 @@ namespace Stellan.Beta;
 public readonly record struct UITrialRegistry(SceneObject Prefab, GameStageLevel StageLevel, Loadout Loadout) : IUICanvasRegistry;
 
 /// <summary>
-/// A trial from its first blow to the lanes' return. The party goes in, the battle ends, its stage is saved if need be,
-/// and the result is shown; when that has been closed, everything is put away and the lanes fight again.
+/// Runs a trial from its start until the lanes return. The battle is fought, its stage is saved if necessary, and the result is shown. When
+/// the player has closed the result, the battle is removed and the lanes go on fighting.
 /// </summary>
 public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRegistry>
 {
-    /// <summary>The lane in which the trial is fought; it stands empty otherwise.</summary>
+    /// <summary>The lane in which trials are fought. It is empty otherwise.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
-    /// <summary>Shows the lane to everything below it.</summary>
+    /// <summary>Provides the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>The word of a victory: it depends on how the fight was.</summary>
+    /// <summary>Praises a victory. The words depend on how the fight went.</summary>
     [Authored] public Label? victoryWord;
 
-    /// <summary>Counts the battle's time down.</summary>
+    /// <summary>Shows how much time the battle has left.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
     /// <summary>Hidden when the screen opens.</summary>
     [Authored] public RectShape[] deactivatedGameObjects = [];
 
-    /// <summary>What a victory gives.</summary>
+    /// <summary>Show the rewards of a victory.</summary>
     [Authored] public RewardView[] rewards = [];
 
-    /// <summary>Shown while a victory gives anything, and while it gives nothing.</summary>
+    /// <summary>Objects that are shown if a victory pays something, and if it pays nothing.</summary>
     [Authored] public SceneObject?[] whenPaid = [], whenUnpaid = [];
 
     /// <summary>Text keys of the question whether to give up.</summary>
     [Authored, TextKey] public string exitTitleKey = "System.Trial.GiveUp.Title", exitMessageKey = "System.Confirm.Exit";
 
-    /// <summary>Text key of the question where only a victory takes the fee, with the fee's name.</summary>
+    /// <summary>Text key of this question if the fee is taken only after a victory. The argument is the currency's name.</summary>
     [Authored, TextKey] public string exitUnpaidMessageKey = "System.Trial.GiveUp.Unpaid";
 
-    /// <summary>Text keys: there is nothing to give up yet, or any more.</summary>
+    /// <summary>Text keys that say that the battle hasn't begun yet, or that it is already over.</summary>
     [Authored, TextKey] public string notPlayingMessageKey = "System.GameSlot.NotPlaying", cannotExitMessageKey = "System.GameSlot.CanNotExit";
 
-    /// <summary>Play what happens before, after and behind the battle.</summary>
+    /// <summary>Play the introduction of the battle, its victory or defeat, and the return to the lanes.</summary>
     [Authored] public Animator? enterOverlay, victoryOverlay, defeatOverlay, cleanUpOverlay;
 
-    /// <summary>The state of that overlay. It is over when the overlay has left it.</summary>
+    /// <summary>Names of the states that these animators play. A part is over when its animator has left the state.</summary>
     [Authored] public string enterState = "", victoryState = "", defeatState = "", cleanUpState = "";
 
-    /// <summary>Before and after the battle is introduced.</summary>
+    /// <summary>Raised before the battle is introduced.</summary>
     [Authored] public BindableEvent onGameInitializeEvent { get; } = new();
 
-    /// <summary>The battle has been introduced.</summary>
+    /// <summary>Raised when the battle has been introduced.</summary>
     [Authored] public BindableEvent onFadedInByGameStartEvent { get; } = new();
 
-    /// <summary>The victory has been celebrated and saved: time for its result.</summary>
+    /// <summary>Raised when a victory has been celebrated and saved, so that its result can be shown.</summary>
     [Authored] public BindableEvent onFadedOutByVictoryEvent { get; } = new();
 
-    /// <summary>The same after a defeat.</summary>
+    /// <summary>Raised when a defeat has been shown and saved, so that its result can be shown.</summary>
     [Authored] public BindableEvent onFadedOutByDefeatEvent { get; } = new();
 
-    /// <summary>The screen is gone after a victory.</summary>
+    /// <summary>Raised when the screen has been closed after a victory.</summary>
     [Authored] public BindableEvent onExitByVictoryEvent { get; } = new();
 
-    /// <summary>The screen is gone after a defeat.</summary>
+    /// <summary>Raised when the screen has been closed after a defeat.</summary>
     [Authored] public BindableEvent onExitByDefeatEvent { get; } = new();
 
-    /// <summary>Whose lanes are shown. With automatic tries the next trial opens while the last one closes.</summary>
+    /// <summary>
+    /// The trial that decides whether the lanes are shown. With automatic trials, the next one opens while the last one is still closing.
+    /// </summary>
     private static UITrialPopup? _top;
 
     private bool _wasCleared, _areRewardsOld;
 
     static UITrialPopup() => World.Resetting += static () => (_top, useAnalytics) = (null, false);
 
-    /// <summary>A developer's switch: the battle is analysed.</summary>
+    /// <summary>Whether battles are analysed. For developers only.</summary>
     public static bool useAnalytics { get; set; }
 
-    /// <summary>Nothing else would bring the lanes back.</summary>
+    /// <summary>Dispose requests don't close the trial, because nothing else would bring the lanes back.</summary>
     public override bool IsEventDisposable => false;
 
     public GameSlot? GameSlot { get; private set; }
@@ -88,12 +90,12 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
 
     public IReadOnlyList<CurrencyExpression>? DefeatRewards { get; private set; }
 
-    /// <summary>How the battle ended; null while it hasn't.</summary>
+    /// <summary>Describes how the battle has ended. Null until then.</summary>
     public GameSlotPlayEndedEvent? gameEndReport { get; private set; }
 
     private bool IsPlaying => GameSlot!.Manager is { HasModeAI: true } && StageLevel!.IsPlaying() > 0;
 
-    /// <summary>Gives up, after a question.</summary>
+    /// <summary>Asks whether to give up.</summary>
     public override void OnExitClick()
     {
         if (!IsActive || !IsPlaying) UIMessageOverlay.ShowRefusal(gameEndReport == null ? notPlayingMessageKey : cannotExitMessageKey);
@@ -111,7 +113,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         return true;
     }
 
-    /// <summary>The result has been closed.</summary>
+    /// <summary>Removes the battle and brings the lanes back. Called when the result has been closed.</summary>
     public void CleanUp()
     {
         if (UIToursWindow.IsValid) BringToursBack();
@@ -164,7 +166,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         GameSlotFactory.Instance.ToursSetActive(true);
     }
 
-    /// <summary>Home lies behind this screen, which fades at once: its parties stand there by then.</summary>
+    /// <summary>Shows the lanes at once. This screen fades over the home screen, where their parties have to be visible by then.</summary>
     private void BringToursBack()
     {
         var lanes = GameSlotFactory.Instance;
@@ -196,7 +198,10 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
 
     private void LogParty(string step) => Log.Info($"{step}:\n{string.Join(",", GameSlot!.CharacterIds)}");
 
-    /// <summary>A level that is won for the first time counts as cleared before its battle has ended: what it pays was settled at the start.</summary>
+    /// <summary>
+    /// Updates the rewards of a victory. A level that is won for the first time counts as cleared before its battle has ended, so whether
+    /// it had been won before is remembered from the start.
+    /// </summary>
     private void RefreshRewards()
     {
         _areRewardsOld = false;
@@ -234,7 +239,7 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         yield return Wait.While(() => overlay.GetState().Is(state));
     }
 
-    /// <summary>The battle may have ended before the question stood there and time with it.</summary>
+    /// <summary>Gives up, unless the battle had already ended before the question stopped the time.</summary>
     private void GiveUp()
     {
         timer.Enabled = true;

@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Who did how much in a trial.</summary>
+/// <summary>Shows how much each hero has done in a trial.</summary>
 public sealed class UITrialPopupAnalytics : Component
 {
     /// <summary>Holds the rows.</summary>
     [Authored(Required = true)] public SceneObject container;
 
-    /// <summary>A fighter's row.</summary>
+    /// <summary>Template of a hero's row.</summary>
     [Authored(Required = true)] public UIAnalysisCharacterContextHolder item;
 
-    /// <summary>The trial has begun. Stays hidden unless battles are analysed.</summary>
+    /// <summary>Shows the analysis if battles are analysed. Called when the trial has begun.</summary>
     public void Initialize()
     {
         if (!UITrialPopup.useAnalytics || Owner.GetAbove<UITrialPopup>()?.GameSlot?.Manager is not { } battle) return;

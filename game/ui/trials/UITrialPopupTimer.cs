@@ -1,33 +1,33 @@
 namespace Stellan.Beta;
 
-/// <summary>Counts a battle's time down as minutes and seconds. The battle's slot keeps the time itself.</summary>
+/// <summary>Shows the time that a battle has left, in minutes and seconds. The time itself is kept by the battle's slot.</summary>
 public sealed class UITrialPopupTimer : Component
 {
-    /// <summary>Gets the time that is left; a bar may show it alone.</summary>
+    /// <summary>Shows the time. Left out if only a bar shows it.</summary>
     [Authored] public Label? valueText;
 
-    /// <summary>A battle is about to start.</summary>
+    /// <summary>Raised when a battle is about to start.</summary>
     [Authored] public BindableEvent onReadyEvent { get; } = new();
 
-    /// <summary>The battle has begun, and its time runs.</summary>
+    /// <summary>Raised when the battle has begun and its time runs.</summary>
     [Authored] public BindableEvent onLiveEvent { get; } = new();
 
-    /// <summary>Little time is left.</summary>
+    /// <summary>Raised when little time is left.</summary>
     [Authored] public BindableEvent onHurryEvent { get; } = new();
 
-    /// <summary>The time is up: the battle is lost.</summary>
+    /// <summary>Raised when the time is up and the battle is lost.</summary>
     [Authored] public BindableEvent onRingEvent { get; } = new();
 
-    /// <summary>The battle ended before its time.</summary>
+    /// <summary>Raised when the battle has ended before its time is up.</summary>
     [Authored] public BindableEvent onSnoozeEvent { get; } = new();
 
-    /// <summary>It rang long enough.</summary>
+    /// <summary>Raised when the timer has rung long enough.</summary>
     [Authored] public BindableEvent onSleepEvent { get; } = new();
 
-    /// <summary>Seconds that are little.</summary>
+    /// <summary>Remaining time, in seconds, that counts as little.</summary>
     [Authored] public float warningTime = 10;
 
-    /// <summary>Seconds that it rings.</summary>
+    /// <summary>Time, in seconds, for which the timer rings.</summary>
     [Authored] public float sleepInterval = 1;
 
     private (int Minutes, int Seconds) _shown = (-1, -1);
@@ -73,13 +73,13 @@ public sealed class UITrialPopupTimer : Component
     }
 }
 
-/// <summary>The same time as a bar.</summary>
+/// <summary>Shows the time that a battle has left as a bar.</summary>
 public sealed class UITrialPopupTimerSlider : Component
 {
-    /// <summary>Filled at the beginning, empty when the time is up.</summary>
+    /// <summary>Full at the beginning, and empty when the time is up.</summary>
     [Authored(Required = true)] public ProgressBar slider;
 
-    /// <summary>The timer that it follows.</summary>
+    /// <summary>The timer whose time is shown.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
     protected override void OnEnable() => slider.Value = 1;

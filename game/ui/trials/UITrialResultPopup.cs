@@ -1,36 +1,38 @@
 namespace Stellan.Beta;
 
-/// <summary>Behind the result its trial waits to be put away.</summary>
+/// <summary>The parameters of a trial's result. The trial waits behind it to be removed.</summary>
 public readonly record struct UITrialResultRegistry(SceneObject Prefab, IReadOnlyList<CurrencyExpression>? Rewards, UITrialPopup? Trial = null) : IUICanvasRegistry;
 
-/// <summary>What a trial has brought. It closes by itself after a while, and the trial with it.</summary>
+/// <summary>Shows what a trial has brought. After a while, it closes by itself, together with the trial.</summary>
 public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopup, UITrialResultRegistry>
 {
-    /// <summary>The trial behind it fades first.</summary>
+    /// <summary>
+    /// Time, in real seconds, for which clicks are ignored when the popup closes by itself, because the trial behind it has to fade first.
+    /// </summary>
     private const double SecondsToSeeBelow = 1.8;
 
-    /// <summary>One a reward; those that are left over hide.</summary>
+    /// <summary>Show one reward each. Those that aren't needed are hidden.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
-    /// <summary>Shows the seconds that are left.</summary>
+    /// <summary>Shows the time that is left until the popup closes by itself.</summary>
     [Authored] public ProgressBar? timerSlider;
 
-    /// <summary>After a defeat: a word about it, and how much life the last foes had left.</summary>
+    /// <summary>After a defeat, show a word about it and how much health the last foes had left.</summary>
     [Authored] public Label? title, remains;
 
-    /// <summary>Shown where damage pays and the player has done more than ever.</summary>
+    /// <summary>Shown if the trial pays for damage and the player has dealt more than ever before.</summary>
     [Authored] public SceneObject? newBest;
 
-    /// <summary>Says in there how much.</summary>
+    /// <summary>Shows this damage.</summary>
     [Authored] public Label? bestDamage;
 
     private float _timer = -1, _timerMax;
     private double _touchedAt;
 
-    /// <summary>The trial behind it would wait for ever.</summary>
+    /// <summary>Dispose requests don't close the result, because the trial behind it would wait forever.</summary>
     public override bool IsEventDisposable => false;
 
-    /// <summary>Counting down to close by itself.</summary>
+    /// <summary>Whether the popup is counting down to close by itself.</summary>
     public bool IsTimerActive { get; private set; }
 
     public float Timer
@@ -62,7 +64,7 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
         Registry.Trial?.CleanUp();
     }
 
-    /// <summary>Closes it and shows what makes the party stronger.</summary>
+    /// <summary>Closes the result and shows what makes the party stronger.</summary>
     public void OpenHelp()
     {
         if (!IsActive) return;
@@ -94,12 +96,12 @@ public sealed class UITrialResultPopup : AbstractUIPopupCanvas<UITrialResultPopu
         if (!IsActive || !IsTimerActive) return;
         if (UIDialogueOverlay.I is { IsActive: true })
         {
-            // Whoever reads closes it by hand.
+            // The player has to read a dialogue first, so the result waits to be closed by hand.
             SetTimerActive(false);
             return;
         }
         Timer -= Clock.Delta;
-        // Whoever reads, or is on his way to a button, moves the pointer: it stays as long as he does.
+        // A player who reads, or is about to click a button, moves the pointer. Each movement starts the countdown again.
         if (_touchedAt != InputQueue.TouchedAt) (_touchedAt, Timer) = (InputQueue.TouchedAt, TimerMax);
         if (Timer <= 0) CloseByItself(SecondsToSeeBelow);
     }

@@ -49,11 +49,9 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     [Authored] public string invokeAllMessageKey = "";
 
     private readonly Dictionary<TUpgrade, CharacterFilterControl> _filters = [];
-    private readonly Ticker _worths = new(2);
     private bool _isListDirty;
     private bool _isOrderOld;
     private bool _isInvokeAllOld;
-    private bool _isWorthOld;
     private bool _isAlertDirty;
     private bool _hasMadeRoom;
     private bool _isLedOn;
@@ -120,16 +118,8 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     public void OnInvokeAllClick()
     {
         if (!IsActive) return;
-        if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(Or(Panel.InvokeAllRefusalKey(Things), invokeAllDisabledMessageKey));
-        else
-        {
-            var (panel, plan) = (Panel, Panel.Reckon(Things));
-            var due = Things.FindAll(t => IsInLane(t) && panel.IsDue(t));
-            bool hasOthers = due.Count > 0 && plan.Bill.Risen.OfType<TThing>().Any(t => !IsInLane(t));
-            SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Or(panel.InvokeAllMessageKey, invokeAllMessageKey), panel.GainsKey, plan, panel.InvokeAll, hasOthers ? () => panel.ReckonDue(due) : null);
-        }
-
-        static string Or(string panelsKey, string key) => panelsKey != "" ? panelsKey : key;
+        if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(invokeAllDisabledMessageKey);
+        else SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Panel.InvokeAllMessageKey != "" ? Panel.InvokeAllMessageKey : invokeAllMessageKey, Panel.GainsKey, Panel.Reckon(Things), Panel.InvokeAll);
     }
 
     /// <summary>False when the screen is closed or on its way out.</summary>
@@ -143,9 +133,6 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
 
     /// <summary>All that the open panel can be used on, sorted.</summary>
     protected abstract List<TThing> List();
-
-    /// <summary>It makes a lane stronger.</summary>
-    protected abstract bool IsInLane(TThing thing);
 
     /// <summary>Those that can be upgraded now come first.</summary>
     protected abstract void SortByUpgrade();
@@ -179,7 +166,6 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         UpdateList();
         if (_isInvokeAllOld) RefreshInvokeAll();
-        if (_isWorthOld && _worths.Tick()) ShowWorth();
         if (!_isAlertDirty) return;
         _isAlertDirty = false;
         ToggleAlert();
@@ -206,14 +192,6 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         bool canInvokeAll = Panel!.IsInvokeAllPossible(Things);
         invokeAllEnabledRect.ActiveSelf = canInvokeAll;
         invokeAllDisabledRect.ActiveSelf = !canInvokeAll;
-        _isWorthOld = canInvokeAll;
-    }
-
-    /// <summary>The button for all is quiet where its question would advise against it.</summary>
-    private void ShowWorth()
-    {
-        _isWorthOld = false;
-        invokeAllEnabledRect.Get<Panel>()!.Style = PanelStyle.Find(new RiseForecast(Panel!.Reckon(Things)).IsWorthwhile ? "Button" : "QuietButton");
     }
 
     private void Launch()
@@ -253,6 +231,5 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         _isListDirty = _isOrderOld = false;
         filterPanel.OnListed(Count);
         RefreshInvokeAll();
-        _worths.Hurry();
     }
 }

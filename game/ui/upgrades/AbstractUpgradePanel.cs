@@ -25,9 +25,6 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     /// <summary>Text key of the question before all are upgraded; "" for the screen's own.</summary>
     public virtual string InvokeAllMessageKey => "";
 
-    /// <summary>Text key: why none of them would be upgraded; "" for the screen's own.</summary>
-    public virtual string InvokeAllRefusalKey(List<TThing> things) => "";
-
     /// <summary>It can rise with all others now, and somebody gains by it: its arrow says so.</summary>
     public abstract bool IsDue(TThing thing);
 
@@ -38,9 +35,6 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
 
     /// <summary>What upgrading all would do now: each as far as the currencies go, the first ones first.</summary>
     public abstract RisePlan Reckon(List<TThing> things);
-
-    /// <summary>The same for those in lanes alone, with no more steps than make them stronger now.</summary>
-    public virtual RisePlan ReckonDue(List<TThing> things) => Reckon(things);
 
     public void InvokeAll(List<TThing> things) => InvokeAll(Reckon(things));
 

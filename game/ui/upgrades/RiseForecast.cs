@@ -5,19 +5,15 @@ internal sealed class RiseForecast
 {
     private readonly RisePlan _plan;
 
-    /// <summary>The lanes that gain by it, and how much.</summary>
-    private readonly List<(string Name, int Gain)> _lanes;
-
     public RiseForecast(RisePlan plan)
     {
         _plan = plan;
-        _lanes = [.. Lanes.Select(l => (NameOf(l), FindGain(l))).Where(static l => l.Item2 > 0)];
         // No line breaks inside.
-        Gains = [.. _lanes.Select(l => (plan.ScoreOf == null ? l.Name : Localization.Get("Upgrade.LaneGain", l.Name, $"{l.Gain:N0}")).Replace(' ', '\u00A0'))];
-        (Lack, int loss) = FindAdvice();
+        Gains = [.. Lanes.Select(l => (Name: NameOf(l), Gain: FindGain(l))).Where(static l => l.Gain > 0)
+            .Select(l => (plan.ScoreOf == null ? l.Name : Localization.Get("Upgrade.LaneGain", l.Name, $"{l.Gain:N0}")).Replace(' ', '\u00A0'))];
+        Lack = FindAdvice();
         if (Lack == "") Lack = FindLimit();
         if (Lack == "") Lack = FindGrades();
-        IsWorthwhile = _lanes.Count > 0 && (plan.ScoreOf == null || _lanes.Sum(static l => l.Gain) > loss);
     }
 
     /// <summary>What each lane gains, the lanes in their order; none for those that gain nothing.</summary>
@@ -25,9 +21,6 @@ internal sealed class RiseForecast
 
     /// <summary>What others would lack afterwards, only the worst: what a lane is advised to buy, somebody's next limit in a lane, or heroes' own grades. "" for nothing.</summary>
     public string Lack { get; }
-
-    /// <summary>It brings the lanes more than what they are advised to buy, and then couldn't.</summary>
-    public bool IsWorthwhile { get; }
 
     /// <summary>Names heroes who rise, those who fight nowhere apart: supplies may go to them while those in lanes are at their limits.</summary>
     public string Heroes
@@ -49,11 +42,6 @@ internal sealed class RiseForecast
         }
     }
 
-    /// <summary>Whoever has read this knows the worst of the other one, too: that raises nobody else, takes no more of anything, and brings each lane at least as much.</summary>
-    public bool Covers(RiseForecast other) =>
-        other._plan.Bill.Risen.All(_plan.Bill.HasRisen) && other._plan.Bill.Currencies.All(c => other._plan.Bill.CountOf(c) <= _plan.Bill.CountOf(c))
-        && _lanes.TrueForAll(l => other._lanes.Exists(o => o.Name == l.Name && o.Gain >= l.Gain)) && (Lack != "" || other.Lack == "");
-
     private static IEnumerable<LaneProgress> Lanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true }).Select(static l => LaneProgress.Of(l)!);
 
     private static string NameOf(LaneProgress lane) => Localization.Get(lane.Slot.Definition.NameKey);
@@ -67,7 +55,7 @@ internal sealed class RiseForecast
         return worth.ScoreOf(party, scoreOf) - worth.ScoreOf(party);
     }
 
-    private (string Text, int Gain) FindAdvice()
+    private string FindAdvice()
     {
         var worst = (Text: "", Gain: 0);
         foreach (var lane in Lanes)
@@ -78,7 +66,7 @@ internal sealed class RiseForecast
             var (currency, lack) = step.Bill.Currencies.Select(c => (Currency: c, Lack: _plan.CountLack(step, c))).MaxBy(static l => l.Lack);
             if (lack > 0) worst = (Localization.Get("Upgrade.AllAdvice", NameOf(lane), CurrencyWords.Write(currency.Definition, lack), step.Name, $"{step.Gain:N0}"), step.Gain);
         }
-        return worst;
+        return worst.Text;
     }
 
     /// <summary>Somebody in a lane who has reached his limit and whose next one would lack the sigils that this takes.</summary>

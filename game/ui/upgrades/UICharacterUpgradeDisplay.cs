@@ -30,8 +30,6 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
 
     protected override void Select(Character? thing) => OnCharacterSelect(thing);
 
-    protected override bool IsInLane(Character thing) => LaneProgress.GetNeed(thing) > 0;
-
     protected override List<Character> List()
     {
         var needs = CharacterFactory.Instance.Instances.Values.ToDictionary(static c => c, GetNeed);

@@ -26,7 +26,7 @@ public abstract class UICharacterUpgradeDisplayAbstractPanel : AbstractUpgradePa
     /// <summary>Goes through them one after the other.</summary>
     /// <param name="characters">The first ones get what there is first.</param>
     /// <param name="addSteps">Adds a character's steps, and raises the copy by them: it tells what he is worth afterwards.</param>
-    protected static RisePlan Reckon(IEnumerable<Character> characters, Action<RisePlan, Character, CharacterSnapshot> addSteps)
+    protected static RisePlan Reckon(List<Character> characters, Action<RisePlan, Character, CharacterSnapshot> addSteps)
     {
         var (plan, copies) = (new RisePlan(), new Dictionary<Character, CharacterSnapshot>());
         foreach (var character in characters)

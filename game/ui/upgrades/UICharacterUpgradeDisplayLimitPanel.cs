@@ -12,43 +12,27 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
 
     public override string InvokeAllMessageKey => "Upgrade.AllLimitsMessage";
 
-    /// <summary>Some could still be raised one by one.</summary>
-    public override string InvokeAllRefusalKey(List<Character> characters) => characters.Exists(CharacterLimitLevelUpTools.CanLimitLevelUp) ? "Upgrade.LimitsKept" : "";
+    public override bool IsDue(Character thing) => CharacterLimitLevelUpTools.IsWaiting(thing);
 
-    /// <summary>Nobody takes the sigils that somebody of the same people is still saving for whose lane needs him more.</summary>
-    public override bool IsDue(Character thing) => CharacterLimitLevelUpTools.IsWaiting(thing) && !IsKeptForFighter(thing, null);
+    public override bool IsInvokeAllPossible(List<Character> things) => things.Exists(CharacterLimitLevelUpTools.CanLimitLevelUp);
 
     /// <summary>The limit itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";
 
-    /// <summary>Sigils go to those who have reached their limit. Levels behind it are told as far as there is gold.</summary>
-    public override RisePlan Reckon(List<Character> characters) => Reckon(InTurn(characters), static (plan, character, copy) =>
+    /// <summary>Levels behind the new limits are told as far as there is gold for them, of those who were held up in a lane.</summary>
+    public override RisePlan Reckon(List<Character> characters) => Reckon(characters, static (plan, character, copy) =>
     {
-        if (!CharacterLimitLevelUpTools.IsWaiting(character) || IsKeptForFighter(character, plan.Bill)) return;
         CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
-        if (!plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(character)))) return;
-        copy.LimitLevel++;
+        while (!CharacterLimitLevelUpTools.IsLimitLevelMost(copy) && plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(copy)))) copy.LimitLevel++;
+        if (!character.HasSlot || !CharacterLevelUpTools.IsLevelMost(character)) return;
         CharacterLevelUpTools.GetLevelUpCurrency(character, out var gold);
-        while (character.HasSlot && !CharacterLevelUpTools.IsLevelMost(copy) && plan.TryForesee(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;
+        while (!CharacterLevelUpTools.IsLevelMost(copy) && plan.TryForesee(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;
     });
 
     protected override void OnEnable()
     {
         base.OnEnable();
         this.Listen<CharacterLimitLevelUpEvent>(OnLevelUp);
-    }
-
-    /// <summary>Sigils are scarce: whoever is needed most comes first.</summary>
-    private static IEnumerable<Character> InTurn(List<Character> characters) => characters.OrderByDescending(LaneProgress.GetNeed);
-
-    /// <param name="character">Who would like to rise.</param>
-    /// <param name="bill">Whoever rises by it needs no sigils any more.</param>
-    private static bool IsKeptForFighter(Character character, RiseBill? bill)
-    {
-        int need = LaneProgress.GetNeed(character);
-        foreach (var fighter in CharacterFactory.Instance.Instances.Values)
-            if (LaneProgress.GetNeed(fighter) > need && fighter.Race == character.Race && CharacterLevelUpTools.IsLevelMost(fighter) && !CharacterLimitLevelUpTools.IsLimitLevelMost(fighter) && bill?.HasRisen(fighter) != true) return true;
-        return false;
     }
 
     private bool OnLevelUp(CharacterLimitLevelUpEvent message)

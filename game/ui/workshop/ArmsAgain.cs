@@ -1,12 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells how many kinds of weapons or armour the player has, and what a second one brings: the less is left to find, the more it matters.</summary>
+/// <summary>
+/// Says how many kinds of weapons or armour the player has, and what a second one of a kind brings. This matters more and more the fewer
+/// kinds are left to find.
+/// </summary>
 public sealed class ArmsAgain : Component, IPingReceiver
 {
-    /// <summary>What is made here.</summary>
+    /// <summary>The category of items that are made here.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>Says it.</summary>
+    /// <summary>Shows these words.</summary>
     [Authored(Required = true)] public Label text;
 
     protected override void OnEnable()
@@ -17,7 +20,7 @@ public sealed class ArmsAgain : Component, IPingReceiver
             Write();
             return true;
         });
-        // The parts' name is one of the words.
+        // The words contain the name of a currency, which depends on the language.
         this.Listen<LanguageChanged>(_ =>
         {
             Write();

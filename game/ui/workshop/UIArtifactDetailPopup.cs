@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>The artifact itself when the player has it.</summary>
+/// <summary>The parameters of the popup. The artifact itself is set if the player has it.</summary>
 public readonly record struct UIArtifactDetailRegistry(SceneObject Prefab, ItemDefinition definition, Item? artifact = null) : IUICanvasRegistry
 {
     public UIArtifactDetailRegistry(SceneObject prefab, Item artifact) : this(prefab, artifact.Definition, artifact) { }
 }
 
-/// <summary>One artifact, found or not.</summary>
+/// <summary>Shows an artifact, whether the player has found it or not.</summary>
 public sealed class UIArtifactDetailPopup : AbstractUIPopupCanvas<UIArtifactDetailPopup, UIArtifactDetailRegistry>
 {
-    /// <summary>Shows the artifact to everything below it.</summary>
+    /// <summary>Provides the artifact to everything below it.</summary>
     [Authored(Required = true)] public ArtifactContextHolder contextHolder;
 
     protected override void ConstructPopup() => launchAction += () =>

@@ -2,22 +2,22 @@ namespace Stellan.Beta;
 
 public readonly record struct UIArtifactRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>All artifacts: what each does, what raises it, and the buttons that look for more.</summary>
+/// <summary>Shows all artifacts with their effects and the way to their next levels, and the buttons that look for more.</summary>
 public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIArtifactRegistry>
 {
-    /// <summary>Each shows one artifact, in the order of the settings.</summary>
+    /// <summary>The artifacts, in the order of the settings.</summary>
     [Authored] public UIArtifactPopupItem[] items = [];
 
-    /// <summary>The button that raises all, when it would do something.</summary>
+    /// <summary>The button that raises all artifacts, while it would raise any.</summary>
     [Authored(Required = true)] public SceneObject levelUpAllEnabled;
 
-    /// <summary>The same button, when it wouldn't.</summary>
+    /// <summary>The same button, while it wouldn't raise any.</summary>
     [Authored(Required = true)] public SceneObject levelUpAllDisabled;
 
     private ProjectManager.ArtifactModule _module = null!;
     private bool _isOld;
 
-    /// <summary>Some are paid and not yet seen: a second touch buys nothing.</summary>
+    /// <summary>Whether the player has bought artifacts but hasn't seen them yet. Further clicks buy nothing meanwhile.</summary>
     public bool IsCollecting { get; set; }
 
     public void Refresh()
@@ -40,7 +40,7 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
 
     protected override void ConstructPopup()
     {
-        // The module looks once a frame, so a copy that has just come counts a moment later.
+        // The module checks the artifacts once per frame, so a new copy counts only a moment later.
         activateAction += () =>
         {
             _module = ProjectManager.I.Artifact;
@@ -66,31 +66,31 @@ public sealed class UIArtifactPopup : AbstractUIPopupCanvas<UIArtifactPopup, UIA
     }
 }
 
-/// <summary>One artifact: the way to its next level, or the button that takes it.</summary>
+/// <summary>An artifact, with the progress towards its next level or the button that raises it.</summary>
 public sealed class UIArtifactPopupItem : Component, IPingReceiver
 {
-    /// <summary>After the artifacts' contexts, which this reads.</summary>
+    /// <summary>Order of the listener. It comes after the artifacts' contexts, because it reads them.</summary>
     private const int ListenOrder = 100;
 
-    /// <summary>Shows the artifact to everything below it.</summary>
+    /// <summary>Provides the artifact to everything below it.</summary>
     [Authored(Required = true)] public ArtifactContextHolder contextHolder;
 
-    /// <summary>Celebrates a level by "Upgrade Trigger".</summary>
+    /// <summary>Celebrates a new level, started by "Upgrade Trigger".</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Shown at the highest level.</summary>
+    /// <summary>Shown while the artifact has its highest level.</summary>
     [Authored(Required = true)] public SceneObject maxRect;
 
-    /// <summary>What is gathered for the next level, while it is too little.</summary>
+    /// <summary>Shows what the player has gathered for the next level, while it isn't enough.</summary>
     [Authored(Required = true)] public ProgressBar slider;
 
-    /// <summary>The same as numbers.</summary>
+    /// <summary>Shows the same as numbers.</summary>
     [Authored(Required = true)] public Label sliderText;
 
-    /// <summary>Takes the next level, once there is enough.</summary>
+    /// <summary>Raises the artifact to the next level. Shown once there is enough.</summary>
     [Authored(Required = true)] public SceneObject button;
 
-    /// <summary>What the player has, and what the level takes.</summary>
+    /// <summary>Shows what the player has and what the next level costs.</summary>
     [Authored(Required = true)] public Label buttonText;
 
     public void Refresh()
@@ -99,7 +99,7 @@ public sealed class UIArtifactPopupItem : Component, IPingReceiver
         RefreshState();
     }
 
-    /// <summary>An artifact that has just been found is followed from now on.</summary>
+    /// <summary>Connects the view with an artifact that has just been found.</summary>
     public void RefreshContext()
     {
         if (contextHolder.Artifact == null && contextHolder.Definition is { } definition && ItemFactory.Instance.Instances.ContainsKey(definition.Id)) contextHolder.SetContext();

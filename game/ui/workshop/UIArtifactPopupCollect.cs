@@ -1,39 +1,39 @@
 namespace Stellan.Beta;
 
-/// <summary>Finds artifacts by chance, for maps; gems stand in for those that are missing.</summary>
+/// <summary>Finds random artifacts for maps. Gems replace missing maps.</summary>
 public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 {
-    /// <summary>Shows the main price to everything below it.</summary>
+    /// <summary>Provides the main price to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder mainContextHolder;
 
-    /// <summary>Shows the gems that stand in for missing maps to everything below it.</summary>
+    /// <summary>Provides the gems that replace missing maps to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder gemContextHolder;
 
-    /// <summary>The button, when it can be paid.</summary>
+    /// <summary>The button while the player can pay.</summary>
     [Authored(Required = true)] public SceneObject buttonEnabled;
 
-    /// <summary>The two prices.</summary>
+    /// <summary>Show the price in maps and the price in gems.</summary>
     [Authored(Required = true)] public Label enabledMainValueText, enabledGemValueText;
 
-    /// <summary>The button, when it can't be paid.</summary>
+    /// <summary>The button while the player can't pay.</summary>
     [Authored(Required = true)] public SceneObject buttonDisabled;
 
-    /// <summary>The price that is missing.</summary>
+    /// <summary>Shows the price while the player can't pay it.</summary>
     [Authored(Required = true)] public Label disabledMainValueText;
 
-    /// <summary>How many artifacts one press looks for.</summary>
+    /// <summary>Number of artifacts that a click finds.</summary>
     [Authored(Min = 0)] public int amount;
 
-    /// <summary>The maps that pay for it.</summary>
+    /// <summary>The currency of the maps.</summary>
     [Authored(Required = true)] public CurrencyDefinition mainDefinition;
 
-    /// <summary>How much of it one takes.</summary>
+    /// <summary>Number of maps for one artifact.</summary>
     [Authored(Min = 1)] public int mainCost = 1;
 
-    /// <summary>What stands in for missing maps.</summary>
+    /// <summary>The currency that replaces missing maps.</summary>
     [Authored(Required = true)] public CurrencyDefinition gemDefinition;
 
-    /// <summary>How much of it one takes.</summary>
+    /// <summary>Amount of this currency for one artifact.</summary>
     [Authored(Min = 1)] public int gemCost = 300;
 
     private UIArtifactPopup _parent = null!;
@@ -69,7 +69,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
         else ShrineSummon.Refuse(mainDefinition);
     }
 
-    /// <summary>Pays, and gives that many artifacts, each of them any.</summary>
+    /// <summary>Pays for a number of random artifacts and gives them to the player.</summary>
     public void Collect(int count)
     {
         var all = ProjectManager.I.Artifact.Definitions;
@@ -100,7 +100,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 
     private static void Write(Label label, int value) => label.Text = $"{value:N0}";
 
-    /// <summary>Nobody pays gems for the dust of artifacts that he has.</summary>
+    /// <summary>Returns the price. A player who has all artifacts can't pay with gems, because further ones only become dust.</summary>
     private TicketPrice PriceOf(int count) => TicketPrice.Of(count, mainDefinition, mainCost, ProjectManager.I.Artifact.HasAll ? null : gemDefinition, gemCost);
 
     private bool OnCurrencyAmountChanged(CurrencyAmountChangedEvent message) =>

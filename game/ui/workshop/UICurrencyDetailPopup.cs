@@ -2,13 +2,15 @@ namespace Stellan.Beta;
 
 public readonly record struct UICurrencyDetailRegistry(SceneObject Prefab, Currency Currency) : IUICanvasRegistry;
 
-/// <summary>Explains a currency: what the player has, where it comes from and what it is for.</summary>
+/// <summary>Explains a currency: how much of it the player has, where it comes from and what it is for.</summary>
 public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDetailPopup, UICurrencyDetailRegistry>
 {
-    /// <summary>Shows the currency to everything below it.</summary>
+    /// <summary>Provides the currency to everything below it.</summary>
     [Authored(Required = true)] public CurrencyContextHolder contextHolder;
 
-    /// <summary>The ways to the mine, the halls and the sanctum, shown for what is won there, and to the shrine, for heroes' echoes.</summary>
+    /// <summary>
+    /// Buttons that lead to the mine, the halls and the sanctum for currencies that are won there, and to the shrine for heroes' echoes.
+    /// </summary>
     [Authored(Required = true)] public RectShape toMine, toHalls, toSanctum, toShrine;
 
     public void OpenMine() => Leave(SettingHub.I.UI.OpenMinePopup);
@@ -39,7 +41,7 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
         open();
     }
 
-    /// <summary>To one of the menu's windows: whatever lies over them closes.</summary>
+    /// <summary>Opens a page in one of the menu's windows, after closing everything that covers these windows.</summary>
     private void LeaveAll(Action open)
     {
         if (!IsActive) return;

@@ -1,27 +1,27 @@
 namespace Stellan.Beta;
 
-/// <summary>Below 0 the tab shown last stays.</summary>
+/// <summary>The parameters of the workshop. With an index below 0, it opens at the tab that was shown last.</summary>
 public readonly record struct UIEquipmentRegistry(SceneObject Prefab, int index) : IUICanvasRegistry;
 
-/// <summary>The workshop: weapons and armour are made in one tab, the other lists what the player has.</summary>
+/// <summary>The workshop. Weapons and armour are made on one tab, and the other tab lists those that the player has.</summary>
 public sealed class UIEquipmentDisplay : AbstractUIDisplayCanvas<UIEquipmentDisplay, UIEquipmentRegistry>
 {
-    /// <summary>What it is opened with to make items; guides know crafting by 2 as well.</summary>
+    /// <summary>Index for the tab on which items are made. Guides also use 2 for it.</summary>
     public const int CraftingIndex = 0;
 
-    /// <summary>What it is opened with to see all items.</summary>
+    /// <summary>Index for the tab that lists all items.</summary>
     public const int ListIndex = 1;
 
-    /// <summary>Crafting, then the list.</summary>
+    /// <summary>The two tabs: crafting, and the list.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
     /// <summary>Lists the player's items.</summary>
     [Authored(Required = true)] public UIEquipmentDisplayManager manager;
 
-    /// <summary>Makes new ones.</summary>
+    /// <summary>Makes new items.</summary>
     [Authored(Required = true)] public UIEquipmentDisplayShrine shrine;
 
-    /// <summary>Shows a kind of crafting; see <see cref="UIEquipmentShrineType"/>.</summary>
+    /// <summary>Shows a kind of crafting. The index is a value of <see cref="UIEquipmentShrineType"/>.</summary>
     public void ShrineTabSelect(int index) => shrine.TabSelect(index);
 
     protected override void ConstructDisplay() => launchAction += () =>
@@ -30,10 +30,10 @@ public sealed class UIEquipmentDisplay : AbstractUIDisplayCanvas<UIEquipmentDisp
     };
 }
 
-/// <summary>Where weapons and armour are made: a tab for each kind of crafting.</summary>
+/// <summary>Makes weapons and armour, with a tab for each kind of crafting.</summary>
 public sealed class UIEquipmentDisplayShrine : Component, IPingSender
 {
-    /// <summary>Weapons, armour, and those that a ticket asks for.</summary>
+    /// <summary>The tabs, in the order of <see cref="UIEquipmentShrineType"/>.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
     private bool isTabSelected;

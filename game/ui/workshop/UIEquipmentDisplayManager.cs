@@ -1,21 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>All weapons and armour of the player.</summary>
+/// <summary>Lists all weapons and armour of the player.</summary>
 public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable, IPingReceiver
 {
-    /// <summary>A row for every four.</summary>
+    /// <summary>Contains a row for every four items.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>Names the kind that is listed.</summary>
+    /// <summary>Names the category that is listed.</summary>
     [Authored(Required = true)] public Label categoryLabel;
 
-    /// <summary>Names the order.</summary>
+    /// <summary>Names the order of the list.</summary>
     [Authored(Required = true)] public Label sortLabel;
 
     /// <summary>Filters the list by the items' owners.</summary>
     [Authored(Required = true)] public UICharacterFilterPanel filterPanel;
 
-    /// <summary>Shown while there is something to list.</summary>
+    /// <summary>Shown while the list contains items.</summary>
     [Authored] public SceneObject? filledRect;
 
     private readonly CharacterFilterControl _filter = new();
@@ -48,7 +48,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable,
 
     public CharacterFilterControl Filter => _filter;
 
-    /// <summary>Null outside the list.</summary>
+    /// <summary>Returns the item at an index, or null if the index is outside the list.</summary>
     public Item? GetItem(int index) => index >= 0 && index < Count ? _items[index] : null;
 
     public int GetItemIndex(Item item) => _items.IndexOf(item);
@@ -73,7 +73,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable,
         _isListDirty = true;
     }
 
-    /// <summary>To the screen that upgrades all of them, and there to what the button's mark stands for.</summary>
+    /// <summary>Opens the upgrades' screen, with the upgrade and the item for which the button is marked.</summary>
     public void OnUpgradeClick()
     {
         var (way, item) = ProjectManager.I.Item.FindCall();
@@ -120,10 +120,10 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable,
     };
 }
 
-/// <summary>Four items of the list.</summary>
+/// <summary>A row with four items of the list.</summary>
 public sealed class UIEquipmentDisplayManagerGroup : InfiniteScrollViewItem
 {
-    /// <summary>The row's cells.</summary>
+    /// <summary>The cells of the row.</summary>
     [Authored] public ItemContextHolder[] items = [];
 
     private UIEquipmentDisplayManager? _parent;

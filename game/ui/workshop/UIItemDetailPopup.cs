@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>One of the two is set.</summary>
+/// <summary>The parameters of the popup. Either the definition or the character is set.</summary>
 public readonly record struct UIItemDetailRegistry(SceneObject Prefab, CharacterDefinition? definition, Character? character) : IUICanvasRegistry
 {
     public UIItemDetailRegistry(SceneObject prefab, CharacterDefinition definition) : this(prefab, definition, null) { }
@@ -8,16 +8,16 @@ public readonly record struct UIItemDetailRegistry(SceneObject Prefab, Character
     public UIItemDetailRegistry(SceneObject prefab, Character character) : this(prefab, null, character) { }
 }
 
-/// <summary>A character's weapon and armour, with the buttons that level them up.</summary>
+/// <summary>Shows a character's weapon and armour, with the buttons that level them up.</summary>
 public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup, UIItemDetailRegistry>
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>One for the weapon, one for the armour.</summary>
+    /// <summary>The views for the weapon and the armour.</summary>
     [Authored] public UIItemDetailPopupItem[] items = [];
 
-    /// <summary>Says that the buttons can be held; there when one of the items is.</summary>
+    /// <summary>Says that the buttons can be held. Shown if the player has at least one of the two items.</summary>
     [Authored] public SceneObject? holdHint;
 
     protected override void ConstructPopup() => launchAction += () =>
@@ -33,13 +33,15 @@ public sealed class UIItemDetailPopup : AbstractUIPopupCanvas<UIItemDetailPopup,
     }
 }
 
-/// <summary>One item with its button: once at a tap, again and again while it is held. It works on every screen.</summary>
+/// <summary>
+/// An item with its level-up button, which works once per click, and repeatedly while it is held. It can be used on any screen.
+/// </summary>
 public sealed class UIItemDetailPopupItem : Component, IPingSender
 {
-    /// <summary>Shows the item to everything below it.</summary>
+    /// <summary>Provides the item to everything below it.</summary>
     [Authored(Required = true)] public ItemContextHolder contextHolder;
 
-    /// <summary>It rose by a level.</summary>
+    /// <summary>Raised when the item has gained a level.</summary>
     [Authored] public BindableEvent onLevelUpEvent { get; } = new();
 
     private readonly HoldRepeater _repeater;
@@ -49,10 +51,10 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
 
     public bool IsActive => _parent!.IsActive;
 
-    /// <summary>Null while the player doesn't have it.</summary>
+    /// <summary>The item, or null while the player doesn't have it.</summary>
     public Item? Item => contextHolder.Item;
 
-    /// <summary>The level-up button went down or up.</summary>
+    /// <summary>Called when the level-up button is pressed or released.</summary>
     public void OnLevelUpPress(bool isPress)
     {
         if (!isPress && _repeater.Count == 0) Tap();
@@ -91,7 +93,7 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
         if (format.Length > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(format, Localization.Get(item.Definition.NameKey), _repeater.Gain), _repeater.Bill);
     }
 
-    /// <summary>Leads to where the missing item is made. That is a page below all popups and displays, so they close.</summary>
+    /// <summary>Leads to where the missing item is made. That page lies below all popups and displays, so they are closed.</summary>
     public void OpenCrafting()
     {
         if (!IsActive) return;
@@ -116,10 +118,10 @@ public sealed class UIItemDetailPopupItem : Component, IPingSender
         else if (!ItemLevelUpTools.IsLevelMost(item)) LevelUp();
         else if (_parent is not UIItemUpgradeDisplay display) SettingHub.I.UI.OpenItemUpgradeDisplay(WayOn(item), item);
         else if (display.UpgradeType != WayOn(item)) display.LeadTo(WayOn(item));
-        // There the button has nowhere to lead to, and says why the item doesn't rise.
+        // The right page is already open, so this only tells the player why the item can't rise.
         else LevelUp();
     }
 
-    /// <summary>What lets an item at its limit grow further.</summary>
+    /// <summary>Returns the upgrade that lets an item at its level limit grow further.</summary>
     private static ItemUpgradeType WayOn(Item item) => ItemLimitLevelUpTools.IsHeldByGrade(item) ? ItemUpgradeType.GradeLevel : ItemUpgradeType.LimitLevel;
 }

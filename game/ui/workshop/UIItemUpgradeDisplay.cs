@@ -41,8 +41,6 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
 
     protected override void Select(Item? thing) => OnItemSelect(thing);
 
-    protected override bool IsInLane(Item thing) => ProjectManager.ItemModule.IsWornInLane(thing);
-
     protected override List<Item> List()
     {
         bool isGrade = UpgradeType == ItemUpgradeType.GradeLevel;

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Four items of the upgrade screen's list.</summary>
+/// <summary>A row with four items of the upgrades' screen.</summary>
 public sealed class UIItemUpgradeDisplayGroup : InfiniteScrollViewItem
 {
-    /// <summary>The row's cells.</summary>
+    /// <summary>The cells of the row.</summary>
     [Authored] public UIItemUpgradeDisplayGroupItem[] candidates = [];
 
     protected override void OnSetItem() => CharacterRows.Fill(this, candidates, static (cell, index) =>
@@ -14,10 +14,10 @@ public sealed class UIItemUpgradeDisplayGroup : InfiniteScrollViewItem
     });
 }
 
-/// <summary>One item.</summary>
+/// <summary>A cell with one item.</summary>
 public sealed class UIItemUpgradeDisplayGroupItem : AbstractUpgradeCell<Item>
 {
-    /// <summary>Shows the item to everything below it.</summary>
+    /// <summary>Provides the item to everything below it.</summary>
     [Authored(Required = true)] public ItemContextHolder contextHolder;
 
     protected override (Item?, int) Display => (UIItemUpgradeDisplay.I!.Item, (int)UIItemUpgradeDisplay.I.UpgradeType);

@@ -2,23 +2,28 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Stellan.Beta;
 
-/// <summary>Draws the chosen item's options anew, but for those that the player keeps: once, or until a good one comes. The result is saved before it is revealed.</summary>
+/// <summary>
+/// Draws new options for the chosen item, except for those that the player keeps. It draws once, or until a good option comes. The result
+/// is saved before it is revealed.
+/// </summary>
 public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstractPanel
 {
-    /// <summary>One a place, in the order of the item's options.</summary>
+    /// <summary>The places for the item's options, in their order.</summary>
     [Authored] public UIItemUpgradeDisplayOptionPanelItem[] items = [];
 
-    /// <summary>The level of the lowest tier that counts as good: the player is warned before such an option goes, and drawing by itself stops at it.</summary>
+    /// <summary>
+    /// Level of the lowest tier that counts as good. The player is warned before losing such an option, and automatic drawing stops at it.
+    /// </summary>
     [Authored(Min = 0)] public int autoInvokeStopGrade;
 
-    /// <summary>Text key: the place opens at that grade.</summary>
+    /// <summary>Text key that says at which grade a place opens.</summary>
     [Authored, TextKey] public string closedFormatKey = "";
 
     private bool isAutoInvoked;
 
     static UIItemUpgradeDisplayOptionPanel() => World.Resetting += static () => skipConfirmation = false;
 
-    /// <summary>The player wants no warnings any more, until the game ends.</summary>
+    /// <summary>Whether the player wants no further warnings until the game ends.</summary>
     public static bool skipConfirmation { get; set; }
 
     public override ItemUpgradeType UpgradeType => ItemUpgradeType.Option;
@@ -33,17 +38,17 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 
     public override void Show(Item? thing)
     {
-        // What still waits to be revealed belongs to the item before.
+        // Options that are still waiting to be revealed belong to the previous item.
         foreach (var item in items) item.Forget();
         base.Show(thing);
     }
 
     public void Invoke()
     {
-        // Nobody has seen yet what the first click drew.
+        // The player hasn't seen yet what the first click has drawn.
         if (Pointer.IsSecondClick()) return;
         if (Item is not { } item) UIMessageOverlay.ShowRefusal(NotSelectedKey);
-        // With nothing to draw there is no price, and the draw itself says what is missing.
+        // If there is nothing to draw, there is no price, and drawing itself tells the player what is missing.
         else if (ItemOptionChangeTools.ChangeableOptionCount(item) > 0 && !ItemOptionChangeTools.CheckOptionChangeCost(item) && ItemOptionChangeTools.GetOptionChangeCurrency(item, out var currency))
             UIMessageOverlay.ShowRefusal(currency.Definition.NotEnoughMessageKey);
         else if (!skipConfirmation && HasGoodOption(item))
@@ -54,7 +59,7 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
         else Draw(item);
     }
 
-    /// <summary>Draws on by itself until a good option comes.</summary>
+    /// <summary>Sets whether drawing repeats by itself until a good option comes.</summary>
     public void OnToggle(bool value) => isAutoInvoked = value;
 
     protected override void OnEnable()
@@ -108,18 +113,18 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
     private bool OnOptionChanged(ItemOptionChangedEvent message) => OnChanged(message.ItemId);
 }
 
-/// <summary>One place for an option. Covers it while the new ones are revealed, one after the other.</summary>
+/// <summary>A place for an option. It is covered while new options are revealed one after the other.</summary>
 public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
 {
     private const float RevealSeconds = 0.2f, TurnSeconds = 0.3f;
 
-    /// <summary>Shows the option to everything below it.</summary>
+    /// <summary>Provides the option to everything below it.</summary>
     [Authored] public ItemOptionContextHolder? contextHolder;
 
-    /// <summary>Moves with each draw by "Overlap Trigger" and with each option revealed by "Invoke Trigger".</summary>
+    /// <summary>Moves the place with each draw, by "Overlap Trigger", and with each revealed option, by "Invoke Trigger".</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Covers the place during the reveal.</summary>
+    /// <summary>Covers the place while options are revealed.</summary>
     [Authored(Required = true)] public SceneObject wrapOverlay;
 
     /// <summary>Says what opens the place.</summary>
@@ -128,7 +133,7 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
     /// <summary>Names the revealed option.</summary>
     [Authored(Required = true)] public Label labelText;
 
-    /// <summary>One look for each tier.</summary>
+    /// <summary>The looks of the tiers, by their level.</summary>
     [Authored] public SceneObject[] tiers = [];
 
     private readonly Queue<ItemOption> _queue = new();
@@ -142,7 +147,7 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
         _queue.Enqueue(option!);
     }
 
-    /// <summary>Reveals them as soon as so many places have begun before this one.</summary>
+    /// <summary>Starts to reveal the options. The turn is the number of places that begin before this one.</summary>
     public void FlushChanges(int turn) => (_isFlushing, _timer) = (true, turn * TurnSeconds);
 
     public void DequeueChange()
@@ -153,21 +158,21 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
             return;
         }
         animator?.SetTrigger("Invoke Trigger");
-        // A tier rings when it is shown, also after its like.
+        // A tier plays its sound when it is shown, so it is hidden first in case the previous option had the same tier.
         foreach (var tier in tiers) tier.ActiveSelf = false;
         wrapOverlay.ActiveSelf = true;
         labelText.Text = Localization.Get(option.NameKey);
         if (option.Tier?.level is { } level && level < tiers.Length) tiers[level].ActiveSelf = true;
     }
 
-    /// <summary>Nothing that was drawn before is revealed any more.</summary>
+    /// <summary>Drops the options that haven't been revealed yet.</summary>
     public void Forget()
     {
         Clear();
         animator?.Play("Idle");
     }
 
-    /// <summary>Shows what the item has now.</summary>
+    /// <summary>Uncovers the place, so that it shows the item's current option.</summary>
     public void Clear()
     {
         _queue.Clear();
@@ -187,10 +192,10 @@ public sealed class UIItemUpgradeDisplayOptionPanelItem : Component
     }
 }
 
-/// <summary>The switch in the warning that ends all further ones.</summary>
+/// <summary>The switch in the warning that turns off all further warnings.</summary>
 public sealed class UIOptionConfirmPopupToggle : Component
 {
-    /// <summary>The switch; the first below when left out.</summary>
+    /// <summary>The switch. When left out, the first one on or below the object.</summary>
     [Authored] public Toggle? toggle;
 
     public void OnValueChanged(bool value) => UIItemUpgradeDisplayOptionPanel.skipConfirmation = value;

@@ -97,14 +97,9 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
     public override string GainsKey => "Upgrade.GainsByLevels";
 
     /// <summary>Levels behind the new limits are told as far as there is ore and parts left for them, of what was held up in a lane.</summary>
-    public override RisePlan Reckon(List<Item> things) => Reckon(things, int.MaxValue);
-
-    /// <summary>Its levels don't reach the limit behind the next one soon.</summary>
-    public override RisePlan ReckonDue(List<Item> things) => Reckon(things, 1);
-
-    private static RisePlan Reckon(List<Item> things, int mostSteps) => Reckon(things, (plan, item, copy) =>
+    public override RisePlan Reckon(List<Item> things) => Reckon(things, static (plan, item, copy) =>
     {
-        foreach (var step in ItemLimitLevelUpTools.GetSteps(item).Take(mostSteps))
+        foreach (var step in ItemLimitLevelUpTools.GetSteps(item))
         {
             if (!plan.TryAdd(item, () => ItemLimitLevelUpTools.TryLimitLevelUp(item, out _), step)) return;
             copy.LimitLevel++;

@@ -1,24 +1,24 @@
 namespace Stellan.Beta;
 
-// Weapons, armour and artifacts.
+// Screens for weapons, armour and artifacts.
 public sealed partial class UISettings
 {
-    /// <summary>A hero's weapon and armour.</summary>
+    /// <summary>Shows a hero's weapon and armour.</summary>
     [Authored] public Lazy<UIItemDetailPopup?>? itemDetailPopup;
 
     /// <summary>All ways to upgrade items.</summary>
     [Authored] public Lazy<UIItemUpgradeDisplay?>? itemUpgradeDisplay;
 
-    /// <summary>The workshop: what there is, and what can be made.</summary>
+    /// <summary>Lists the player's items and makes new ones.</summary>
     [Authored] public Lazy<UIEquipmentDisplay?>? equipmentDisplay;
 
-    /// <summary>All artifacts, found or not, and the search for more.</summary>
+    /// <summary>Shows all artifacts and looks for more.</summary>
     [Authored] public Lazy<UIArtifactPopup?>? artifactPopup;
 
-    /// <summary>One artifact with what it does, level by level.</summary>
+    /// <summary>Shows an artifact with its effect at each level.</summary>
     [Authored] public Lazy<UIArtifactDetailPopup?>? artifactDetailPopup;
 
-    /// <summary>What a currency is for, and where it comes from.</summary>
+    /// <summary>Explains what a currency is for, and where it comes from.</summary>
     [Authored] public Lazy<UICurrencyDetailPopup?>? currencyDetailPopup;
 
     /// <summary>Lets the player choose a hero.</summary>
@@ -31,7 +31,8 @@ public sealed partial class UISettings
     public void OpenItemUpgradeDisplay(ItemUpgradeType upgradeType, Item? item = null) =>
         UIItemUpgradeDisplay.Open(new UIItemUpgradeRegistry(Template(itemUpgradeDisplay), upgradeType, item));
 
-    /// <param name="index">The tab: 1 lists all items, 0 and 2 make new ones; below 0 the one shown last.</param>
+    /// <summary>Opens the workshop.</summary>
+    /// <param name="index">Index of the tab: 1 lists all items, 0 and 2 make new ones. Below 0, the tab that was shown last.</param>
     public void OpenEquipmentDisplay(int index) => UIEquipmentDisplay.Open(new UIEquipmentRegistry(Template(equipmentDisplay), index));
 
     public void OpenArtifactPopup() => UIArtifactPopup.Open(new UIArtifactRegistry(Template(artifactPopup)));
@@ -42,6 +43,6 @@ public sealed partial class UISettings
 
     public void OpenCurrencyDetailPopup(Currency currency) => UICurrencyDetailPopup.Open(new UICurrencyDetailRegistry(Template(currencyDetailPopup), currency));
 
-    /// <summary>Spends one of the currency on a character of the tier.</summary>
+    /// <summary>Lets the player choose a character of the tier, for one unit of the currency.</summary>
     public UICharacterPickPopup OpenCharacterPickPopup(Tier tier, string currencyId) => UICharacterPickPopup.Open(new UICharacterPickRegistry(Template(characterPickPopup), tier, currencyId));
 }

@@ -3,15 +3,15 @@ using System.Text;
 
 namespace Services;
 
-/// <summary>What the client may know of its account.</summary>
+/// <summary>Data of the account that the client may know.</summary>
 internal sealed record AccountState(string InDate, string Nickname, string GuestId)
 {
     public static AccountState None { get; } = new("", "", "");
 }
 
 /// <summary>
-/// Who is signed in. Each sign-in gives the account a new token, so that an older session, also one of another process,
-/// is refused from then on.
+/// The current sign-in. Each sign-in gives the account a new token, so that older sessions are refused from then on, even those of other
+/// processes.
 /// </summary>
 internal sealed class BackendSession(EmbeddedBackend backend)
 {
@@ -20,7 +20,7 @@ internal sealed class BackendSession(EmbeddedBackend backend)
 
     public AccountState State { get; private set; } = AccountState.None;
 
-    /// <summary>The signed-in account's in-date, or a refusal.</summary>
+    /// <summary>Returns the signed-in account's in-date. Throws a refusal if there is none or if the session has been replaced.</summary>
     public string Require()
     {
         if (State.InDate.Length == 0)
@@ -44,7 +44,7 @@ internal sealed class BackendSession(EmbeddedBackend backend)
         Refresh(inDate);
     }
 
-    /// <summary>Reads the account again after a change.</summary>
+    /// <summary>Reads the account's data again after a change.</summary>
     public void Refresh(string inDate) => State = new AccountState(
         inDate,
         backend.Data.ReadValue<string>("select nickname from accounts where inDate = $0", inDate) ?? "",
@@ -58,7 +58,7 @@ internal sealed class BackendSession(EmbeddedBackend backend)
         Refresh("");
     }
 
-    /// <summary>A value kept on this device, whoever is signed in.</summary>
+    /// <summary>Returns a value that is stored on this device, independent of the signed-in account.</summary>
     public string? Recall(string key) => backend.Data.ReadValue<string>("select value from device where key = $0", key);
 
     public void Remember(string key, string value) => backend.Data.Execute("insert or replace into device values ($0, $1)", key, value);
@@ -67,6 +67,6 @@ internal sealed class BackendSession(EmbeddedBackend backend)
 
     public static string NewSecret() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(24));
 
-    /// <summary>The form in which accounts keep secrets.</summary>
+    /// <summary>Returns the hash as which accounts store a secret.</summary>
     public static string HashOf(string secret) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(secret)));
 }

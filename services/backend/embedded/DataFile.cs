@@ -6,8 +6,8 @@ using static SQLitePCL.raw;
 namespace Services;
 
 /// <summary>
-/// The file that holds everything, with three copies: the latest, yesterday's and last week's. It is checked when it is
-/// opened. When it is damaged, it is put aside and the newest good copy takes its place.
+/// The database file, with three backup copies: the latest, yesterday's and last week's. The file is checked when it is opened. If it is
+/// damaged, it is moved away and the newest good copy replaces it.
 /// </summary>
 internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBackendCopies, IDisposable
 {
@@ -23,7 +23,7 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
 
     public Database? Data { get; private set; }
 
-    /// <summary>Another file lies in the place of this one, which takes nothing more.</summary>
+    /// <summary>Whether another file has taken the place of this one. Nothing more is written then.</summary>
     public bool IsReplaced { get; private set; }
 
     public DataLoss? Loss { get; private set; }
@@ -49,13 +49,13 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
         return Reply.Done;
     });
 
-    /// <summary>Opens the data, or the newest good copy when it is damaged, or begins anew when there is none.</summary>
+    /// <summary>Opens the database. If it is damaged, opens the newest good copy instead, or a new database if there is none.</summary>
     public void Open()
     {
         if (Data != null)
             return;
         var data = TryOpen(_file);
-        // An emptied file is a sound one without accounts.
+        // A file that was emptied is valid but has no accounts, while a copy may still have them.
         if (data != null && (data.HasAccounts || !Copies().Any()))
         {
             Data = data;
@@ -69,8 +69,9 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
     }
 
     /// <summary>
-    /// Before something is written. A cleaner or a cloud folder may have taken the file away: then everything is written anew.
-    /// When another file lies in its place, it is the player's, too: it stays as it is, and nothing more is written.
+    /// Makes sure that the file is still in its place; called before each write. If another program, such as a cleaner or a cloud client,
+    /// has removed the file, everything is written to a new one. If another file has taken its place, that file may contain the player's
+    /// data, too: it stays unchanged, and nothing more is written.
     /// </summary>
     public void StayInPlace()
     {
@@ -92,7 +93,7 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
         Data = new Database(_file);
     }
 
-    /// <summary>What was deleted must not come back with a copy.</summary>
+    /// <summary>Deletes all copies, because a copy could bring deleted data back.</summary>
     public void DeleteCopies()
     {
         foreach (string copy in Copies())
@@ -106,8 +107,9 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
     }
 
     /// <summary>
-    /// Some file systems give an open file another number, which looks as if there were another file. Either way nothing
-    /// stays in the log beside it, which must not run into a file that it doesn't belong to.
+    /// Returns whether the file in this place is the open one. Some file systems give an open file another number, which looks as if the
+    /// file had been replaced. A mark that is written to the database and then found in the file proves the opposite. The write-ahead log
+    /// is emptied at the same time, because it must not be applied to a file to which it doesn't belong.
     /// </summary>
     private bool HoldsWhatIsWritten()
     {
@@ -128,7 +130,7 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
         }
         catch (SqliteException)
         {
-            // Half a copy on a full disk only takes the room that the next save needs.
+            // On a full disk, an incomplete copy would take the space that the next save needs.
             Delete(_next);
             throw;
         }
@@ -149,7 +151,9 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
         File.Move(_next, _latest, overwrite: true);
     }
 
-    /// <summary>The present data stays when no copy will do.</summary>
+    /// <summary>
+    /// Replaces the data with the newest copy that meets the condition. Returns false and keeps the data if there is none.
+    /// </summary>
     private bool TryGoBack(Predicate<Database> isWanted)
     {
         foreach (string copy in Copies())
@@ -169,7 +173,7 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
         return false;
     }
 
-    /// <summary>Null when the file is damaged. What only keeps it from being opened is thrown on.</summary>
+    /// <summary>Opens a database file; returns null if it is damaged. Throws if anything else prevents it from being opened.</summary>
     private Database? TryOpen(string file)
     {
         Database? data = null;
@@ -190,23 +194,23 @@ internal sealed class DataFile(EmbeddedBackend backend, string folder) : IBacken
         return null;
     }
 
-    /// <summary>Whether the file itself is broken, not its surroundings.</summary>
+    /// <summary>Returns whether the error comes from the file itself rather than from its surroundings.</summary>
     private static bool IsDamage(SqliteException e, string file) => e.SqliteErrorCode switch
     {
         SQLITE_BUSY or SQLITE_LOCKED or SQLITE_NOMEM or SQLITE_FULL or SQLITE_CANTOPEN or SQLITE_PERM => false,
         SQLITE_IOERR => e.SqliteExtendedErrorCode is SQLITE_IOERR_READ or SQLITE_IOERR_SHORT_READ,
-        // One wrong bit in the file's head says that it can't be written.
+        // A single wrong bit in the file's header can mark it as read-only.
         SQLITE_READONLY => Database.CanWrite(file),
         _ => true,
     };
 
-    /// <summary>Where the present data is kept from now on.</summary>
+    /// <summary>Moves the current data to the folder for damaged files and returns its new path.</summary>
     private string PutAside()
     {
         Dispose();
         string name = $"backend-{backend.Clock.Now.UtcDateTime.ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}.db";
         string aside = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "damaged")).FullName, name);
-        // What was written last may still stand in the log beside it.
+        // The write-ahead log may contain the latest changes.
         foreach (string part in (string[])["", "-wal"])
             if (File.Exists(_file + part))
                 File.Move(_file + part, aside + part, overwrite: true);

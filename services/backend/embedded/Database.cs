@@ -5,13 +5,15 @@ using Microsoft.Data.Sqlite;
 
 namespace Services;
 
-/// <summary>The SQLite file. Used by one thread at a time; every value goes in as a parameter, $0 upwards.</summary>
+/// <summary>
+/// The SQLite database. Only one thread may use it at a time. All values are passed as parameters, which are named $0, $1 and so on.
+/// </summary>
 internal sealed partial class Database : IDisposable
 {
     private const string InMemory = ":memory:";
     private const int AskWhetherMoved = 20;
 
-    /// <summary>The tables as they have to be.</summary>
+    /// <summary>Schema of a correct database, for comparison.</summary>
     private static readonly Lazy<string> Schema = new(static () =>
     {
         using var sound = new Database(InMemory);
@@ -30,7 +32,7 @@ internal sealed partial class Database : IDisposable
         {
             _connection.Open();
             _connection.CreateFunction<string, byte[], long>("digest", DigestOf, isDeterministic: true);
-            // With a write-ahead log a commit survives the process, and a file never holds half a transaction.
+            // With a write-ahead log, committed changes survive the end of the process, and the file never contains half a transaction.
             Execute("pragma journal_mode = wal");
             Execute("pragma synchronous = normal");
             Execute("pragma foreign_keys = on");
@@ -45,15 +47,17 @@ internal sealed partial class Database : IDisposable
         }
     }
 
-    /// <summary>The file's name leads to no file any more, or to another one. Systems that don't let an open file go never say so.</summary>
+    /// <summary>
+    /// Whether the file's path leads to no file or to another one. Always false on systems that don't let an open file be moved.
+    /// </summary>
     public bool HasMoved => ControlFile(_connection.Handle!.DangerousGetHandle(), "main", AskWhetherMoved, out int hasMoved) == SQLitePCL.raw.SQLITE_OK && hasMoved != 0;
 
     public bool HasAccounts => ReadValue<long>("select count(*) from accounts") > 0;
 
-    /// <summary>When a row was written last; null without rows.</summary>
+    /// <summary>Time of the last write to a row; null if there are no rows.</summary>
     public DateTimeOffset? LastChange => ReadValue<string>("select max(updatedAt) from rows") is { } date ? EmbeddedBackend.DateOf(date) : null;
 
-    /// <summary>Says what is broken; null when every value is as it was written.</summary>
+    /// <summary>Returns a description of the damage, or null if all values are as they were written.</summary>
     public string? FindDamage()
     {
         string? state = ReadValue<string>("pragma integrity_check(1)");
@@ -66,7 +70,7 @@ internal sealed partial class Database : IDisposable
         return ReadValue<string>("select coalesce(id, 'one without id') from rows where digest <> digest(updatedAt, columns) limit 1") is { } id ? $"row {id}" : null;
     }
 
-    /// <summary>Empties the write-ahead log into the file, which then holds everything by itself, safe from a power cut.</summary>
+    /// <summary>Transfers the write-ahead log into the file, which is then complete by itself and safe from a power cut.</summary>
     public void Settle()
     {
         try
@@ -75,11 +79,11 @@ internal sealed partial class Database : IDisposable
         }
         catch (SqliteException)
         {
-            // What was committed is safe in the log, and the next time brings it over.
+            // The committed changes are safe in the log, and the next call transfers them.
         }
     }
 
-    /// <summary>Rows changed.</summary>
+    /// <summary>Runs a statement and returns the number of changed rows.</summary>
     public int Execute(string sql, params object?[] values) => Prepare(sql, values).ExecuteNonQuery();
 
     public List<T> Read<T>(string sql, Func<SqliteDataReader, T> readRow, params object?[] values)
@@ -91,14 +95,14 @@ internal sealed partial class Database : IDisposable
         return rows;
     }
 
-    /// <summary>The first row's first column, or the default when there is no row or it is null.</summary>
+    /// <summary>Returns the first column of the first row, or the default if there is no row or the value is null.</summary>
     public T? ReadValue<T>(string sql, params object?[] values)
     {
         using var reader = Prepare(sql, values).ExecuteReader();
         return reader.Read() && !reader.IsDBNull(0) ? reader.GetFieldValue<T>(0) : default;
     }
 
-    /// <summary>All that the work writes is kept, or nothing when it throws or the process dies.</summary>
+    /// <summary>Runs work in a transaction. If the work throws or the process dies, none of its changes is stored.</summary>
     public T InTransaction<T>(Func<T> work)
     {
         Execute("begin immediate");
@@ -110,7 +114,7 @@ internal sealed partial class Database : IDisposable
         }
         catch
         {
-            // A full disk has ended the transaction already.
+            // A full disk ends the transaction by itself.
             if (SQLitePCL.raw.sqlite3_get_autocommit(_connection.Handle) == 0)
                 Execute("rollback");
             throw;
@@ -124,7 +128,7 @@ internal sealed partial class Database : IDisposable
         _connection.Dispose();
     }
 
-    /// <summary>The library's own package leaves this one out.</summary>
+    /// <summary>Declared here because the SQLite package doesn't contain this function.</summary>
     [LibraryImport("e_sqlite3", EntryPoint = "sqlite3_file_control", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int ControlFile(nint connection, string database, int operation, out int answer);
 
@@ -153,7 +157,7 @@ internal sealed partial class Database : IDisposable
         return command;
     }
 
-    /// <summary>Whether the system lets this file be written.</summary>
+    /// <summary>Returns whether the operating system allows the file to be written.</summary>
     public static bool CanWrite(string file)
     {
         try
@@ -167,7 +171,7 @@ internal sealed partial class Database : IDisposable
         }
     }
 
-    /// <summary>The file holds this device's sign-in secrets, so only its user may read it.</summary>
+    /// <summary>Creates a file that only its user can read, because it contains this device's sign-in secrets.</summary>
     public static void CreatePrivately(string file)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);

@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Brings a database to the newest form. Each step is run once and never changed after a release.</summary>
+/// <summary>Updates a database to the latest schema. Each step runs once and must not be changed after its release.</summary>
 internal static class DatabaseSchema
 {
     private static readonly string[] Steps = [CreateTables, MakeDamageSeen, LetMailWait];
@@ -39,7 +39,10 @@ internal static class DatabaseSchema
         create index gameLogsByDate on gameLogs (writtenAt);
         """;
 
-    /// <summary>Rows get a digest. Other values that matter stand once more in an index, which the check compares with the table.</summary>
+    /// <summary>
+    /// Makes damage detectable: rows get a digest, and other important values are repeated in an index, which the check compares with the
+    /// table.
+    /// </summary>
     private const string MakeDamageSeen = """
         alter table rows add column digest integer;
         create index deviceAgain on device (key, value);
@@ -47,19 +50,19 @@ internal static class DatabaseSchema
         create index claimsAgain on claims (name, kind, owner, claimedAt);
         """;
 
-    /// <summary>From when on an account's mail counts, and when it was last looked at.</summary>
+    /// <summary>Adds the time from which an account's mail counts, and the time at which the mail was last checked.</summary>
     private const string LetMailWait = """
         alter table accounts add column mailFrom text;
         alter table accounts add column mailSeenAt text;
         """;
 
-    /// <exception cref="InvalidDataException">The version can't be right.</exception>
+    /// <exception cref="InvalidDataException">The version number is damaged.</exception>
     public static void Update(Database database)
     {
         long version = VersionOf(database);
         if (version < 0 || version > Steps.Length)
         {
-            // It stands in the file twice.
+            // The file contains the version twice. If the two differ, the file is damaged; if not, a newer game has written it.
             if (version != database.ReadValue<long>("pragma application_id"))
                 throw new InvalidDataException($"version {version} was never written");
             throw new Refusal("400", "InitializeFail", "The saved data was written by a newer version of the game.", BackendRestriction.NewerData);
@@ -70,7 +73,7 @@ internal static class DatabaseSchema
 
     private static int TakeStep(Database database)
     {
-        // Another process may have taken the step meanwhile.
+        // Another process may have carried out the step meanwhile.
         long version = VersionOf(database);
         return version == Steps.Length ? 0 : database.Execute(Steps[version]) + database.Execute($"pragma user_version = {version + 1}; pragma application_id = {version + 1}");
     }

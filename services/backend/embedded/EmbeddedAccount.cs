@@ -3,14 +3,17 @@ using System.Globalization;
 namespace Services;
 
 /// <summary>
-/// Accounts and who may use them. Secrets are kept as hashes on the accounts' side; the device's own copies stand in the
-/// device table, which the game alone can read.
+/// Accounts and their sign-ins. Accounts store only hashes of secrets. The device's own copies are in the device table, which only the game
+/// can read.
 /// </summary>
 internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService accountService, string language) : IBackendAccount
 {
     private const int LongestNickname = 20;
 
-    /// <summary>Letters and signs by their kind, and yet nobody sees them: a name could be made of nothing else.</summary>
+    /// <summary>
+    /// Invisible characters that count as letters or symbols. Names must not contain them, because a name could otherwise consist of them
+    /// alone.
+    /// </summary>
     private const string Unseen = "\u034F\u115F\u1160\u17B4\u17B5\u2800\u3164\uFFA0";
 
     public bool IsSignedIn => InDate.Length > 0;
@@ -23,7 +26,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     public BackendCall SignInWithStoredToken() => SignInCall(() =>
     {
-        // The token may be left from another game on this device; no other way leads to the guest's.
+        // The token may come from another account on this device, and nothing else leads to the guest's account.
         if (FindGuest() is { } guest)
             return guest;
         string token = backend.Session.Recall("token") ?? throw new Refusal("400", "UndefinedParameterException", "no stored token");
@@ -92,7 +95,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     public BackendCall UpdateNickname(string nickname) => backend.PlayerCall(me =>
     {
-        // Profiles travel as text with signs between their parts.
+        // Profiles are sent as text, with these characters as separators.
         bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\") || nickname.Contains("<>", StringComparison.Ordinal) || nickname.Any(static c => char.GetUnicodeCategory(c) is UnicodeCategory.Control or UnicodeCategory.Format);
         if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length || breaksProfiles || nickname.AsSpan().ContainsAny(Unseen))
             throw Refusal.BadParameter("bad nickname");
@@ -126,7 +129,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
         return Reply.Of(new { inDate });
     }), operation);
 
-    /// <summary>The game of this device's guest; null without one, and when it was deleted.</summary>
+    /// <summary>Returns this device's guest account; null if there is none or it has been deleted.</summary>
     private string? FindGuest() => backend.Data.ReadValue<string>("select inDate from accounts where guestId = $0 and guestSecret = $1 and deleteAt is null",
         backend.Session.Recall("guestId"), BackendSession.HashOf(backend.Session.Recall("guestSecret") ?? ""));
 
@@ -155,7 +158,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
         string now = EmbeddedBackend.TextOf(backend.Clock.Now);
         if (backend.Data.ReadValue<long>("select count(*) from accounts where deleteAt <= $0", now) == 0)
             return;
-        // They go first: a program that ends in between would find no account, and take it back from a copy.
+        // The copies are deleted first. If the program ended in between, the next start would find no account and restore it from a copy.
         backend.File.DeleteCopies();
         backend.Data.Execute("delete from accounts where deleteAt <= $0", now);
     }

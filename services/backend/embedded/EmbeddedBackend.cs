@@ -50,7 +50,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     public Faults Faults { get; }
     public BackendSession Session { get; }
 
-    /// <summary>The tables again, for operations that write rows besides.</summary>
+    /// <summary>The same object as <see cref="Tables"/>, for operations that write rows as a part of their work.</summary>
     public EmbeddedTables OwnRows { get; }
     public EmbeddedPosts OwnPosts { get; }
     public EmbeddedRankings OwnRankings { get; }
@@ -59,10 +59,10 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
 
     public DataFile File { get; }
 
-    /// <summary>Decides draws and matches; used on the worker only.</summary>
+    /// <summary>Random numbers for draws and matches. Used only on the worker.</summary>
     public Random Chance { get; }
 
-    /// <summary>The account as the answers so far have told it to the game.</summary>
+    /// <summary>Account as the game knows it from the replies so far.</summary>
     public AccountState ShownAccount { get; set; } = AccountState.None;
 
     public Database Data => IsInitialized ? File.Data! : throw NotInitialized;
@@ -72,10 +72,10 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
 
     public BackendCall Initialize() => new EmbeddedCall(this, nameof(Initialize), Open);
 
-    /// <summary>A call that anybody may make.</summary>
+    /// <summary>Creates a call that needs no sign-in.</summary>
     public BackendCall Call(Func<BackendReturnObject> work, [CallerMemberName] string operation = "") => new EmbeddedCall(this, operation, work);
 
-    /// <summary>A call that needs a sign-in; the work gets the account's in-date.</summary>
+    /// <summary>Creates a call that needs a sign-in. The work receives the account's in-date.</summary>
     public BackendCall PlayerCall(Func<string, BackendReturnObject> work, [CallerMemberName] string operation = "") =>
         new EmbeddedCall(this, operation, () => work(Session.Require()));
 
@@ -105,14 +105,14 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         }
         catch (Exception e)
         {
-            // An exception's own text may quote what the player sent; the way to it doesn't.
+            // The exception's message may contain data that the player sent; its stack trace doesn't.
             string cause = e is SqliteException sqlite ? $"SQLite {sqlite.SqliteExtendedErrorCode}" : e.GetType().Name;
             Answers.Warn($"{cause}\n{e.StackTrace}");
             return new Refusal("500", "InternalServerError", $"The backend failed: {cause}.").ToReply();
         }
     }
 
-    /// <summary>A new identity: the present moment, later than every one given before.</summary>
+    /// <summary>Returns a new identity: the current time, moved if necessary to be later than all identities before.</summary>
     public string NewInDate()
     {
         _lastInDateTicks = Math.Max(Clock.Now.UtcTicks, _lastInDateTicks + 1);
@@ -133,7 +133,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
         File.Dispose();
     }
 
-    /// <summary>What the player can do something about.</summary>
+    /// <summary>Returns the problem behind an exception if the player can solve it.</summary>
     private static BackendRestriction ProblemOf(Exception e) => e switch
     {
         SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } => BackendRestriction.DiskFull,
@@ -148,7 +148,7 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     {
         if (IsInitialized)
             return Reply.Done;
-        // Both take their time at a cold start.
+        // Both are slow on a cold start, so they run at the same time.
         var content = Task.Run(() => ServerContent.Load(_options.ContentFolder));
         File.Open();
         _content = content.GetAwaiter().GetResult();

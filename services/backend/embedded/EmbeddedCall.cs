@@ -3,7 +3,7 @@ namespace Services;
 /// <summary>A call to the backend in the same process. Faults are looked up when it is sent.</summary>
 internal sealed class EmbeddedCall(EmbeddedBackend backend, string operation, Func<BackendReturnObject> work) : BackendCall
 {
-    /// <summary>A reply, and the account as the operation left it when it changed it.</summary>
+    /// <summary>A reply and, if the operation has changed it, the account's new state.</summary>
     private readonly record struct Outcome(BackendReturnObject Reply, AccountState? Account);
 
     public override BackendReturnObject SendNow()

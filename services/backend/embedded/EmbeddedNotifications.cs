@@ -1,6 +1,8 @@
 namespace Services;
 
-/// <summary>The news channel. The server of one player has no news by itself; whoever hosts the game announces it here.</summary>
+/// <summary>
+/// The notification channel. The server of a single player has no news by itself, so the host of the game announces it here.
+/// </summary>
 public sealed class EmbeddedNotifications : IBackendNotifications
 {
     private readonly EmbeddedBackend _backend;

@@ -1,33 +1,35 @@
 namespace Services;
 
 /// <summary>
-/// Authored mail and coupons. What was received comes with a receipt, and counts as received for good once the receipt is
-/// back in the transaction that stores the things themselves: whenever the program ends, nothing is lost or given twice.
+/// Authored mail and coupons. Attachments come with a receipt. They count as received for good when the receipt is part of the transaction
+/// that stores what they gave. Whenever the program ends, nothing is lost or given twice.
 /// </summary>
 internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
 {
     private const string PostClaim = "post";
     private const string CouponClaim = "coupon";
 
-    /// <summary>A longer absence counts as this much, so that no mail goes while nobody looks, nor with a clock that jumps.</summary>
+    /// <summary>
+    /// Longest absence that counts as passed time. With this limit, mail doesn't expire during a long absence or when the clock jumps.
+    /// </summary>
     private static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(14);
 
     private const int SeasonsPaid = 12;
 
     private static readonly TimeSpan ShortestAbsence = TimeSpan.FromHours(1);
 
-    /// <param name="Kind">Mail or coupon.</param>
-    /// <param name="Name">Which one.</param>
-    /// <param name="Owner">Who received it.</param>
+    /// <param name="Kind">Whether the claim is for a mail or a coupon.</param>
+    /// <param name="Name">Id of the mail or coupon.</param>
+    /// <param name="Owner">Account that has received it.</param>
     private readonly record struct Claim(string Kind, string Name, string Owner)
     {
         public string Receipt => ReceiptOf(Kind, Name);
     }
 
-    /// <summary>All of this run.</summary>
+    /// <summary>All claims since the program started.</summary>
     private readonly List<Claim> _claims = [];
 
-    /// <summary>Part of the transaction that holds what was received.</summary>
+    /// <summary>Stores the claims with these receipts. Runs in the transaction that stores what was received.</summary>
     public void StoreClaims(string me, IReadOnlyList<string> receipts)
     {
         foreach (var claim in _claims.Where(claim => claim.Owner == me && receipts.Contains(claim.Receipt)))
@@ -57,7 +59,7 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
 
     public BackendCall UseCoupon(string code) => backend.PlayerCall(me =>
     {
-        // The game tells the three refusals apart by these words.
+        // The game distinguishes the three refusals by these texts.
         var coupon = backend.Content.Coupons.Find(coupon => coupon.Code.Equals(code, StringComparison.OrdinalIgnoreCase)) ?? throw CouponRefusal("틀린 쿠폰 번호입니다.");
         var users = backend.Data.Read("select owner from claims where kind = $0 and name = $1", row => row.GetString(0), CouponClaim, coupon.Id)
             .Union(_claims.Where(claim => claim.Kind == CouponClaim && claim.Name == coupon.Id).Select(claim => claim.Owner)).ToList();
@@ -79,7 +81,7 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
             .Where(mail => mail.IsOpen(from, now) && !received.Contains(mail.Id))];
     }
 
-    /// <summary>One for each season of the last year in which the player had a place.</summary>
+    /// <summary>Returns a mail for each season of the last year in which the player had a place.</summary>
     private IEnumerable<Mail> PrizesOf(Mail mail, string me, DateTimeOffset now)
     {
         var season = new SeasonCalendar(now);
@@ -92,8 +94,8 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
     }
 
     /// <summary>
-    /// The day from which the account's mail counts. It begins as the first day and follows the clock: what a clock that was
-    /// wrong, or an absence, adds or takes away is no time in which somebody could have opened a letter.
+    /// Returns the time from which the account's mail counts. It starts as the account's creation. Jumps of the clock and the excess of
+    /// long absences then move it, because the player couldn't have opened any mail in that time.
     /// </summary>
     private DateTimeOffset LookAt(string me)
     {
@@ -112,7 +114,7 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
     {
         var claim = new Claim(kind, name, me);
         _claims.Add(claim);
-        // Nothing can get lost, and no receipt comes back.
+        // Without attachments, nothing can get lost and no receipt will come back.
         if (items.Count == 0)
             Store(claim);
         return items.ConvertAll(item => item.ToReply(claim.Receipt));

@@ -5,8 +5,8 @@ namespace Services;
 /// <summary>Rankings of this computer's accounts among the authored players.</summary>
 internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankings
 {
-    /// <summary>Whoever meets rivals of so much of his strength wins more than he loses.</summary>
-    private const double Ease = 0.95;
+    /// <summary>Rivals whose strength differs from the player's by up to about this fraction are equally likely.</summary>
+    private const double Alike = 0.2;
 
     private readonly record struct Standing(string InDate, string Nickname, long Score, string ExtraData);
 
@@ -73,11 +73,14 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var season = backend.Content.Leaderboards.Find(board => board.Date == nameof(LeaderboardPeriod.MONTH));
         players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, season?.ScoreAt(rival.Score, backend.Clock.Now) ?? rival.Score)));
 
-        // Points tell little when a season has just begun, or when somebody joins it late: those come first whose parties are about as strong, rather a little weaker, and above the range too.
-        // Nobody is found below it while there are others: whoever has won many points meets stronger ones.
-        double own = Math.Log(1 + (Ease * backend.OwnRows.StrengthOf(me)));
-        var nearby = players.OrderBy(player => Math.Max(0, (double)score - range - player.Score)).ThenBy(player => Math.Abs(Math.Log(1 + backend.OwnRows.StrengthOf(player.InDate)) - own));
-        return Reply.OfRows(nearby.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));
+        // A player who leads by more than the range still gets the nearest rival.
+        double reach = Math.Max(range, players.Min(DistanceOf)), strength = 1 + backend.OwnRows.StrengthOf(me);
+        // Scores say little at the start of a season, or about a player who joins it late: rivals of similar strength are more likely.
+        var drawn = players.Where(player => DistanceOf(player) <= reach).OrderBy(player => backend.Chance.NextDouble() * Math.Pow(UnlikenessOf(player.InDate), 3));
+        return Reply.OfRows(drawn.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));
+
+        double DistanceOf((string InDate, long Score) player) => Math.Abs((double)player.Score - score);
+        double UnlikenessOf(string player) => Math.Max(Alike, Math.Abs(Math.Log((1 + backend.OwnRows.StrengthOf(player)) / strength)));
     });
 
     /// <summary>Where the player stood when that season was over; null for one who had no score.</summary>

@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 
 namespace Services;
 
-/// <summary>Players' rows. Every statement names the signed-in owner, so no filter reaches another player's row.</summary>
+/// <summary>Players' rows. Each statement contains the signed-in owner, so that no filter can reach another player's row.</summary>
 internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackendTables
 {
     private const int LargestPage = 100;
@@ -62,7 +62,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         string[] owners = [.. ownerInDates];
         return backend.PlayerCall(me =>
         {
-            // Only the rivals' table is open to others; saves are not.
+            // Other players may read only the rivals' table; saves are private.
             if (Checked(table) != backend.Content.Settings.RivalTable && owners.Any(owner => owner != me))
                 throw new Refusal("403", "ForbiddenException", "This table's rows are private.");
             return Reply.Of(new { Responses = owners.Select(owner => LatestOf(table, owner)).Where(row => row != null) });
@@ -81,7 +81,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         return Reply.Done;
     });
 
-    /// <summary>Part of larger operations: replaces columns of the caller's rows inside their transaction.</summary>
+    /// <summary>Replaces columns of the caller's rows. For operations that do this in a transaction of their own.</summary>
     public BackendReturnObject Update(string me, string table, RowFilter filter, BackendParam change)
     {
         var rows = backend.Data.Read(
@@ -91,7 +91,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
             throw Refusal.NotFound("row");
         foreach (var (number, names) in rows)
         {
-            // A whole new row, as saves are, needs nothing of the old one.
+            // A save replaces the whole row, so the old columns aren't needed.
             var row = names.All(change.Contains) ? change : RowJson.Merge(ColumnsOf(number), change);
             backend.Data.Execute("update rows set id = $0, updatedAt = $1, names = $2, columns = $3, digest = digest($1, $3) where number = $4",
                 row.TextOf("id"), EmbeddedBackend.TextOf(backend.Clock.Now), NamesOf(row), RowJson.Write(row), number);
@@ -99,7 +99,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
         return Reply.Done;
     }
 
-    /// <summary>What the parties that a player has in the arena are worth together; 0 without any.</summary>
+    /// <summary>Returns the sum of the battle scores of a player's parties in the arena; 0 without any.</summary>
     public double StrengthOf(string owner) =>
         FindRival(owner)?.BattleScore ?? (LatestOf(backend.Content.Settings.RivalTable, owner) is JsonElement row ? Rival.BattleScoreOf(row) : 0);
 
@@ -146,7 +146,7 @@ internal sealed partial class EmbeddedTables(EmbeddedBackend backend) : IBackend
 
     private Rival? FindRival(string owner) => backend.Content.Rivals.Find(rival => rival.InDate == owner);
 
-    /// <summary>A damaged row stays as it is, but without an id: what the game writes anew under that id must not replace it.</summary>
+    /// <summary>Removes the id of a damaged row. The row is kept that way when the game writes a new one with the same id.</summary>
     private void SetAside(long number)
     {
         backend.Answers.Warn($"The stored row {number} is damaged and was left out.");

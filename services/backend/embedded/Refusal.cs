@@ -1,6 +1,6 @@
 namespace Services;
 
-/// <summary>Ends an operation with a failed reply. Its texts reach the player and the log: nothing secret belongs here.</summary>
+/// <summary>Ends an operation with a failed reply. Its texts reach the player and the log, so they must not contain secrets.</summary>
 internal sealed class Refusal(string statusCode, string errorCode, string message, BackendRestriction restriction = BackendRestriction.None) : Exception(message)
 {
     public BackendReturnObject ToReply() => new() { StatusCode = statusCode, ErrorCode = errorCode, Message = Message, Restriction = restriction };

@@ -5,10 +5,10 @@ namespace Services;
 /// <summary>Builds successful replies.</summary>
 internal static class Reply
 {
-    /// <summary>Done, with nothing to tell.</summary>
+    /// <summary>A successful reply without content.</summary>
     public static BackendReturnObject Done { get; } = new() { StatusCode = "204" };
 
-    /// <param name="content">An object whose members become the return value's.</param>
+    /// <param name="content">Object whose members become those of the return value.</param>
     public static BackendReturnObject Of(object content) => new() { ReturnValue = JsonSerializer.SerializeToElement(content) };
 
     public static BackendReturnObject OfRows(IEnumerable<object> rows, string continuationKey = "") => new()
@@ -17,7 +17,7 @@ internal static class Reply
         ContinuationKey = continuationKey,
     };
 
-    /// <summary>One page of a list that fits in memory; the key is the next row's position.</summary>
+    /// <summary>Returns one page of a list. The continuation key is the index of the next row.</summary>
     public static BackendReturnObject Page(IReadOnlyList<object> all, int limit, string continuationKey)
     {
         int offset = 0;

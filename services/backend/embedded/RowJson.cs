@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Services;
 
-/// <summary>Turns a row's columns into the JSON in which they are stored, and back.</summary>
+/// <summary>Converts a row's columns to the JSON in which they are stored, and back.</summary>
 internal static class RowJson
 {
     public static byte[] Write(BackendParam row)
@@ -23,7 +23,7 @@ internal static class RowJson
         return buffer.WrittenSpan.ToArray();
     }
 
-    /// <summary>The stored columns with those of the change in their places.</summary>
+    /// <summary>Returns the stored columns, replaced or extended by those of the change.</summary>
     public static BackendParam Merge(byte[] columns, BackendParam change)
     {
         var merged = new BackendParam();
@@ -34,7 +34,10 @@ internal static class RowJson
         return merged;
     }
 
-    /// <summary>The row as queries give it. What the server knows comes last: a reader takes the last of two equal names. Null when the stored columns are damaged.</summary>
+    /// <summary>
+    /// Returns a row in the form that queries return, or null if the stored columns are damaged. The server's own columns come last,
+    /// because readers use the last of several members with the same name.
+    /// </summary>
     public static JsonElement? TryRead(string owner, string inDate, string updatedAt, byte[] columns)
     {
         if (columns.Length < 2)

@@ -30,7 +30,7 @@ public sealed class DataFolderTests : WorldTest
         Assert.Contains("Info: the third run\n", File.ReadAllText(Path.Combine(_folder, LogFile.Name)));
         Assert.EndsWith("Info: the second run\n", File.ReadAllText(Path.Combine(_folder, LogFile.FormerName)));
 
-        // Where it can't be written the game plays on.
+        // If the log file can't be written, the game continues without it.
         using var none = LogFile.Open(Path.Combine(_folder, "nowhere"));
         Log.Info("lost");
     }

@@ -40,7 +40,7 @@ public class PreferencesTests : WorldTest
             Run();
             if (System.IO.File.Exists(File)) written.Add(System.IO.File.ReadAllText(File));
         }
-        // After half a second, then every ten, and once for the language.
+        // Written after half a second, then every ten seconds, and once because of the language.
         Assert.Equal(4, written.Count);
         Assert.Contains(written, static text => text.Contains("English"));
     }

@@ -68,7 +68,7 @@ public class AssetTests : ContentFolderTest
             f => Assert.Contains("Worse.xml(1): Lnd is no kind of asset. Did you mean Land?", f),
             f => Assert.Contains("Good.xml: Good stands in Good.xml too", f));
 
-        // The game goes on with what is right and says what is wrong.
+        // The game uses the valid values, and logs errors about the others.
         Content.Root = Content.Root;
         Assert.Equal(Weather.Calm, Content.Get<Land>("Bad").weather);
         Assert.NotEmpty(TakeErrors());
@@ -80,7 +80,7 @@ public class AssetTests : ContentFolderTest
         const int lands = 1500;
         for (int i = 0; i < lands; i++) Write($"L{i}.xml", i + 1 < lands ? $"<Land size=\"{i % 100}\" neighbour=\"L{i + 1}\"/>" : "<Land/>");
 
-        // A long chain needs no more stack than a short one.
+        // A long chain of assets must not need more stack than a short one.
         Land? first = null;
         var thread = new Thread(() => first = Content.Get<Land>("L0"), 256 * 1024);
         thread.Start();

@@ -39,7 +39,7 @@ public sealed class Land : Asset
 
     public bool IsLoaded { get; private set; }
 
-    /// <summary>What the neighbour held when this land was whole.</summary>
+    /// <summary>Size of the neighbour at the time when this land had been loaded.</summary>
     public int NeighbourSize { get; private set; }
 
     protected internal override void OnLoaded()
@@ -50,7 +50,7 @@ public sealed class Land : Asset
     }
 }
 
-/// <summary>Texts that a rule of these tests looks at.</summary>
+/// <summary>Marks texts that are checked by a rule of these tests.</summary>
 [AttributeUsage(AttributeTargets.Field)]
 public sealed class KnownWordAttribute : Attribute;
 
@@ -72,7 +72,7 @@ public sealed class Raid : Event
 
 public sealed class Feast : Event;
 
-/// <summary>A record with something of its own to remember.</summary>
+/// <summary>A record with a value that isn't authored.</summary>
 public sealed class Hinge
 {
     [Authored] public int strength = 1;

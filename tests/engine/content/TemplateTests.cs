@@ -50,7 +50,7 @@ public class TemplateTests : ContentFolderTest
         Assert.Equal("a, b", back.Heard);
         Assert.Equal((0, ""), (template.Knocks, template.twin!.Heard));
 
-        // A live object can be copied too, as it stands.
+        // An object in the scene can be copied, too, with its current values.
         copy.sign = "Painted";
         var second = copy.Copy(new SceneObject("Hidden") { ActiveSelf = false });
         Assert.Equal(("Painted", LifeStage.Created), (second.sign, second.LifeStage));
@@ -120,7 +120,7 @@ public class TemplateTests : ContentFolderTest
             </Object>
             """);
         var template = Content.Get<Door>("Cell");
-        // Copying is compiled on the way, and goes on as before.
+        // During these copies, the copying code is compiled, which must not change the result.
         for (int i = 0; i < 50 || !AuthoredType.Of(typeof(Door)).IsCompiled; i++)
         {
             var copy = template.Copy();

@@ -53,7 +53,9 @@ public sealed class CameraTests : PictureTest
         Assert.Equal(SKColors.Empty, PixelAt(hidden, 30, 80));
     }
 
-    /// <summary>What seems stretched is drawn slowly and less sharp.</summary>
+    /// <summary>
+    /// If the proportions were only slightly different, the picture would be drawn like a stretched one: slowly and less sharply.
+    /// </summary>
     [Fact]
     public void A_larger_land_keeps_its_proportions_however_far_off_it_lies()
     {
@@ -64,7 +66,7 @@ public sealed class CameraTests : PictureTest
         Assert.Equal(10.5f, view.Bounds.Height, 1e-4f);
     }
 
-    /// <summary>A land at rest is kept as one picture: nobody may see when that begins or ends.</summary>
+    /// <summary>A land that doesn't move is cached as one picture. The player must not see when that begins or ends.</summary>
     [Fact]
     public void A_land_at_rest_looks_as_it_did_and_moves_on()
     {

@@ -8,7 +8,10 @@ public sealed class ChangesTests : WorldTest
 {
     private const int Side = 300;
 
-    /// <summary>Shapes that are partly painted may have other half-clear pixels at their edges.</summary>
+    /// <summary>
+    /// Highest difference between two pixels that count as equal. The half-transparent edges of a shape may differ if only a part of it is
+    /// painted.
+    /// </summary>
     private const int SoftEdge = 80;
 
     private readonly SKSurface _kept = SKSurface.Create(new SKImageInfo(Side, Side, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
@@ -17,7 +20,7 @@ public sealed class ChangesTests : WorldTest
 
     protected override void Dispose(bool disposing) => _kept.Dispose();
 
-    /// <summary>Each thing moves or changes alone, so that nothing else calls for its pixels.</summary>
+    /// <summary>Each thing moves or changes alone, so that its pixels aren't painted again because of another thing.</summary>
     [Theory]
     [InlineData("box")]
     [InlineData("frame")]
@@ -64,7 +67,9 @@ public sealed class ChangesTests : WorldTest
         Assert.InRange(area.Width * area.Height, 100, 64 * 64);
     }
 
-    /// <summary>What changes behind a solid thing costs nothing, and nothing is missing when that goes or moves away.</summary>
+    /// <summary>
+    /// Changes behind an opaque sprite aren't painted, but everything must be visible as soon as the sprite disappears or moves away.
+    /// </summary>
     [Fact]
     public void What_is_hidden_is_not_painted_until_it_is_seen()
     {
@@ -84,7 +89,7 @@ public sealed class ChangesTests : WorldTest
     {
         painter.Clear(Colour.White);
         painter.DrawBox(new Rect(100 + frame, 110, 20, 20), Colour.Black);
-        // Clear again, as a land within the page is.
+        // Cleared again, like a land that is drawn within the page.
         painter.PushClip(new Rect(33, 35, 230, 230));
         if (frame >= 20) painter.Clear(Colour.White);
         if (frame is < 30 or > 32) painter.DrawSprite(wall, new Rect(40, 40, 180, 180), Colour.White.WithAlpha(frame is > 24 and < 28 ? 0.5f : 1));

@@ -4,7 +4,7 @@ namespace Engine.Tests.Drawing;
 
 public sealed class PackedPixelsTests
 {
-    /// <summary>Rows of pixels by their colours: a letter, and how often.</summary>
+    /// <summary>Each row lists its colours as letters, with their numbers of pixels.</summary>
     [Theory]
     [InlineData("a1")]
     [InlineData("a2 b1 c2", "d5")]

@@ -85,7 +85,7 @@ public sealed class PainterTests : PictureTest
         Assert.Equal(SKColors.Red, PixelAt(image, 55, 55));
     }
 
-    /// <summary>Large enough to be kept in several parts.</summary>
+    /// <summary>The panel is large enough to be cached in several parts.</summary>
     [Fact]
     public void A_large_panel_looks_the_same_mirrored_and_nearly_so_stretched()
     {
@@ -108,7 +108,7 @@ public sealed class PainterTests : PictureTest
         };
     }
 
-    /// <summary>Before there is an image of that size, too.</summary>
+    /// <summary>The corners must also be right before an image of that size has been cached.</summary>
     [Theory]
     [InlineData("Button", 1)]
     [InlineData("Chip", 1)]
@@ -154,7 +154,9 @@ public sealed class PainterTests : PictureTest
         }
     }
 
-    /// <summary>An effect that grows is seen from its first size on, whichever way it looks.</summary>
+    /// <summary>
+    /// An effect that grows is visible in each size: until the new image is ready, the one of another size is shown, mirrored if necessary.
+    /// </summary>
     [Theory]
     [InlineData(true, true)]
     [InlineData(true, false)]
@@ -175,7 +177,7 @@ public sealed class PainterTests : PictureTest
         Assert.Equal(isMirrored ? SKColors.Blue : SKColors.Red, PixelAt(image, 20, 80));
         Assert.Equal(isMirrored ? SKColors.Red : SKColors.Blue, PixelAt(image, 140, 80));
 
-        // A large other one takes all the time that a picture has for what is new.
+        // A large other sprite uses up all the time that a frame has for new images.
         void Draw(int size, bool mirrored, int other)
         {
             painter.Begin(surface.Canvas, 1, new Rect(0, 0, 200, 200));
@@ -185,7 +187,7 @@ public sealed class PainterTests : PictureTest
         }
     }
 
-    /// <summary>As a page's ground: the threads that draw it may take longer than the page to open.</summary>
+    /// <summary>A page's background, for example: the threads that draw it may take longer than the page to open.</summary>
     [Theory]
     [InlineData(400, 400)]
     [InlineData(2000, 100)]

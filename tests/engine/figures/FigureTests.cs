@@ -121,7 +121,7 @@ public sealed class FigureTests : WorldTest
         using var surface = SKSurface.Create(new SKImageInfo(120, 120));
         var painter = new Painter();
         var (one, other) = (new SeenPose(), new SeenPose());
-        // All but the last pose are at hand.
+        // All poses except the last one have been prepared.
         foreach (float seconds in (float[])[0, 0.5f]) sheet.Frame("Walk", seconds, 0.5f);
         int before = Draw(one, 0);
         Draw(other, 0.5f);
@@ -141,7 +141,7 @@ public sealed class FigureTests : WorldTest
         }
     }
 
-    /// <summary>While the window changes its size, and where a fighter turns round for the first time.</summary>
+    /// <summary>That happens while the window changes its size, and when a fighter turns round for the first time.</summary>
     [Theory]
     [InlineData(0.6f, false)]
     [InlineData(0.5f, true)]

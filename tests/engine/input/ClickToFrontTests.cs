@@ -5,11 +5,11 @@ namespace Engine.Tests.Input;
 public sealed class ClickToFrontTests : WorldTest
 {
     [Theory]
-    // The system tells of the window in the click's own frame, just before it, or later.
+    // The system reports that the window is in front in the frame of the click, shortly before it, or later.
     [InlineData(0.0, true)]
     [InlineData(0.05, true)]
     [InlineData(null, true)]
-    // The keyboard brought it to the front.
+    // The window had been brought to the front by keyboard.
     [InlineData(1.0, false)]
     public void Only_the_click_that_brings_the_window_to_the_front_is_found(double? secondsInFront, bool isFound)
     {

@@ -79,7 +79,7 @@ public sealed class ControlTests : ScreenTest
         var box = Add("Language", "size=300 80", null, dropdown);
         Add("Caption", "", box, caption);
 
-        // A label put under it later is named by hand.
+        // A label that is added later has to be set as the caption by code.
         dropdown.Caption = caption;
         Click(0, 0);
         Assert.True(Pointer.Tap(World.Find("Option 1")!));

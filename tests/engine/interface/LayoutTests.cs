@@ -50,7 +50,7 @@ public sealed class LayoutTests : ScreenTest
     }
 
     [Theory]
-    // The window's width; the page's size, how much larger it is drawn, and where a part stands that moves aside there.
+    // Width of the window, size of the page, factor by which it is enlarged, and position of a part that moves aside on a wide page.
     [InlineData(1080, 1080, 1920, 1, 0)]
     [InlineData(1500, 1080, 1920, 1, 0)]
     [InlineData(2500, 2000, 1560, 1.25f, 1125)]
@@ -65,7 +65,7 @@ public sealed class LayoutTests : ScreenTest
 
         Assert.Equal((new Vector2(width, height), new Vector3(zoom, zoom, 1)), (page.Rect.Size, page.Scale));
         Assert.Equal(x, part.WorldRect.Centre.X, 0.01f);
-        // What begins below the bar does so at any size.
+        // What begins below the bar does so in any size.
         Assert.Equal(860, page.ToWorld(new Vector3(0, height / 2 - 100, 0)).Y, 0.01f);
 
         canvas.MostZoom = 1;

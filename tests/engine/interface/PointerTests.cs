@@ -45,7 +45,7 @@ public sealed class PointerTests : ScreenTest
         popup.ActiveSelf = false;
         Click(0, 0);
         Assert.Equal(["click Page", "click Popup"], _calls);
-        // Elsewhere, or later, it is a click of its own.
+        // At another place, or later, the second click counts as well.
         popup.ActiveSelf = true;
         Click(200, 0);
         popup.ActiveSelf = false;
@@ -121,7 +121,7 @@ public sealed class PointerTests : ScreenTest
         Assert.Equal(["click Page"], _calls.Skip(4));
     }
 
-    /// <summary>Also for a hand that hasn't clicked there before.</summary>
+    /// <summary>That is also true for a player who hasn't clicked there before.</summary>
     [Fact]
     public void What_has_come_to_a_buttons_place_takes_no_click_for_a_while()
     {

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Engine.Tests.Interface;
 
-/// <summary>A screen of the design's size, and a hand that posts what a real mouse and keyboard would.</summary>
+/// <summary>Base of tests with a screen of the design's size. Its methods post the same inputs as a real mouse and keyboard.</summary>
 public abstract class ScreenTest : WorldTest
 {
     protected ScreenTest() => Sheet = NewScreen("Sheet");

@@ -45,7 +45,7 @@ public sealed class ScrollTests : ScreenTest
     [Fact]
     public void What_is_scrolled_away_cannot_be_tapped()
     {
-        // Its screen lies open where the row would be.
+        // The screen behind the list can be hit at the place where the row would be.
         Sheet.Add(new Image());
         Assert.True(Pointer.Tap(_content.Owner.Children[0]));
         Assert.Null(Pointer.FindPoint(_content.Owner.Children[5]));

@@ -66,7 +66,7 @@ public sealed class TextFieldTests : ScreenTest
     public void What_is_being_composed_is_no_text_yet()
     {
         Write("하", InputKind.EditingText);
-        // These keys belong to the composing window.
+        // While a character is being composed, these keys belong to the input method.
         Key("Backspace");
         Key("Return");
         Assert.Equal(("", true), (_field.Text, _field.HasFocus));

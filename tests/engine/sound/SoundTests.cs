@@ -63,7 +63,7 @@ public sealed class SoundTests : WorldTest
         SoundMixer.Main.Set("Master.Volume", -80);
         Run();
         Assert.Equal(0, device.Gains[^1]);
-        // What was changed in silence holds from the first tone on.
+        // A volume that is changed during a pause applies as soon as the sound continues.
         source.Pause();
         SoundMixer.Main.Set("Master.Volume", 0);
         source.Resume();

@@ -74,7 +74,7 @@ public sealed class AccountPanelTests : GameTest
         string first = Services.Backend.Account.InDate;
         Panel().DisconnectFromPlatform();
         Run(0.5);
-        // Otherwise whoever plays on as a guest keeps the game.
+        // Without signing out, a player who continues as a guest would keep the game.
         Restart(FirstDay.AddHours(1), () => Services.Backend.Account.SignOut().SendNow());
         UntilOpen<UILoginPopup>();
         Tap("Guest");
@@ -131,7 +131,7 @@ public sealed class AccountPanelTests : GameTest
         Assert.False(ProjectManager.I.GameStage.GetDimensionState(1));
     }
 
-    /// <summary>The server knows the player no more, and the game has not heard of it yet.</summary>
+    /// <summary>The server no longer knows the account, but the game hasn't been told yet.</summary>
     [Fact]
     public void Saving_waits_until_it_is_certain_that_the_account_stays()
     {
@@ -158,7 +158,7 @@ public sealed class AccountPanelTests : GameTest
         Assert.Null(World.Find<UIAlertPopup>());
     }
 
-    /// <summary>The program died before the computer had forgotten the guest.</summary>
+    /// <summary>The program was killed before the guest had been deleted from the computer.</summary>
     [Fact]
     public void A_guest_whose_account_is_being_deleted_is_offered_a_new_game()
     {

@@ -10,7 +10,7 @@ public sealed class GameLogDayTests : GameTest
     private static readonly string[][] Parties = [["Bram", "Lirael", "Karrog", "Pip"], ["Wren", "Anselm", "Odile", "Nyx"], ["Rook", "Seren", "Tove", "Hob"], ["Briar", "Grunda", "Isha", "Vesper"]];
     private static readonly string[] Lands = ["WhisperMeadow", "GlimmerHollow", "HushedPass", "AmberOrchard"];
 
-    /// <summary>A day has 90 minutes of play. What the player buys and gets besides comes to about a hundred entries.</summary>
+    /// <summary>A day has 90 minutes of play. Purchases and rewards add about a hundred entries.</summary>
     [Fact]
     public void Ten_minutes_in_all_lanes_write_a_handful_of_entries()
     {

@@ -4,10 +4,12 @@ using Tests.Start;
 
 namespace Tests.Account;
 
-/// <summary>Whatever the player does with the account, what could sign somebody else in stays between game and server.</summary>
+/// <summary>
+/// Whatever the player does with the account, data with which somebody else could sign in must stay between the game and the server.
+/// </summary>
 public sealed partial class SecretTests : GameTest
 {
-    /// <summary>Tokens, codes, guests and computers are all named by long numbers like this.</summary>
+    /// <summary>Matches the long numbers that identify tokens, codes, guests and computers.</summary>
     [GeneratedRegex("[0-9a-f]{24,}", RegexOptions.IgnoreCase)]
     private static partial Regex LongNumber { get; }
 
@@ -25,7 +27,7 @@ public sealed partial class SecretTests : GameTest
         Until(static () => ProjectManager.I.Mailbox.Mails.Count > 0);
         SettingHub.I.UI.OpenMailboxPopup().ReceiveAllItems();
         Run(1);
-        // The support's mail names guest and computer, in the player's own mail program.
+        // The mail to the support names the guest and the computer. That is allowed, because it opens in the player's own mail program.
         Assert.Contains(Device.Id, Stellan.Alpha.Actions.OpenContactUrl.LinkOf("mailto:a@b.example"));
         Content.Find<Stellan.Alpha.Actions.OpenContactUrl>("SupportMail")!.Invoke();
 
@@ -91,7 +93,7 @@ public sealed partial class SecretTests : GameTest
         Restart(at);
     }
 
-    /// <summary>The services keep what analytics heard, and end with the program.</summary>
+    /// <summary>Collects what analytics have received. Called before the program ends, because the services lose it then.</summary>
     private void Listen()
     {
         foreach (var events in new[] { Services.Analytics.Events, Services.Attribution.Events })

@@ -28,7 +28,7 @@ public sealed class AdvertTests : PlaygroundTest
         Game.Step(3);
         Assert.Equal((1, 0, false, false), (_rewards, _failures, IsWaiting, World.Find<UIAdvertPopup>() is { }));
 
-        // The next one is there already.
+        // The next advert has already been loaded.
         Play();
         Game.Step(7);
         Assert.Equal((2, 0), (_rewards, _failures));
@@ -108,7 +108,7 @@ public sealed class AdvertTests : PlaygroundTest
 
     private void Play() => Adverts.PlayHostedRewardedAd(SettingHub.I.Advertisement.DefaultRewardedAdUnitId, () => _rewards++, () => _failures++);
 
-    /// <summary>Its players must agree to adverts, and have not.</summary>
+    /// <summary>Services for players who have to agree to adverts first, and haven't done so.</summary>
     private sealed class Strict(IServices inner) : IServices, IConsent
     {
         public IBackend Backend => inner.Backend;

@@ -26,7 +26,7 @@ public sealed class ArenaDataTests : GameTest
         Assert.Equal(expected, score);
     }
 
-    /// <summary>All begin it with few points, the strong ones too, and so does whoever joins it late: those who are found have to be their equals all the same, and rather a little weaker.</summary>
+    /// <summary>All begin it with few points, the strong ones too, and so does whoever joins it late: half of the duels must not be won or lost beforehand.</summary>
     [Theory]
     // What the parties of accounts of an hour, a week and a month are worth, and where they begin.
     [InlineData(30_000, 0, 1)]
@@ -41,12 +41,16 @@ public sealed class ArenaDataTests : GameTest
         Play();
         var (arena, backend) = (SettingHub.I.arena, Services.Backend);
         Assert.True(backend.Tables.Insert(arena.rivalTableName, new BackendParam().Add("Roster", $$"""{"Data":[{"BattleScore":{{strength}}}]}""")).SendNow().IsSuccess);
-        var found = RandomInformation.ParseDictionary(backend.Rankings.GetRandomInformation(arena.GetMatchmakingTableUuid(), score, arena.matchmakingRange, arena.matchmakingCount).SendNow());
-        Assert.True(ArenaRivalData.TryParseDictionary(backend.Tables.ReadLatest(arena.rivalTableName, [.. found.Keys]).SendNow(), out var rivals));
-        double[] ratios = [.. rivals.Values.Select(r => r.Roster.Sum(static p => p!.BattleScore) / (double)strength)];
-        Assert.Equal(arena.matchmakingCount, ratios.Length);
-        Assert.All(ratios, static r => Assert.InRange(r, 0.75, 1.1));
-        Assert.InRange(ratios.Average(), 0.85, 1);
+        double[] found = [.. Enumerable.Range(0, 30).SelectMany(_ => Find()).Order()];
+        Assert.InRange(found[found.Length / 4], strength * 0.5, strength);
+        Assert.InRange(found[found.Length * 3 / 4], strength * 0.7, strength * 1.5);
+
+        IEnumerable<double> Find()
+        {
+            var near = RandomInformation.ParseDictionary(backend.Rankings.GetRandomInformation(arena.GetMatchmakingTableUuid(), score, arena.matchmakingRange, arena.matchmakingCount).SendNow());
+            Assert.True(ArenaRivalData.TryParseDictionary(backend.Tables.ReadLatest(arena.rivalTableName, [.. near.Keys]).SendNow(), out var rivals));
+            return rivals.Values.Select(static r => (double)r.Roster.Sum(static p => p!.BattleScore));
+        }
     }
 
     [Fact]

@@ -12,9 +12,9 @@ public sealed class DuelForecastTests : GameTest
         Play();
         const string plain = "Hob Tamsin Morrow Pip", alike = "Tamsin Pip";
         Assert.Equal([1, 0, 0, -1], new[] { 900, 950, 1050, 1300 }.Select(score => Foretell(plain, alike, score)));
-        // One of each element is a formation; water puts out fire.
+        // One hero of each element make a formation, and Water is strong against Fire.
         Assert.Equal((1, -1), (Foretell("Bram Odile Nyx Brannoch", alike, 950), Foretell("Hob Tamsin Aldous Karrog", "Pip Seren", 1050)));
-        // Nobody defends.
+        // The rival has no party.
         Assert.Equal(1, DuelForecast.Of(Party(plain, 1000), null));
     }
 

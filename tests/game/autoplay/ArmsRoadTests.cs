@@ -50,7 +50,7 @@ public sealed class ArmsRoadTests : WorldTest
             Play("wait 0.2");
             Assert.True(Score > score);
 
-            // Until the mine pays.
+            // In the game, the mine brings these materials later.
             foreach (string id in new[] { "Ore", "WeaponParts", "FighterBook", "BramSoul", "Rune" }) GameScene.Give(id, 5000);
             score = Score;
             Play(Leave + "tap Item 00/A/Hero\nuntil CharacterDetail 5\nwait 0.5\ntap Items/Weapon\nuntil ItemDetail 5\nwait 0.5\ntap Weapon/Owned/LevelUp\nwait 0.3");
@@ -73,7 +73,7 @@ public sealed class ArmsRoadTests : WorldTest
                 """);
             Assert.Equal((1, 1), (Blade.LimitLevel, Blade.Grade));
             Assert.InRange(Assert.Single(Blade.Options).Tier!.level, 3, 4);
-            // Paid and drawn are saved together, before anything is revealed.
+            // The payment and the drawn options are saved together, before the options are revealed.
             Play("wait 0.5");
             (runes, options) = (CurrencyTools.GetAmount(CurrencyFactory.Instance.Definitions["Rune"]), Blade.OptionString);
             Assert.True(runes < 5000);

@@ -2,7 +2,7 @@ using Autoplay;
 
 namespace Tests.Autoplay;
 
-/// <summary>A short walk from home. <c>autoplay</c> goes everywhere with "crawl 5000".</summary>
+/// <summary>Tests a short crawl from home. <c>autoplay</c> goes everywhere with "crawl 5000".</summary>
 public sealed class CrawlTests : WorldTest
 {
     private const int Taps = 30;
@@ -14,7 +14,7 @@ public sealed class CrawlTests : WorldTest
     {
         using var game = new GameRun(_folder, seed: 2);
         var script = new Script(game.Host);
-        // With gold for levels nothing on home fills while the walk looks.
+        // With enough gold for levels, no bar at home changes during the crawl.
         script.Play(new StringReader("home\ngive Gold 1000000\nwait 2"));
         Assert.EndsWith(" 0 findings", Assert.Single(Walk(game, script)));
 

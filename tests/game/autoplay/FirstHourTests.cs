@@ -36,7 +36,7 @@ public sealed class FirstHourTests : WorldTest
         Assert.Equal(left.Lanes.Select(static l => (l.Id, l.Stage, string.Join(' ', l.Party))), found.Lanes.Select(static l => (l.Id, l.Stage, string.Join(' ', l.Party))));
         Assert.InRange(found.Currencies["Gold"], left.Currencies["Gold"], left.Currencies["Gold"] + 200);
         var rows = table.ToString().Split('\n');
-        // A stage, a lane, the first hero, those of eleven summons, and all that they bring.
+        // The row names a stage, a lane, the first hero, the heroes of eleven summons, and everything that they bring.
         Assert.True(rows[1].Split(", ").Length >= 8);
         Assert.Contains(rows.Skip(2), static r => Regex.IsMatch(r, @" to [2-9] +WhisperMeadow [2-9]"));
     }

@@ -2,7 +2,7 @@ using Autoplay;
 
 namespace Tests.Autoplay;
 
-/// <summary>A few pages, where <c>autoplay --inspect all</c> reads them all.</summary>
+/// <summary>Inspects a few pages. <c>autoplay --inspect all</c> reads all of them.</summary>
 public sealed class InspectionTests : WorldTest
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("inspected").FullName;

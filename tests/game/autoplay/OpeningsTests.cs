@@ -2,7 +2,10 @@ using Autoplay;
 
 namespace Tests.Autoplay;
 
-/// <summary>Screens come and go all day: what each leaves behind would add up. <c>autoplay</c> counts a hundred openings with "openings 100".</summary>
+/// <summary>
+/// Players open and close screens all day, so whatever a screen left in memory would add up. <c>autoplay</c> counts a hundred openings with
+/// "openings 100".
+/// </summary>
 public sealed class OpeningsTests : WorldTest
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("openings").FullName;

@@ -4,7 +4,7 @@ using Scenes;
 
 namespace Tests.Autoplay;
 
-/// <summary>Scripts on the control gallery, which stands in for the game.</summary>
+/// <summary>Runs scripts on the control gallery instead of the game.</summary>
 public sealed class ScriptTests : WorldTest
 {
     private readonly ControlGallery _scene;

@@ -4,7 +4,10 @@ using Stellan.DataBind;
 
 namespace Tests.Autoplay;
 
-/// <summary>Screens that say something else than what happens. That it is silent otherwise is seen where the first minutes are played.</summary>
+/// <summary>
+/// Checks that the witness reports screens that contradict what happens. That it reports nothing else is checked by the tests that play the
+/// first minutes.
+/// </summary>
 public sealed class WitnessTests : WorldTest
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("witness").FullName;
@@ -53,7 +56,7 @@ public sealed class WitnessTests : WorldTest
         Expect(1, "promised \"Lane 1 +1\"");
     }
 
-    /// <summary>The question is still on its way out.</summary>
+    /// <summary>The second click comes while the question is closing.</summary>
     [Fact]
     public void Expects_no_second_gain_of_an_impatient_click()
     {
@@ -98,7 +101,7 @@ public sealed class WitnessTests : WorldTest
         return button;
     }
 
-    /// <summary>A lane's party gains by it.</summary>
+    /// <summary>Opens the question whether to raise the grades of all heroes. A lane's party would gain by it.</summary>
     private void AskToRaise()
     {
         var odile = GameScene.Own("Odile");
@@ -123,7 +126,7 @@ public sealed class WitnessTests : WorldTest
         Directory.Delete(_folder, true);
     }
 
-    /// <summary>Nobody tells it that there is more.</summary>
+    /// <summary>A context that isn't told when its amount changes.</summary>
     private sealed class Stock() : TableContext<Stock>(new() { Values = { { "Amount", static s => s.Amount } } })
     {
         public int Amount { get; set; }

@@ -1,6 +1,6 @@
 namespace Tests.Game.Battle;
 
-/// <summary>What special places and guardians advise is enough for them, too.</summary>
+/// <summary>Checks that the recommended score is also enough in special places and against guardians.</summary>
 public sealed class AdvisedScoreOfPlacesTests : AdvisedScoreTest
 {
     [Theory]
@@ -35,7 +35,10 @@ public sealed class AdvisedScoreOfPlacesTests : AdvisedScoreTest
     [InlineData("GuardianStage", 6, After.Quarter)]
     public void The_advised_score_is_enough(string stageId, int levelIndex, After time) => HoldAdvice(stageId, levelIndex, time);
 
-    /// <summary>In a land heroes are worth up to two fifths more than before its guardian, who has no element: whoever has just won the land's last level is about strong enough.</summary>
+    /// <summary>
+    /// In a land, heroes are worth up to two fifths more than against its guardian, who has no element. A party that has just won the
+    /// land's last level is therefore about strong enough for the guardian.
+    /// </summary>
     [Fact]
     public void Each_guardian_is_the_crown_of_its_land_and_no_wall_behind_it()
     {

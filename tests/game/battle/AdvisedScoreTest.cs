@@ -3,7 +3,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Battle;
 
-/// <summary>Fights at the player's own pace, by parties who have what played accounts have when they come there.</summary>
+/// <summary>Base of tests that fight levels with parties that are equipped like those of played accounts when they get there.</summary>
 public abstract class AdvisedScoreTest : PlaygroundTest
 {
     private const int Most = 8, Tries = 10, LongestFight = 200, HighestLevel = 199;
@@ -11,7 +11,7 @@ public abstract class AdvisedScoreTest : PlaygroundTest
     /// <summary>One of each element, so that no land favours or hinders them; one shields, one heals.</summary>
     private static readonly string[] Party = ["Rook", "Tamsin", "Wren", "Tove"];
 
-    /// <summary>How long somebody has played.</summary>
+    /// <summary>How long an account has been played.</summary>
     public enum After { Minutes, Hour, Days, Week, Month, Quarter }
 
     private static Kit KitOf(After time) => time switch
@@ -34,7 +34,7 @@ public abstract class AdvisedScoreTest : PlaygroundTest
         Assert.True(enough.Won == Most && tooLittle.Lost == Most, $"{enough} with the advised score, {tooLittle} with three fifths of it");
     }
 
-    /// <summary>Until one side has won eight of ten, or neither can any more.</summary>
+    /// <summary>Fights until one side has won eight of ten fights, or until neither side can reach that.</summary>
     protected (int Won, int Lost) Fight(GameStageLevel level, string[] party)
     {
         var ends = Hear<GameSlotPlayEndedEvent>();
@@ -78,7 +78,10 @@ public abstract class AdvisedScoreTest : PlaygroundTest
         ReadBooks(kit.Books);
     }
 
-    /// <summary>All rise alike, until they have that part of the advised score. Where new heroes have more, fewer come.</summary>
+    /// <summary>
+    /// Raises all heroes evenly until the party has the given share of the recommended score. If new heroes already have more, the party is
+    /// smaller.
+    /// </summary>
     private static string[] Gather(GameStageLevel level, double part)
     {
         Character[] heroes = [.. Party.Select(static id => GameScene.Own(id))];

@@ -3,7 +3,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Battle;
 
-/// <summary>In the real game, at home with one lane.</summary>
+/// <summary>Tests the sounds of battles in the real game, at home with one lane.</summary>
 public sealed class BattleSoundTests : WorldTest, ISoundDevice, ISoundVoice
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("sounds").FullName;
@@ -19,7 +19,7 @@ public sealed class BattleSoundTests : WorldTest, ISoundDevice, ISoundVoice
         Assert.All(_heard, first => Assert.True(_heard.Count(s => s.At >= first.At && s.At < first.At + 1) <= 6));
         Assert.Superset(new HashSet<string> { "hit", "hit-2", "hit-3", "hit-4", "foe-falls", "music-home" }, _heard.Select(static s => s.Name).ToHashSet());
 
-        // Someone's page lies over it.
+        // A hero's page covers the lane.
         SettingHub.I.UI.OpenCharacterDetailPopup(CharacterFactory.Instance.Instances["Bram"], null);
         Run(1);
         _heard.Clear();

@@ -67,9 +67,9 @@ public sealed class DamageTests : PlaygroundTest
         fire.relations = [new() { target = wind, factor = 0.3f }, new() { target = wind, factor = 0.2f }, new() { target = fire, factor = 9 }];
         (_foe.element, _hero.Spec["ElementalPower"], _hero.Spec["CritChance"], _foe.Spec["Defence"]) = (wind, 500, 0, 1300);
         _foe.HealthMax = _foe.Health = 1_000_000;
-        // Half as much again, and half of that by the caster's own power.
+        // The elements add a half, and the caster's elemental power adds half of that.
         Assert.Equal((0.75f, 1.3f, 18), Create(_hero, _foe, fire));
-        // A hero's defence never holds off more than everything.
+        // A hero's defence can block at most all of the damage.
         _hero.Spec["Defence"] = 1300;
         Assert.Equal((0, 1, 10), Create(_foe, _hero, null));
 
@@ -132,7 +132,7 @@ public sealed class DamageTests : PlaygroundTest
         Assert.Equal((true, 0.2f, -0.1f), (rule.Validate(mode, _hero.Snapshot!), rule.Invoke(hit), rule.Invoke(heal)));
     }
 
-    /// <summary>Something that answers a hit finishes the one who is hit before the hit itself lands, or right after.</summary>
+    /// <summary>An effect that reacts to the hit kills the target, either before the hit itself is applied or right after it.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -170,7 +170,7 @@ public sealed class DamageTests : PlaygroundTest
         Assert.All(places, p => Assert.True(p.Y < _lane.Camera!.Pivot.WorldPosition.Y + _lane.Camera.Camera.Size));
     }
 
-    /// <summary>One that comes later has further to rise than that of a taller neighbour.</summary>
+    /// <summary>The number that appears later has a longer way up than the one of a taller neighbour.</summary>
     [Fact]
     public void Numbers_dont_rise_into_each_other()
     {
@@ -191,7 +191,7 @@ public sealed class DamageTests : PlaygroundTest
         }
     }
 
-    /// <summary>Those that stand there when he begins, and those that come while he speaks.</summary>
+    /// <summary>Some numbers are already there when the fighter begins to speak, and others appear while he speaks.</summary>
     [Fact]
     public void Numbers_keep_off_what_someone_shouts()
     {
@@ -233,7 +233,7 @@ public sealed class DamageTests : PlaygroundTest
         Assert.Single(FloatingText.Collection.Values, static t => t.label.Words == "12K");
     }
 
-    /// <summary>The rest shows in the signs at their life.</summary>
+    /// <summary>The other effects are visible as symbols at the heroes' health bars.</summary>
     [Fact]
     public void A_party_is_told_one_gift_at_a_time()
     {
@@ -256,7 +256,7 @@ public sealed class DamageTests : PlaygroundTest
         }
     }
 
-    /// <summary>Reactive, so that nobody's skills answer it.</summary>
+    /// <summary>Creates reactive damage, to which no skill reacts.</summary>
     private Damage Make(int amount, bool isHeal = false)
     {
         var damage = Damage.Pool.Get(_hero, _foe, amount, null, null, 0, isHeal, false, true);

@@ -9,7 +9,7 @@ namespace Tests.Game.Battle;
 
 public sealed class EnduranceTests : PlaygroundTest
 {
-    /// <summary>Victories and defeats as they follow each other in a long night, and a trial between.</summary>
+    /// <summary>Victories and defeats follow each other as in a long night, with a trial in between.</summary>
     [Fact]
     public void A_thousand_battles_leave_nothing_behind()
     {
@@ -34,7 +34,7 @@ public sealed class EnduranceTests : PlaygroundTest
             Game.Step(1);
             foreach (var lane in lanes) lane.Stop();
             Game.Step(1);
-            // Idle things may wait for the next battle, as many as the fullest moment needed.
+            // The pools may keep as many unused objects as the busiest moment needed. These don't count, so the pools are emptied.
             FloatingTextBank.Instance.Clear();
             HealthBarBank.Instance.Clear();
             ChatBalloonBank.Instance.Clear();

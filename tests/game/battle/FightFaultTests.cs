@@ -92,7 +92,7 @@ public sealed class FightFaultTests : PlaygroundTest
         Assert.Equal(SettingHub.I.GameStage.defaultGameStage!.Id, lane.StageId);
     }
 
-    /// <summary>Nothing else would ever open it.</summary>
+    /// <summary>Nothing else would ever open the gate.</summary>
     [Fact]
     public void A_trial_before_a_gate_opens_the_gate()
     {

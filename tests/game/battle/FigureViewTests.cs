@@ -39,7 +39,7 @@ public sealed class FigureViewTests : WorldTest
         }
     }
 
-    /// <summary>The picture after two clips, the second of which comes when a blow would land.</summary>
+    /// <summary>Returns a picture after two clips. The second one begins when the first one's blow would hit.</summary>
     private static byte[] Show(string first, string second, float seconds, bool isHit = false)
     {
         using var scene = new TestScene();

@@ -6,7 +6,9 @@ public sealed class PassiveTests : PlaygroundTest
 {
     private const int PartySize = 4;
 
-    /// <summary>Against a land's boss, which leaves nobody whole; some moments are rare.</summary>
+    /// <summary>
+    /// The parties fight the boss of a land, who hurts every hero. Some passives react to rare events, so there are many fights.
+    /// </summary>
     [Fact]
     public void Every_heros_passive_works_in_play()
     {
@@ -53,7 +55,7 @@ public sealed class PassiveTests : PlaygroundTest
         Assert.Equal((false, true), (friend.HasEffectNuff() || healer.HasEffectNuff(), friend.HasEffectBuff()));
     }
 
-    /// <summary>However much is going on around them.</summary>
+    /// <summary>The healer must also react if much else happens at the same time.</summary>
     [Theory]
     [InlineData("Anselm")]
     [InlineData("Seren")]

@@ -5,7 +5,10 @@ namespace Tests.Game.Battle;
 
 public sealed partial class SkillTextTests : PlaygroundTest
 {
-    /// <summary>What it deals or heals, of the caster's attack; whom it hits, burns, weakens and shields; who acts sooner.</summary>
+    /// <summary>
+    /// Compares the damage or healing, as a share of the caster's attack, the targets that are hit, burnt, weakened and shielded, and the
+    /// fighters who act sooner.
+    /// </summary>
     [Fact]
     public void Every_heros_skill_does_what_its_text_says()
     {
@@ -48,7 +51,7 @@ public sealed partial class SkillTextTests : PlaygroundTest
         MessageAction<DamageAppliedEvent> note = e =>
         {
             if (e.Damage.Skill != skill || e.Damage.IsDot) return false;
-            // Damage is a whole number: half a percent may lack a little.
+            // Damage is a whole number, so half a percent may be slightly too low.
             percent = (int)MathF.Round(MathF.Round(e.Damage.AmountBase * 1000f / caster.Spec["Power"]) / 10);
             if (!e.Damage.IsHeal) hit.Add(e.Damage.Target!);
             return true;
@@ -57,7 +60,7 @@ public sealed partial class SkillTextTests : PlaygroundTest
         float[] ready = Array.ConvertAll(party, ReadyOf);
         foreach (var flow in skill.activeFlows) flow.Invoke(caster, skill, level, foes[0]);
         int shielded = party.Count(static c => c.Shield > 0), hastened = party.Where((c, i) => ReadyOf(c) > ready[i]).Count();
-        // Arrows fly.
+        // Arrows need time to reach their targets.
         Game.Step(1);
         PingSystem.Unlisten(this, note);
         return Describe(percent, hit.Count, hit.Count == 1 && hit.Contains(foes[^1]), foes.Any(static f => f.HasEffectCategory("Burn")), foes.Any(static f => f.HasEffectCategory("Weakness")), shielded, hastened);

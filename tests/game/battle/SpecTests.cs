@@ -3,7 +3,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Battle;
 
-/// <summary>On nine stats of 100 that nothing else changes.</summary>
+/// <summary>Tests the calculation of nine stats with the value 100, which nothing else changes.</summary>
 public sealed class SpecTests : PlaygroundTest
 {
     private readonly GamePropertyAsset[] _stats = [.. new[] { "Power", "Health", "Speed", "CritChance", "CritFactor", "Defence", "Shield", "Lives", "Elemental" }

@@ -33,7 +33,7 @@ public sealed class BindingRuleTests : WorldTest
     }
 }
 
-/// <summary>Can only be made in a running game.</summary>
+/// <summary>A context that can only be created in a running game.</summary>
 public sealed class StoreroomContext : TableContext<StoreroomContext>
 {
     private static readonly ContextTable<StoreroomContext> Table = new() { Values = { { "Grain", static _ => UserDataFactory.Instance.Instances.Count } } };

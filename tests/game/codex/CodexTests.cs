@@ -39,7 +39,7 @@ public sealed class CodexTests : ShrineTest
         Assert.InRange(half, 11, heroes.Length * 10 - 1);
         Assert.Equal(Worth(), gems.Amount);
         Restart();
-        // Their people's level has no end of its own.
+        // The level of their race has no limit of its own.
         Assert.Equal((half, half, Worth()), (Levels(), Of("Human").Level, CurrencyTools.GetAmount(CurrencyFactory.Instance.Definitions["Gem"])));
 
         int Levels() => heroes.Sum(static id => Of(id).Level);
@@ -50,7 +50,7 @@ public sealed class CodexTests : ShrineTest
     public void One_tap_raises_people_after_people()
     {
         string[] heroes = ["Bram", "Briar", "Karrog"];
-        // What can't rise yet says so, and rises later.
+        // These entries can't rise yet. Trying it must not keep them from rising later.
         foreach (string id in heroes[1..]) Module.GetCollectibleCollection(CharacterFactory.Instance.Definitions[id].race!)!.LeveUpAll();
         Run(0.5);
         foreach (string id in heroes[1..]) Of(id).AddStack(1);
@@ -94,7 +94,7 @@ public sealed class CodexTests : ShrineTest
         Assert.Equal(2, CharacterFactory.Instance.Instances[wanted.Id].Grade);
 
         var echoes = Hold(wanted.CurrencyEquivalent!.Id, 0);
-        // Two letters on the table, but only one to write.
+        // Two pages for choosing a hero are open, but there is only one letter to write.
         var (first, second) = (Screens.OpenCharacterPickPopup(epic, "Letter"), Screens.OpenCharacterPickPopup(epic, "Letter"));
         Run(0.5);
         first.OnItemClick(wanted);

@@ -54,7 +54,7 @@ public sealed class CharacterContextTests : ContextTest
         Assert.Equal(true, Read(context, "CanLevelUp"));
     }
 
-    /// <summary>Battles pay all the time: only money that can change something makes anybody look.</summary>
+    /// <summary>Battles pay all the time, so badges are only updated if the new amount makes an upgrade possible.</summary>
     [Fact]
     public void Badges_hear_only_of_upgrades_that_money_made_possible()
     {
@@ -103,7 +103,7 @@ public sealed class CharacterContextTests : ContextTest
         bram.SetSkillLevel(0, CharacterSkillLevelTable.Instance.GetLevelMost(bram));
         Assert.Equal([true, false], ReadAll(skill, "IsLevelMost CanLevelUp"));
         Assert.Equal(ReadAll(skill, "Level DescriptionKey"), ReadAll(skill, "LevelNext NextDescriptionKey"));
-        // The price is followed where the grade allows no level, too.
+        // The price is also kept up to date while the grade allows no level.
         price.SetAmount(0);
         Assert.Equal(false, Read(skill, "EnoughLevelUpCost"));
         price.SetAmount(100_000);
@@ -134,7 +134,7 @@ public sealed class CharacterContextTests : ContextTest
         Assert.Equal((1, null), (Read(context.GetSkillContext(0), "Level"), Read(context.GetSpecContext(0), "Value")));
         Assert.Equal(listeners, Corvane.EngineTools.GameEventSystem.EventSystem.Instance.SubscriptionCount);
 
-        // Once she joins, the holder shows the one that all share, and leaves it alone.
+        // As soon as she has joined, the holder shows the hero's shared context, and doesn't destroy it with itself.
         var vesper = GameScene.Own("Vesper");
         holder.SetContext(vesper);
         Assert.Equal((0, false), (context.SkillCount, holder.isSpecificContext));
@@ -159,7 +159,7 @@ public sealed class CharacterContextTests : ContextTest
         Assert.Equal([1, false, 0], ReadAll(context, "Level HasAnyLevels LevelRefundAmount"));
     }
 
-    /// <summary>Prices end one step before levels do.</summary>
+    /// <summary>The table of prices ends one step before the levels do.</summary>
     [Fact]
     public void Whoever_has_reached_everything_can_still_be_looked_at()
     {

@@ -1,6 +1,6 @@
 namespace Tests.Game.Contexts;
 
-/// <summary>Base of tests that look at the game as screens do: by the names of entries.</summary>
+/// <summary>Base of tests that read the game's data as screens do, by the names of a context's entries.</summary>
 public abstract class ContextTest : PlaygroundTest
 {
     protected static object? Read(AbstractContext context, string key)
@@ -9,7 +9,7 @@ public abstract class ContextTest : PlaygroundTest
         return entry is IProperty property ? property.Value : entry;
     }
 
-    /// <summary>Several entries, with spaces between their names.</summary>
+    /// <summary>Reads several entries. Their names are separated by spaces.</summary>
     protected static object?[] ReadAll(AbstractContext context, string keys) => [.. keys.Split(' ').Select(k => Read(context, k))];
 
     protected static void Do(AbstractContext context, string action) => ((Action)context[action]!)();

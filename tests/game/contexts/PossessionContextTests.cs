@@ -5,7 +5,7 @@ namespace Tests.Game.Contexts;
 /// <summary>Currencies, items, collectibles and saved parties.</summary>
 public sealed class PossessionContextTests : ContextTest
 {
-    /// <summary>What is authored outlives a test.</summary>
+    /// <summary>Restores authored values, because all tests share them.</summary>
     protected override void Dispose(bool disposing)
     {
         CurrencyFactory.Instance.Definitions["Gem"].amountLimitWarning = 0;

@@ -86,7 +86,7 @@ public sealed class CharacterTests : MessageTest
         }
     }
 
-    /// <summary>The object exists until the frame ends.</summary>
+    /// <summary>The hero's object still exists until the frame ends.</summary>
     [Fact]
     public void Whoever_has_left_says_nothing_more_and_stays_away()
     {

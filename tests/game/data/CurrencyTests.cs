@@ -65,7 +65,7 @@ public sealed class CurrencyTests : MessageTest
         Assert.Equal(Currency.AmountMax, _gold.Amount);
     }
 
-    /// <summary>Definitions outlive the test.</summary>
+    /// <summary>Restores the definition, because all tests share it.</summary>
     protected override void Dispose(bool disposing)
     {
         _gold.Definition.amountLimitHard = 0;

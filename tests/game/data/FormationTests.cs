@@ -11,7 +11,7 @@ public sealed class FormationTests : WorldTest
         ['e'] = new() { Id = "e", race = Elf }, ['o'] = new() { Id = "o", race = Orc }, ['w'] = new() { Id = "w", race = WoodElf }, ['-'] = null,
     };
 
-    /// <summary>Validators choose in their order and never think again.</summary>
+    /// <summary>The validators choose their heroes one after the other, and never change a choice.</summary>
     [Theory]
     [InlineData("oe", "Pair")]
     [InlineData("eo", "Rest")]

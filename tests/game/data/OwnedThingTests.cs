@@ -160,7 +160,7 @@ public sealed class OwnedThingTests : WorldTest
         return thing!;
     }
 
-    /// <summary>The same data in a new run.</summary>
+    /// <summary>Starts a new run with the same data.</summary>
     private static ThingShop Reopen(ThingShop shop, bool hasTwoStorages = false)
     {
         World.Reset();

@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Data;
 
-/// <summary>A small kind of owned things, in one storage or two, with data in memory.</summary>
+/// <summary>A small factory for things that the player can own, with one storage or two, and with its data in memory.</summary>
 internal sealed class ThingShop
 {
     public ThingShop(MemoryData? former = null, bool hasTwoStorages = false)

@@ -4,7 +4,7 @@ using Tests.Start;
 
 namespace Tests.Expedition;
 
-/// <summary>What the rooms hold, how a run is kept, and that nothing stays behind.</summary>
+/// <summary>Tests what the rooms contain, how a run is saved, and that rooms leave nothing in memory.</summary>
 public sealed class ExpeditionRoomTests : ExpeditionTest
 {
     [Fact]
@@ -38,7 +38,7 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
             Run(2);
             Popup<UIRoguelikeRestPopup>().OnExitClick();
             Until(static () => World.Find<UIRoguelikeRestPopup>() == null && World.Find<UIRoguelikeCurtainDisplay>() == null);
-            // The number of doors is drawn.
+            // The number of doors is random.
             Module.SetNextRoomsVictoryOnly(0);
             Run(1);
         }

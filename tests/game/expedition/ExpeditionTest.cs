@@ -36,7 +36,7 @@ public abstract class ExpeditionTest : GameTest
         Run(0.5);
     }
 
-    /// <summary>Each button twice at once.</summary>
+    /// <summary>Taps a button twice at once.</summary>
     protected static void Twice(Action tap)
     {
         tap();

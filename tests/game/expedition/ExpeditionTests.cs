@@ -39,7 +39,7 @@ public sealed class ExpeditionTests : ExpeditionTest
 
         Restart(FirstDay.AddHours(1));
         Play();
-        // No key is left: the mark is the expedition's own.
+        // There is no key left, so the badge is there because the expedition can be continued.
         Assert.Equal((0, true), (Amount("ExpeditionKey"), Module.HasAlert));
         SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
         Answer(true);
@@ -173,7 +173,7 @@ public sealed class ExpeditionTests : ExpeditionTest
         Assert.Equal((RoguelikeRoomType.Defeat, true, 59), (Module.LastRoom!.t, Module.IsEnded, Module.FloorMax));
     }
 
-    /// <summary>The settings stand above every page of a run.</summary>
+    /// <summary>The settings can be opened above every page of an expedition.</summary>
     [Fact]
     public void Doors_and_rooms_follow_the_players_language()
     {
@@ -291,14 +291,14 @@ public sealed class ExpeditionTests : ExpeditionTest
         party.AutoFillClick();
         Assert.False(Module.HasCharacterParty(wounded.id));
 
-        // With only three others left, he comes along.
+        // If only three other heroes are left, the wounded one is taken, too.
         foreach (var hero in Module.Roster!.Where(c => c != wounded).Skip(3)) hero!.SetHealthPercent(0);
         Module.RemoveInvalidCharactersParty();
         party.AutoFillClick();
         Assert.True(Module.HasCharacterParty(wounded.id));
     }
 
-    /// <summary>No swap by hand raises the score that the page shows, and the question before names that score.</summary>
+    /// <summary>No exchange by hand increases the score that the page shows, and the question before has named this score.</summary>
     [Theory]
     [InlineData("Wind", "HindersShaman")]
     [InlineData("Earth", "HelpsWater")]
@@ -365,7 +365,7 @@ public sealed class ExpeditionTests : ExpeditionTest
         UntilOpen<UIRoguelikeBattlePopup>();
         Run(1);
         var party = Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!;
-        // Where the others are nearly as strong.
+        // The other heroes are nearly as strong as the burnt ones.
         foreach (var hero in Module.Roster!.Where(c => !IsBurnt(c))) CharacterFactory.Instance.Instances[hero!.id].SetLevel(40);
         party.AutoFillClick();
         Assert.Contains(Module.Roster!, IsBurnt);
@@ -383,12 +383,12 @@ public sealed class ExpeditionTests : ExpeditionTest
         Assert.Null(World.Find<UIAutoFillConfirmPopup>());
         Assert.Equal(best, Module.Party!.Select(static c => c?.id));
 
-        // A scratch calls nobody else: that would win next to nothing.
+        // A small wound replaces nobody, because that would improve the score too little.
         for (float health = 1; !party.FindChange().HasLeavers; health -= 0.002f) Module.Party![0]!.SetHealthPercent(health);
         int[] scores = [.. party.FindChange().DescribeScore().Replace(",", "", StringComparison.Ordinal).Split(' ', '\u00A0').Where(static w => int.TryParse(w, out _)).Select(static w => int.Parse(w, CultureInfo.InvariantCulture))];
         Assert.True(scores[1] >= scores[0] * 1.0045, party.FindChange().DescribeScore());
 
-        // Who is badly wounded goes at once, also while another place is free.
+        // A badly wounded hero is replaced at once, even if another place is free.
         Module.Party![0]!.SetHealthPercent(0.1f);
         Module.RemoveCharacterParty(Module.Party[3]);
         party.AutoFillClick();

@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Screens;
 
-/// <summary>A hand that taps twice where once was meant.</summary>
+/// <summary>Checks what happens if the player taps twice where he meant to tap once.</summary>
 public sealed class DoubleTapTests : ScreenTest
 {
     [Fact]

@@ -34,13 +34,10 @@ public sealed class FirstMinuteTests : GameTest
         Slot("Lane2").SetIsUnlocked(true);
         Screens.OpenDialogueOverlay([new Dialogue { textData = new("Guide.SteadyHands.Closing1") }], null, null);
         DataHub.Popups.First(static p => p.AssetID == "Host").Validate();
-        Assert.Equal(
-            [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1")],
-            Watch());
-
-        Screens.OpenStoreWindow();
         // One offer is enough for a while.
-        Assert.Equal(["BramRises"], Watch());
+        Assert.Equal(
+            [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1"), "BramRises"],
+            Watch());
 
         Screens.OpenWorldWindow();
         Run(0.5);

@@ -29,7 +29,7 @@ public sealed class HousekeepingTests : GameTest
         Assert.Empty(World.FindAll<UIReviewThisGamePopup>());
         Assert.False(Module.HasBufferedCanvas);
 
-        // Those that don't open let the next one through.
+        // Pages that don't open must not block the next one.
         Module.AddCanvasToBuffer(OpenReview);
         Module.AddCanvasToBuffer(static () => null);
         Module.AddCanvasToBuffer(static () => throw new InvalidOperationException("torn"));
@@ -44,7 +44,7 @@ public sealed class HousekeepingTests : GameTest
         Run(0.4);
         Assert.False(Module.HasBufferedCanvas);
 
-        // So does one that is taken away before it has opened.
+        // The same is true for a page that is closed before it has opened.
         World.Find<UIToursWindow>()!.CallLater(static () =>
         {
             for (int i = 0; i < 2; i++) Module.AddCanvasToBuffer(OpenReview);
@@ -62,9 +62,9 @@ public sealed class HousekeepingTests : GameTest
     {
         Play();
         Run(10);
-        // For what he has just done.
+        // After an action of the player, these turns wait.
         Assert.All([Turn.HomeNews, Turn.Goal], static turn => AssertWaits(turn));
-        // And after each popup that came by itself, be it asked before.
+        // They also wait after each popup that has opened by itself, even if they were requested before it.
         Assert.All([Turn.Gift, Turn.Goal, Turn.Line, Turn.LineAside, Turn.Sale, Turn.Review], static turn =>
         {
             Module.AddCanvasToBuffer(OpenReview);
@@ -111,7 +111,7 @@ public sealed class HousekeepingTests : GameTest
             });
             Run(5);
             Assert.Equal((true, false), (Floor.IsWantedBy(Turn.Fight), hasGift));
-            // Another fight takes all lanes' time.
+            // The lane stops, as it does when another fight needs the screen.
             lane.Stop();
             Run(5);
             Assert.Equal((false, true), (Floor.IsWantedBy(Turn.Fight), hasGift));
@@ -126,7 +126,7 @@ public sealed class HousekeepingTests : GameTest
     public void What_waits_for_its_turn_leaves_no_garbage()
     {
         Play();
-        // Whether a boss is fought there keeps others waiting, too.
+        // The check whether a boss is being fought there must create no garbage either.
         GameScene.Send("Lane0", "WhisperMeadow", 7);
         Floor.Ask(Turn.Offer, static () => null, isReady: static () => false);
         Floor.PassOn();

@@ -7,7 +7,7 @@ public sealed class TestRow : InfiniteScrollViewItem
     protected override void OnSetItem() { }
 }
 
-/// <summary>A view of 500, rows of 90 with 10 between them: five fit.</summary>
+/// <summary>The view is 500 units high, and its rows are 90 units high with gaps of 10. So five rows fit.</summary>
 public sealed class InfiniteScrollViewTests : WorldTest
 {
     private readonly InfiniteScrollView _view;

@@ -47,7 +47,7 @@ public sealed class LanguageTests : GameTest
         Assert.Equal(TextsOf(page), texts);
     }
 
-    /// <summary>Without numbers: time goes on.</summary>
+    /// <summary>Returns the texts of a page without their digits, because times change.</summary>
     private static string[] TextsOf(AbstractUICanvas page) =>
         [.. page.Owner.AllBelow<Label>(false).Select(static l => string.Concat((l.Text ?? "").Where(static c => !char.IsDigit(c))))];
 }

@@ -3,7 +3,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Screens;
 
-/// <summary>Notes tell by themselves what has happened, wherever the player is just then.</summary>
+/// <summary>Tests the short notes that tell the player what has happened, on whatever page he is.</summary>
 public sealed class NoteTests : ScreenTest
 {
     private static readonly Dictionary<string, Action> Pages = new()
@@ -21,7 +21,7 @@ public sealed class NoteTests : ScreenTest
         ["a trial"] = static () => Screens.OpenTrialDetailDisplay("SanctumStage", 0),
     };
 
-    /// <summary>Where a page has something in their place they wait.</summary>
+    /// <summary>On a page that has something at their place, the notes wait.</summary>
     [Theory]
     [InlineData(540, 960)]
     [InlineData(500, 1100)]
@@ -50,7 +50,7 @@ public sealed class NoteTests : ScreenTest
                 Assert.Equal((name, ""), (name, string.Join('\n', FindBelow(note.Owner))));
             }
             if (ProjectManager.I.UI.TargetEscape is { Type: CanvasType.Display or CanvasType.Popup } page) page.OnExitClick();
-            // It is read, or comes now.
+            // The note has been read by then. If it had to wait, it appears now.
             Run(4);
         }
         Assert.DoesNotContain("where to", told);
@@ -80,11 +80,14 @@ public sealed class NoteTests : ScreenTest
         var answer = Sight.PixelsOf(World.Find<UIMessageOverlayItem>()!.Owner);
         var fights = World.FindAll<RawImage>().Select(static f => Sight.PixelsOf(f.Owner)).ToList();
         Assert.Equal(4, fights.Count);
-        // Above the fighters is the sky.
+        // The upper part of each fight shows only the sky.
         Assert.All(fights, f => Assert.False(new Rect(f.X, f.Y + f.Height * 0.3f, f.Width, f.Height * 0.7f).Overlaps(answer), $"{answer} lies on {f}"));
     }
 
-    /// <summary>What a list has scrolled there lies below the player's name already.</summary>
+    /// <summary>
+    /// Returns the buttons and texts that the note covers. Contents of lists don't count, because the player's name covers them there
+    /// anyway.
+    /// </summary>
     private static IEnumerable<string> FindBelow(SceneObject note)
     {
         var place = Sight.PixelsOf(note);

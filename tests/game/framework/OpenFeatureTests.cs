@@ -2,12 +2,12 @@ using Tests.Start;
 
 namespace Tests.Screens;
 
-/// <summary>Buttons lead to what is open; elsewhere they say what it takes.</summary>
+/// <summary>Checks that buttons lead to unlocked features, and that those of locked ones say what is needed.</summary>
 public sealed class OpenFeatureTests : GameTest
 {
     private static UIManagerContext Context => ProjectManager.I.UI.Context;
 
-    /// <summary>Whoever is quicker than his goals isn't sent to a boss whom he has beaten.</summary>
+    /// <summary>A player who is ahead of his goals must not be sent to a boss whom he has already beaten.</summary>
     [Fact]
     public void A_door_behind_a_boss_who_is_beaten_names_the_reward()
     {

@@ -32,7 +32,7 @@ public sealed class OverlayTests : WorldTest, IPingSender
         Run(0.4);
         Assert.Equal((false, 0), (_load.IsVisible, layer.Alpha));
 
-        // Without a delay a short wait isn't seen either.
+        // Even without a delay, the layer is invisible during a short wait.
         PingSystem.Ping(this, new UILoadActivateRequest("Wait", 0));
         Run(0.3);
         Assert.Equal((true, 0), (layer.BlocksInput, _load.loader.ContentAlpha));
@@ -74,7 +74,7 @@ public sealed class OverlayTests : WorldTest, IPingSender
     [Theory, InlineData(true), InlineData(false)]
     public void An_answer_lies_on_no_button_and_no_number(bool isButton)
     {
-        // As on a page that has one where answers usually stand.
+        // The page has something at the place where short messages usually appear.
         var page = new SceneObject("Page", null, new RectShape(), [new Canvas()]);
         var thing = (RectShape)new SceneObject("Thing", page, new RectShape { Size = new Vector2(900, 120) }, [isButton ? new Button() : new Label { Text = "Level 1,234", Size = 100 }]).Transform;
         UIMessageOverlay.ShowMessage(MessageType.System, "An answer", "");
@@ -88,7 +88,7 @@ public sealed class OverlayTests : WorldTest, IPingSender
         Assert.True(MathF.Abs(over.Y - under.Y) < 300);
     }
 
-    /// <summary>On a page full of words it lies on others.</summary>
+    /// <summary>If the page is full of texts, the message covers others.</summary>
     [Fact]
     public void An_answer_does_not_hide_the_name_that_it_is_about()
     {

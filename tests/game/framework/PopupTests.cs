@@ -65,7 +65,7 @@ public sealed class PopupTests : WorldTest, IPingSender
         Assert.Equal($"{Localization.Get(wanted.titleKey)} ({status})", Shown("Title"));
         Assert.Equal($"{Localization.Get(key)} ({code})", Shown("Message"));
         Assert.Equal(wanted.showContactButton, World.Find<UIAlertPopup>()!.Registry.ShowContactButton);
-        // Nobody can be written to yet.
+        // There is no contact address yet.
         Assert.Null(World.Find("Contact"));
     }
 

@@ -7,13 +7,13 @@ public abstract class ScreenTest() : PlaygroundTest(true)
 
     protected static T Shown<T>() where T : Component => World.Find<T>() ?? throw new InvalidOperationException($"No {typeof(T).Name} is open");
 
-    /// <summary>An object by its name or the end of its path, tapped; then the screens get some time.</summary>
+    /// <summary>Taps an object, which is given by its name or the end of its path, and then gives the screens some time.</summary>
     protected static void Tap(string name, double secondsAfter = 0.5)
     {
         Assert.True(Pointer.Tap(Named(name)), $"{name} can't be reached");
         Run(secondsAfter);
         if (!Pointer.IsBusy) return;
-        // Where something has just changed the hand rests first.
+        // If something has just changed there, the tap is delayed.
         while (Pointer.IsBusy) Run();
         Run(secondsAfter);
     }

@@ -27,7 +27,7 @@ public sealed class SettingHubTests : WorldTest, IPingReceiver
     [Fact]
     public void Who_needs_it_sooner_loads_it_at_once()
     {
-        // Forgets what earlier tests read: else the background may be done before anyone can be sooner.
+        // Forgets what earlier tests have read. Otherwise, loading could end before the settings are needed.
         Content.Root = Content.Root;
         var host = new Box();
         _ = new SceneObject("Host", null, new RectShape(), host);
@@ -55,7 +55,7 @@ public sealed class SettingHubTests : WorldTest, IPingReceiver
 
     protected override void Dispose(bool disposing) => Log.Written -= Note;
 
-    /// <summary>Frames go on while the files are read in the background.</summary>
+    /// <summary>Runs frames while the files are read in the background.</summary>
     private static void Await(Func<bool> isTrue) => Assert.True(SpinWait.SpinUntil(() =>
     {
         Run();

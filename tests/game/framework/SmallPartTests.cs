@@ -43,7 +43,7 @@ public sealed class SmallPartTests : ScreenTest
         Run(0.2);
         Assert.False(row.IsActive);
 
-        // Long words pass by once, up to their end.
+        // A long message moves past once, up to its end.
         ((RectShape)row.Owner.Transform).Size = new Vector2(200, 40);
         row.Refresh(new ChatMessage { GamerName = "Mira", Message = new string('a', 40) }, 60);
         Run(1);
@@ -53,7 +53,7 @@ public sealed class SmallPartTests : ScreenTest
         Assert.Equal((200 - row.messageText.PreferredSize.X, 0), (furthest, row.messageText.Shape.LowerLeftOffset.X));
     }
 
-    /// <summary>What stands there in between waits for that.</summary>
+    /// <summary>The next message at this place waits until then.</summary>
     [Fact]
     public void A_chat_message_at_home_is_seen_until_it_has_faded()
     {
@@ -90,7 +90,7 @@ public sealed class SmallPartTests : ScreenTest
         var wrapper = new SceneObject("Wrapper", popup, new RectShape()) { ActiveSelf = false };
         var rival = new ArenaRivalData { User = new() { Nickname = "Mira" }, Roster = [new() { BattleScore = 700 }, null, new() { BattleScore = 42 }] };
         var open = UIArenaPopup.Open(new UIArenaRegistry(popup, 10, new(), [0], 1234, rival, UIArenaRegistry.Mode.Interval));
-        // A template never plays.
+        // The template itself is never active.
         popup.ActiveSelf = false;
         Run(0.1);
         var profile = open.Owner.Add(new UIArenaPopupRivalProfile

@@ -6,7 +6,7 @@ public sealed class StageProgressTests : Tests.Game.PlaygroundTest
 
     private static GameStageSettings Settings => SettingHub.I.GameStage;
 
-    // Settings outlive a test.
+    // The settings are restored afterwards, because all tests share them.
     private readonly GameStageDefinition?[] _stages = Settings.gameStages;
     private readonly GameStageDefinition? _entrance = Settings.dimensionGameStage, _sanctum = Settings.sanctum, _hall = Settings.hall;
     private readonly int _feeLimit = Settings.sectorFeeLimit;
@@ -70,7 +70,7 @@ public sealed class StageProgressTests : Tests.Game.PlaygroundTest
         Stage("SanctumStage").SetLevelCleared(1, false);
         Assert.False(Module.HasSanctumAlert);
 
-        // All others keep theirs until they were looked at.
+        // All other places keep their badge until the player has looked at them.
         (Settings.hall, Settings.sanctum) = (Settings.sanctum, null);
         key.AddAmount(1);
         Stage("SanctumStage").SetLevelCleared(2, false);

@@ -2,7 +2,7 @@ namespace Game.Tests.UI;
 
 public readonly record struct TestRegistry(SceneObject Prefab, string Word = "") : IUICanvasRegistry
 {
-    /// <summary>The template of a screen that holds nothing but its class.</summary>
+    /// <summary>Returns a screen's arguments, with a template that contains nothing but the screen's class.</summary>
     public static TestRegistry For<T>(string name = "Screen", string word = "") where T : AbstractUICanvas =>
         new(Content.Read($"<Object anchor=\"stretch\"><Canvas/><CanvasScaler/><{typeof(T).Name}/></Object>", name), word);
 }
@@ -31,7 +31,7 @@ public sealed class TestPooled : AbstractUIPooledCanvas<TestPooled, TestRegistry
     protected override void Construct() { }
 }
 
-/// <summary>Notes the steps of all canvases' lives by their messages' names.</summary>
+/// <summary>Records all steps in the lives of canvases, by the names of their messages.</summary>
 public sealed class LifeRecorder : IPingReceiver, IDisposable
 {
     private readonly List<Action> _ends = [];
@@ -54,7 +54,9 @@ public sealed class LifeRecorder : IPingReceiver, IDisposable
 
     private List<string> Steps { get; } = [];
 
-    /// <summary>What was noted since the last call, as "Activate+ Activate-": begin and finish.</summary>
+    /// <summary>
+    /// Returns what was recorded since the last call. "Activate+ Activate-" means that the activation has begun and finished.
+    /// </summary>
     public string Take()
     {
         string steps = string.Join(' ', Steps);
@@ -64,7 +66,7 @@ public sealed class LifeRecorder : IPingReceiver, IDisposable
 
     public void Dispose() => _ends.ForEach(static end => end());
 
-    /// <param name="flag">Every message comes while the flag of its step is set.</param>
+    /// <param name="flag">Returns the flag that must be set when the message comes.</param>
     private void Listen<T>(Func<T, bool> flag) where T : struct
     {
         MessageAction<T> note = message =>

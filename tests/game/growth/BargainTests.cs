@@ -20,7 +20,7 @@ public sealed class BargainTests() : PlaygroundTest(hasScreens: true, isSignedIn
     {
         var gold = Hold("Gold", 59);
         Assert.Equal((false, 59, false), (Make(gold, 60).Begin(), gold.Amount, _isTaken));
-        // What costs less than nothing is a fault, not a gift.
+        // A negative price is an error, so nothing is given for it.
         Assert.Equal((false, 59, false), (Make(gold, -1).Begin(), gold.Amount, _isTaken));
         Assert.Equal((false, false, true, true), (CurrencyTools.Consume(gold, 60), CurrencyTools.Consume(gold, -1), CurrencyTools.Consume(gold, 0), CurrencyTools.Consume(gold, 59)));
         Assert.Equal(0, gold.Amount);

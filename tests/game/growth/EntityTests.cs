@@ -2,7 +2,10 @@ using Scenes.Game;
 
 namespace Tests.Game.Growth;
 
-/// <summary>What all that the player owns has in common: changes are told in order, saved once a frame, and there after a restart.</summary>
+/// <summary>
+/// Tests what is common to everything that the player owns: changes are reported in order, saved once per frame, and still there after a
+/// restart.
+/// </summary>
 public sealed class EntityTests : PlaygroundTest
 {
     private readonly List<string> _told = [];

@@ -42,7 +42,7 @@ public sealed class FlowTests : PlaygroundTest
         stage.SetLevelCleared(stage.Definition.LevelLimit, false);
         End("HushedPass", 5);
         Assert.Equal((true, true, false, 1), (stage.IsConquered, Stage("AmberOrchard").IsUnlocked, Stage("EchoCanyon").IsUnlocked, DungeonConquerCountMonitor.Instance.GetConqueredStageCount()));
-        // Who had conquered more than enough before there was such a rule gets in at the next start.
+        // If the player had conquered enough lands before this rule existed, the land opens at the next start.
         Stage("AmberOrchard").SetIsConquered(true);
         var late = new DungeonConquerCountHandler(new() { ConqueredDungeonCount = 1, TargetStageId = "CinderCrown" });
         Assert.Equal((true, true), (late.OnAppReady(new AppReadyEvent()), Stage("CinderCrown").IsUnlocked));

@@ -31,7 +31,7 @@ public sealed class GrantTests : PlaygroundTest
         Assert.All(heroes, static id => Assert.Contains(id, CharacterFactory.Instance.Instances));
     }
 
-    /// <summary>His own grades come with the story, so only his items need his echoes.</summary>
+    /// <summary>Bram's grades come with the story, so his echoes are only needed for his items.</summary>
     [Fact]
     public void Echoes_that_nobody_needs_any_more_become_essence()
     {
@@ -65,7 +65,7 @@ public sealed class GrantTests : PlaygroundTest
         Assert.Equal(ItemGradeUpTools.GetSalvageAmount(blade, 3), parts.Amount);
     }
 
-    /// <summary>A letter, a coupon or a product calls it an item like all others.</summary>
+    /// <summary>Letters, coupons and products describe an artifact like any other item.</summary>
     [Fact]
     public void An_artifact_that_comes_as_a_gift_is_dust_the_second_time_and_loses_nothing_else()
     {
@@ -149,7 +149,7 @@ public sealed class GrantTests : PlaygroundTest
 
     private void Grant(List<AbstractWrapper?> wrappers) => WrapperExtensions.Grant(wrappers, () => _given++, () => _finished++);
 
-    /// <summary>The player taps through all screens that show what came.</summary>
+    /// <summary>Taps through all screens that show what the player has received.</summary>
     private void SeeAll()
     {
         for (int i = 0; i < 30 && _finished == 0; i++)

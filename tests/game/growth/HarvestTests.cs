@@ -25,7 +25,7 @@ public sealed class HarvestTests : PlaygroundTest
         Run(2.1);
         Assert.Equal(100, held.Amount);
 
-        // By tier 0.1 each above 1, by grade 1 each above 2, and the base amount once more.
+        // The hero adds 0.1 for each tier above 1, and 1 for each grade above 2, to the base factor of 1.
         var character = CharacterFactory.Instance.Definitions.Values.First(static d => d.isPlayer && d.tier!.level == 3);
         mill.SetCharacter(0, GameScene.Own(character.Id, 0, 4));
         NodeHarvestMonitor.Instance.Harvest("Mill");

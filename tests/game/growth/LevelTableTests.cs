@@ -187,7 +187,7 @@ public sealed class LevelTableTests : PlaygroundTest
         Assert.False(ItemOptionChangeTools.TryOptionChange(blade, out message));
         Assert.Equal("System.Item.OptionsLocked", message);
 
-        // Three places and two locks: there is no price for that.
+        // There is no price for three options, two of which are locked.
         blade.SetGrade(5);
         Assert.Equal(int.MaxValue, ItemOptionChangeTools.GetOptionChangeCost(blade));
         Assert.False(ItemOptionChangeTools.TryOptionChange(blade, out message));

@@ -18,7 +18,10 @@ public sealed class LoadoutTests : PlaygroundTest
         Assert.Equal([byStrength[0], byStrength[2], byStrength[5], byStrength[3]], loadout.CharacterIds);
     }
 
-    /// <summary>Turns go round bearer, dealer, dealer, helper; whoever is left steps in, in the place of the turn's role.</summary>
+    /// <summary>
+    /// The places are filled in turn with a hero who protects, two who deal damage, and one who supports. If a role has no hero left,
+    /// another hero takes the place.
+    /// </summary>
     [Fact]
     public void A_trial_party_is_filled_by_roles()
     {
@@ -27,14 +30,14 @@ public sealed class LoadoutTests : PlaygroundTest
         loadout.Definition.Applier.AutoFillLoadout(loadout, null);
         Assert.Equal([roles[0][0], roles[2][1], roles[1][0], roles[0][1], roles[2][0]], loadout.CharacterIds);
 
-        // Also where five others are stronger than the only dealer.
+        // The only hero who deals damage is also chosen if five others are stronger.
         loadout.ClearAllCharacters();
         foreach (string id in Pick(3, "Fighter", "Paladin").Concat(Pick(3, "Cleric", "Shaman"))) GameScene.Own(id).SetLevel(90);
         loadout.Definition.Applier.AutoFillLoadout(loadout, null);
         Assert.Equal(roles[1][0], loadout.CharacterIds[2]);
         Assert.DoesNotContain(loadout.CharacterIds, string.IsNullOrEmpty);
 
-        // The strongest first.
+        // Returns the player's heroes with these jobs, the strongest first.
         static string[] Pick(int count, params string[] jobs)
         {
             var found = CharacterFactory.Instance.Definitions.Values.Where(d => d.isPlayer && jobs.Contains(d.job!.Id)).Take(count).Select(static d => GameScene.Own(d.Id));
@@ -55,7 +58,7 @@ public sealed class LoadoutTests : PlaygroundTest
         Assert.Equal(["", "Bram", "", ""], second.CharacterIds);
         Assert.Equal((true, true, second, null), (first.HasManager, second.HasManager, CharacterFactory.Instance.Instances["Bram"].Slot, CharacterFactory.Instance.Instances["Lirael"].Slot));
 
-        // Nobody is left over while a lane stands empty.
+        // The two heroes exchange their lanes, so that no lane becomes empty.
         loadout.SaveFromTargetList(["", "Odile"]);
         Assert.True(loadout.LoadToTargetSlot(second));
         Assert.Equal(["", "Bram", "", "", "", "Odile", "", ""], first.CharacterIds.Concat(second.CharacterIds));

@@ -54,7 +54,7 @@ public sealed class StageLevelTests : WorldTest
         stage = MakeStage(rounds, 50, 0, 1, 2);
         foreach (var (index, row, diff) in new[] { (7, 1, 2), (2, 2, 0) })
             Assert.Equal((row, diff), (rounds.GetPrototype(stage, index, [])!.StageLevel, rounds.GetLevelDiff(stage.GetLevel(row), index)));
-        // Far out, numbers stop growing instead of turning round.
+        // Very large numbers stop at the highest value instead of overflowing.
         Assert.Equal(int.MaxValue, rounds.GetFactorAppliedValue(1000, 10, 40));
     }
 

@@ -3,7 +3,9 @@ using Tests.Start;
 
 namespace Tests.Guides;
 
-/// <summary>What home's goal panel names for today, while the goal itself waits for new keys or lasts for weeks.</summary>
+/// <summary>
+/// Tests the task that the goal's panel at home suggests for today, while the goal itself waits for new keys or takes weeks.
+/// </summary>
 public sealed class ErrandTests : GameTest
 {
     private static readonly string[] Keys = ["SanctumKey", "SanctumAdKey", "DeepSanctumKey", "HallKey", "DeepHallKey", "MineKey", "GoldKey", "ArenaTicket", "ExpeditionKey", "ExpeditionAdKey"];
@@ -29,7 +31,7 @@ public sealed class ErrandTests : GameTest
         Hold("SanctumAdKey", 0);
         Run(1.5);
         Assert.Equal((false, true), (World.Find("Goal/Go") != null, World.Find("Goal/Tomorrow") != null));
-        // The goal's place can be looked at all the same.
+        // The place of the goal can still be looked at.
         Tap("Goal/Tomorrow");
         Run(1);
         Assert.Equal(SectorType.Sanctum, World.Find<UISectorDisplay>()!.SectorType);
@@ -62,7 +64,7 @@ public sealed class ErrandTests : GameTest
         mine = Stage("MineStage");
         mine.AddClearCount(1);
         Assert.Equal(4, ProjectManager.I.Guide.Current!.Value);
-        // Yesterday's count for no later goal.
+        // What was won yesterday doesn't count for a later goal.
         ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["NightShift"]);
         Run(1);
         Assert.Equal(1, ProjectManager.I.Guide.Current!.Value);
@@ -120,7 +122,7 @@ public sealed class ErrandTests : GameTest
             Run(1);
             Assert.True(World.Find("Heroes/Buttons") == null || ProjectManager.I.UI.TargetEscape is not UIShrineWindow, way);
             useUp();
-            // An advert takes its time.
+            // An advert takes some seconds.
             Run(8);
             Hold("SummonTicket", 0);
             GoHome();
@@ -162,7 +164,7 @@ public sealed class ErrandTests : GameTest
         Assert.Null(Errands.Find());
     }
 
-    /// <summary>At a goal, with all said that comes before it.</summary>
+    /// <summary>Starts at a goal, after everything that is said before it.</summary>
     private void PlayOn(string goal, bool readsMail = true)
     {
         Play();
@@ -170,7 +172,7 @@ public sealed class ErrandTests : GameTest
         Run(1);
         Restart(FirstDay.AddMinutes(1));
         Play();
-        // No offer opens that can't be paid.
+        // Without gems, no offer opens.
         Hold("Gem", 0);
         Run(2);
         if (readsMail) ReadMail();

@@ -3,17 +3,17 @@ using Tests.Start;
 
 namespace Tests.Guides;
 
-/// <summary>"Best party" while the running goal asks for victories.</summary>
+/// <summary>Tests "Best party" while the current goal asks for victories.</summary>
 public sealed class GoalLaneTests : GameTest
 {
     protected override bool HasGoals => true;
 
-    /// <summary>Else the canyon's party, which loses anyway, lends the hero who is missing in the meadow.</summary>
+    /// <summary>Without such a goal, the canyon's party, which loses anyway, would give up the hero whom the meadow needs.</summary>
     [Fact]
     public void The_lane_that_the_goal_needs_gives_nothing_up()
     {
         Play();
-        // Before it nobody changes places.
+        // Before this goal, lanes exchange no heroes.
         ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["BetterTogether"]);
         string[] strong = ["Odile", "Ossus", "Thessaly", "Aldous"], weak = ["Nyx", "Tamsin"];
         foreach (string id in strong.Concat(weak)) GameScene.Own(id).SetLevel(strong.Contains(id) ? 60 : 40);

@@ -3,7 +3,7 @@ using Tests.Start;
 
 namespace Tests.Guides;
 
-/// <summary>Whoever is new sees one thing after the other.</summary>
+/// <summary>Checks that the parts of home appear one after the other for a new player.</summary>
 public sealed class GrowingHomeTests : GameTest
 {
     private static readonly string[] Things = ["Strip/LevelUp", "Strip/Blessings", "Strip/Talk", "Strip/Trials"];
@@ -32,7 +32,7 @@ public sealed class GrowingHomeTests : GameTest
         static IEnumerable<bool> Conditions() => UIToursWindow.I!.Cards.Select(static c => c.condition.IsActive);
     }
 
-    /// <summary>A note says that it is there.</summary>
+    /// <summary>A note tells the player about the new feature.</summary>
     [Fact]
     public void Automatic_bosses_stand_at_home_as_soon_as_they_are_open()
     {

@@ -14,7 +14,7 @@ public sealed class GuideTests : GameTest
 
     private static UserData Saved => Module.ActiveBackendData!;
 
-    /// <summary>Somebody who fights nowhere could rise at once: his shards would be lost to the lanes.</summary>
+    /// <summary>A hero who fights nowhere could rise at once, but the lanes would lose the shards that he needs.</summary>
     [Fact]
     public void The_goal_for_elements_opens_on_whoever_fights_and_lacks_least()
     {
@@ -41,13 +41,13 @@ public sealed class GuideTests : GameTest
         Read();
         UntilPointed();
         Assert.True(Goal.IsAchieved);
-        // A reward can wait.
+        // The player can leave the reward for later.
         Tap("Buttons/Manager");
         Run(0.5);
         Assert.NotNull(World.Find("GoalMark/Mark"));
         Tap("Buttons/Tours");
         UntilPointed();
-        // Two quick touches are one.
+        // Two quick taps count as one.
         Pointer.Tap(World.Find("Touch")!);
         Pointer.Tap(World.Find("Touch")!);
         Until(static () => Goal.AssetID == "SteadyHands");
@@ -79,7 +79,7 @@ public sealed class GuideTests : GameTest
         Assert.NotNull(World.Find<UIToursWindow>());
     }
 
-    /// <summary>He knows the map, and other things wait there, too.</summary>
+    /// <summary>The player knows the map, and other things are waiting there, too.</summary>
     [Fact]
     public void Who_opens_the_map_hears_at_once_of_a_place_that_is_new_there()
     {
@@ -106,7 +106,7 @@ public sealed class GuideTests : GameTest
         }
     }
 
-    /// <summary>Somebody holds a button, or has just pressed it: he isn't locked out of that.</summary>
+    /// <summary>The player holds a button, or has just pressed it. The lesson's hand must not lock it.</summary>
     [Fact]
     public void No_hand_takes_anything_out_of_the_players_hands()
     {
@@ -124,7 +124,7 @@ public sealed class GuideTests : GameTest
         Assert.True(UIGuideOverlay.IsValid);
     }
 
-    /// <summary>Whoever asks where he can do it comes to something that he can do.</summary>
+    /// <summary>The goal's button must lead to something that the player can do now.</summary>
     [Fact]
     public void Goals_lead_to_what_can_be_done()
     {
@@ -135,7 +135,7 @@ public sealed class GuideTests : GameTest
             ItemFactory.Instance.CreateInstance(GameScene.Own(name).Definition.items[0].CreateSaveData(0, 0), out var item);
             return item!;
         }).ToArray();
-        // Where nothing can be paid, what is lacking lies over an item that needs it.
+        // If the player can pay for nothing, the page of the missing currency opens above an item that needs it.
         CurrencyFactory.Instance.Instances["Ore"].SetAmount(0);
         Go("ItemLevelUp");
         Assert.Equal("Ore", Popup<UICurrencyDetailPopup>().Registry.Currency.Id);
@@ -144,7 +144,7 @@ public sealed class GuideTests : GameTest
         Run(1);
         CurrencyFactory.Instance.Instances["Ore"].SetAmount(100_000);
         Go("ItemLevelUp");
-        // He fights, and she doesn't.
+        // Bram fights, and Odile doesn't.
         Assert.Equal("Bram", Popup<UIItemDetailPopup>().Registry.definition!.Id);
         items[1].SetLevel(ItemLevelUpTools.LevelMost(items[1]));
         Go("ItemLimitLevelUp");
@@ -152,7 +152,7 @@ public sealed class GuideTests : GameTest
         Jump(Find("MonsterKillCount"));
         SettingHub.I.UI.OpenToursWindow();
         Run(1);
-        // Foes come by themselves.
+        // Foes come by themselves, so there is no place to go to.
         Assert.Null(World.Find("Goal/Go"));
         Tap("Goal/Busy");
         Assert.Equal(Localization.Get(Goal.Asset.decoration.errorKey), World.Find<UIMessageOverlayItem>()!.title!.Text);
@@ -178,7 +178,7 @@ public sealed class GuideTests : GameTest
         Restart(FirstDay.AddMinutes(5));
         Play();
         Assert.Equal(("FiftyGuests", 3), (Goal.AssetID, Goal.Value));
-        // What nobody can read counts as nothing.
+        // Saved progress that can't be read counts as 0.
         Goal.Detail = "three";
         Goal.Resume();
         Assert.Equal(0, Goal.Value);
@@ -222,7 +222,7 @@ public sealed class GuideTests : GameTest
         Saved.SetItemString("Guide", "Detail", "999");
         Restart(FirstDay.AddMinutes(5));
         Play();
-        // What was counted for a goal that is gone reaches no other.
+        // Progress of a goal that no longer exists must not count for another one.
         Assert.Equal((goal, false), (Goal.AssetID, Goal.IsAchieved));
         Assert.True(ProjectManager.I.UI is { IsWorldUnlocked: true, IsKingdomUnlocked: true });
         Assert.True(DataHub.Dialogues.First(static t => t.AssetID == "TaleMossbacksTale").IsUnlocked);
@@ -329,7 +329,7 @@ public sealed class GuideTests : GameTest
         foreach (string id in new[] { "HumanSigil", "Essence" }) Hold(id, 1000);
         foreach (var way in new[] { UILockType.LimitLevelUp, UILockType.SkillLevelUp }) ProjectManager.I.UI.SetUnlock(way, true);
         Goal.Navigate();
-        // It explains itself first.
+        // The goal is explained first.
         UntilOpen<UIDialogueOverlay>();
         Read();
         Until(HasFinger);
@@ -377,7 +377,7 @@ public sealed class GuideTests : GameTest
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, true);
         Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.words.ActiveSelf));
 
-        // A lane that is closed lies behind a level, too.
+        // A goal about a locked lane also shows the progress to the level that unlocks it.
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(5, true);
         Jump("ThirdRoad");
         panel = World.FindAll<UIHomeGoal>()[0];
@@ -385,7 +385,7 @@ public sealed class GuideTests : GameTest
         GameSlotFactory.Instance.Instances["Lane2"].SetIsUnlocked(true);
         Assert.Equal((false, true), (panel.way.Owner.ActiveSelf, panel.bar.ActiveSelf));
 
-        // Everybody stands somewhere: more have to be called first.
+        // All heroes are in use, so the goal leads to the shrine, where the player can call more.
         panel.Go();
         Run(0.5);
         Assert.NotNull(World.Find<UIShrineWindow>());
@@ -407,7 +407,7 @@ public sealed class GuideTests : GameTest
         Run(0.5);
         Assert.False(UIToursWindow.IsValid);
 
-        // What came in, the day's gifts and news come first.
+        // Received rewards, the day's gifts and news are shown before the goal, so they are closed.
         static void Clear(string button)
         {
             for (double quietSince = Clock.RealSeconds; Clock.RealSeconds < quietSince + 3; Run(0.1))
@@ -569,7 +569,7 @@ public sealed class GuideTests : GameTest
         Assert.Null(World.Find<UIHomeGoal>());
     }
 
-    /// <summary>Leaves the chain's place for another one.</summary>
+    /// <summary>Continues at another goal of the chain.</summary>
     private void Jump(string id)
     {
         Saved.SetItemString("Guide", "CurrentID", id);
@@ -582,12 +582,12 @@ public sealed class GuideTests : GameTest
 
     private static void Read()
     {
-        // Nobody speaks to somebody who only watches.
+        // Dialogues only begin while the player is active.
         InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
         for (int i = 0; i < 40 && Floor.IsWantedBy(Turn.Talk, Turn.Goal); i++)
         {
             Floor.Hurry(Turn.Goal);
-            // What opens by itself goes first.
+            // Popups that open by themselves come before the dialogue.
             foreach (var popup in World.FindAll<AbstractUICanvas>())
                 if (popup is { Type: CanvasType.Popup, IsActive: true } and not UIGuideOverlay) popup.OnExitClick();
             if (World.Find<UIDialogueOverlay>() is { IsActive: true } talk) talk.OnClick();
@@ -596,7 +596,7 @@ public sealed class GuideTests : GameTest
         Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
     }
 
-    /// <summary>Meets the goal by decree and takes its reward.</summary>
+    /// <summary>Achieves the goal directly, and claims its reward.</summary>
     private static void Finish()
     {
         Goal.Achieve();

@@ -3,7 +3,7 @@ using Tests.Start;
 
 namespace Tests.Guides;
 
-/// <summary>Who travels, while a goal asks for new levels in a land.</summary>
+/// <summary>Tests which party is advised to travel, while a goal asks for new levels in a land.</summary>
 public sealed class LandGoalTests : GameTest
 {
     protected override bool HasGoals => true;
@@ -22,7 +22,7 @@ public sealed class LandGoalTests : GameTest
         Assert.Equal((poor, orchard), (LaneDestination.FindGainer(orchard), LaneDestination.FindRicher(LaneProgress.Of(poor)!)));
         GoTo("LostAndFound");
         Assert.Equal((rich, null), (LaneDestination.FindGainer(orchard), LaneDestination.FindRicher(LaneProgress.Of(poor)!)));
-        // He has left all the same: by now the goal runs, and whoever goes back earns less.
+        // The party has left the land nevertheless. By now, the goal is active, and a party that goes back earns less.
         StageMoves.Take(poor, orchard);
         Assert.Null(LaneDestination.FindGainer(pass));
         GoTo("FreshSnow");

@@ -3,7 +3,9 @@ using Tests.Start;
 
 namespace Tests.Guides;
 
-/// <summary>Lessons lead by the finger. Whatever ends them in between, nothing is given or paid twice, and nobody is held.</summary>
+/// <summary>
+/// Lessons lead the player with a hand. Whatever interrupts them, nothing must be given or paid twice, and the player must not be stuck.
+/// </summary>
 public sealed class LessonTests : GameTest
 {
     private const int MostSteps = 120, RevealOrder = 700;
@@ -27,25 +29,25 @@ public sealed class LessonTests : GameTest
         int tickets = Amount("SummonTicket");
         Assert.Equal(10, tickets);
         Follow(() => UIGuideOverlayTracker.HasActiveTracker(TrackerType.NormalSummon_10) && HasHand);
-        // The second of two quick touches meets nobody.
+        // The second of two quick taps has no effect.
         Pointer.Tap(World.Find("Touch")!);
         Pointer.Tap(World.Find("Touch")!);
         Run(0.5);
         int heroes = HeroCount;
         Assert.Equal(0, Amount("SummonTicket"));
         Assert.Equal(8, heroes);
-        // The first raise helps somebody who fights.
+        // The first upgrade is for a hero who fights.
         Assert.True(Amount("WrenSoul") > 0);
         Restart(FirstDay.AddMinutes(5));
         Play();
         Follow(static () => Goal.IsAchieved);
         Assert.Equal((heroes, 0), (HeroCount, Amount("SummonTicket")));
-        // They fight at once.
+        // The new heroes fight at once.
         Assert.True(FirstLane.CharacterIds.Count(static id => id is not ("Bram" or "Wren")) > 1);
         Assert.False(FirstLane.HasEmptySlot);
     }
 
-    /// <summary>He has spent his tickets elsewhere meanwhile, and asks for the lesson again.</summary>
+    /// <summary>The player has spent some of his tickets elsewhere meanwhile, and asks for the lesson again.</summary>
     [Fact]
     public void Who_asks_for_the_ten_again_hears_no_speech_twice_and_pays_what_is_left()
     {
@@ -61,7 +63,7 @@ public sealed class LessonTests : GameTest
         }
         Screens.OpenShrineWindow(0);
         Run(0.2);
-        // He is faster than the hand. What the button says is what he pays.
+        // The player presses the button before the hand appears. He pays what the button says.
         var call = UIGuideOverlayTracker.GetTracker(TrackerType.NormalSummon_10)!.Owner;
         for (int i = 0; i < 50 && GuidePointer.Target != TrackerType.NormalSummon_10; i++) Run(0.02);
         Run(0.02);
@@ -85,7 +87,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal(["Anselm", "Bram", "Pip", "Wren"], CharacterFactory.Instance.Instances.Keys.Order(StringComparer.Ordinal));
     }
 
-    /// <summary>He has called many heroes already, and the lane is filled next.</summary>
+    /// <summary>The player has already called many heroes, and the next goal fills the lane.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(6)]
@@ -101,7 +103,10 @@ public sealed class LessonTests : GameTest
         Assert.Contains(friend, FirstLane.CharacterIds);
     }
 
-    /// <summary>The lane's page would show it at once. The first hero makes room like everybody else, though a goal will ask for his levels.</summary>
+    /// <summary>
+    /// A better hero would be visible on the lane's page at once. The player's first hero is replaced like any other, though a later goal
+    /// will ask for his levels.
+    /// </summary>
     [Fact]
     public void Where_best_party_changes_nothing_no_other_hero_makes_the_score_clearly_higher()
     {
@@ -124,7 +129,10 @@ public sealed class LessonTests : GameTest
         static int ScoreOf(Character[] party) => PartyWorth.ScoreAt(DataHub.GameSlotContexts[FirstLane.Id]!.Progress.Ahead, party);
     }
 
-    /// <summary>He has called heroes before, and his lane needs none of those who come now: he is led to them all the same, but no button is shown that would change nothing.</summary>
+    /// <summary>
+    /// The player has called heroes before, and his lane needs none of those who come now. He is led to them nevertheless, but not to a
+    /// button that would change nothing.
+    /// </summary>
     [Fact]
     public void Who_is_ahead_of_the_ten_calls_is_asked_for_no_party_that_he_has()
     {
@@ -149,7 +157,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal(party, FirstLane.CharacterIds);
     }
 
-    /// <summary>Home's news has a button that leads there, before anybody speaks of the guardian.</summary>
+    /// <summary>The news at home have a button that leads to the guardian before the lesson begins.</summary>
     [Fact]
     public void Who_has_looked_at_the_guardian_by_himself_is_still_told_of_him_and_led_there()
     {
@@ -181,7 +189,7 @@ public sealed class LessonTests : GameTest
         Assert.True(Goal.IsAchieved);
     }
 
-    /// <summary>Nobody would be left for the place at which the hand points.</summary>
+    /// <summary>Otherwise, no hero might be left for the place at which the hand points.</summary>
     [Fact]
     public void Company_in_another_place_than_the_second_is_company()
     {
@@ -192,7 +200,9 @@ public sealed class LessonTests : GameTest
         Until(static () => Goal.IsAchieved);
     }
 
-    /// <summary>Nobody speaks over his fights: until then the goal would stand there as if nothing had been done.</summary>
+    /// <summary>
+    /// Dialogues wait until the player's fight is over. Without this rule, the goal would look as if nothing had been done until then.
+    /// </summary>
     [Fact]
     public void Who_fills_the_lane_before_anybody_speaks_of_it_has_met_the_goal_at_once()
     {
@@ -209,14 +219,17 @@ public sealed class LessonTests : GameTest
         Assert.True(Goal.IsAchieved);
     }
 
-    /// <summary>Gold heals in that fight, and a lesson lets him press nothing else. One begins with words, one only points.</summary>
+    /// <summary>
+    /// In a fight against a boss, the player can heal with gold, but a lesson would let him press nothing else. The first lesson begins
+    /// with a dialogue, and the second one only with a hand.
+    /// </summary>
     [Theory]
     [InlineData("LostAndFound")]
     [InlineData("HomeFires")]
     public void No_lesson_holds_the_player_while_a_boss_is_fought_and_no_lane_turns_to_one_while_it_waits(string lesson)
     {
         Jump(lesson);
-        // Whoever is busy keeps no lane waiting.
+        // While the player is busy, the lesson keeps no lane waiting.
         Run(3);
         BeginTrialsByThemselves();
         GameScene.Send("Lane0", "WhisperMeadow", 5);
@@ -233,7 +246,10 @@ public sealed class LessonTests : GameTest
         Assert.InRange(waited, 8, 100);
     }
 
-    /// <summary>With lanes that fight bosses by themselves there is hardly a moment without one. A press beside the hand gives him his fight back.</summary>
+    /// <summary>
+    /// If lanes fight bosses by themselves, there is hardly a moment without one. A press beside the hand closes the lesson, so that the
+    /// player can help in the fight.
+    /// </summary>
     [Theory]
     [InlineData("LostAndFound")]
     [InlineData("HomeFires")]
@@ -253,7 +269,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal((true, false), (HardFight.IsOnAnywhere, GuideShade.IsDark));
     }
 
-    /// <summary>He holds the button that heals. Whoever asks again reads on at once.</summary>
+    /// <summary>The player holds the button that heals. If he asks for the lesson again, it continues at once.</summary>
     [Fact]
     public void What_was_asked_for_long_ago_stays_aside_while_a_button_is_held_in_a_boss_fight()
     {
@@ -279,7 +295,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal((true, 1f), (HardFight.IsOnAnywhere, World.Find<UIDialogueOverlay>()!.Get<Canvas>()!.Opacity));
     }
 
-    /// <summary>All else is blocked on the way there.</summary>
+    /// <summary>On the way into the fight, the lesson blocks everything else.</summary>
     [Theory]
     [InlineData("QuietStair")]
     [InlineData("HushAtTheGate")]
@@ -292,7 +308,7 @@ public sealed class LessonTests : GameTest
         var goal = World.Find<UIHomeGoal>()!;
         Assert.Equal((false, true), (GuideShade.IsDark, goal.way.Owner.IsActive));
         Assert.InRange(goal.way.Value, 1, goal.way.Max - 1);
-        // "Go" leads to what helps.
+        // "Go" leads to an upgrade that helps.
         Goal.Navigate();
         Run(0.5);
         Popup<UICharacterDetailPopup>().OnExitClick();
@@ -301,7 +317,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal((TrackerType.MenuWorld, false), (GuidePointer.Target, goal.way.Owner.IsActive));
     }
 
-    /// <summary>His gold is spent, or other heroes would win there.</summary>
+    /// <summary>Levels don't help, either because the gold is spent or because other heroes would win there.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -319,7 +335,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal(FirstLane, Popup<UITourDetailDisplay>().GameSlot);
     }
 
-    /// <summary>A land that is won sends its party on.</summary>
+    /// <summary>After a land is won, its party is sent to another one.</summary>
     [Fact]
     public void A_guardian_for_whom_the_party_was_too_weak_asks_for_a_lane_once_none_is_there()
     {
@@ -336,7 +352,7 @@ public sealed class LessonTests : GameTest
         Assert.Contains(World.FindAll<UIMessageOverlayItem>(), static t => t.title!.Text == Localization.Get("Guide.MeadowsGuardian.Error"));
     }
 
-    /// <summary>Lanes don't wait for somebody who isn't there, whether or not he had asked for the lesson.</summary>
+    /// <summary>Lanes don't wait for an absent player, whether or not he has asked for the lesson.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -463,7 +479,7 @@ public sealed class LessonTests : GameTest
         Follow(static () => HasHand);
         Assert.Equal(TrackerType.NormalSummon_10, GuidePointer.Target);
 
-        // Nor is he left on the shrine's other pages, where nothing counts for the goal.
+        // The player isn't left on the shrine's other pages either, where nothing counts for the goal.
         BeginLesson("TenLanterns");
         SettingHub.I.UI.OpenShrineWindow(1);
         Follow(static () => HasHand);
@@ -489,7 +505,7 @@ public sealed class LessonTests : GameTest
         Own("Pip");
         var lane = GameSlotFactory.Instance.Instances["Lane1"];
         lane.SetIsUnlocked(true);
-        // What is new comes before anybody speaks of it.
+        // The news about the new lane come before the dialogue.
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
         Assert.Null(World.Find<UIDialogueOverlay>());
         World.Find<UINewsPopup>()!.OnExitClick();
@@ -507,7 +523,7 @@ public sealed class LessonTests : GameTest
     {
         Jump("BetterTogether");
         Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true }, 30);
-        // The hero rises while somebody still speaks of it.
+        // The hero rises while the dialogue is still open.
         CharacterFactory.Instance.Instances["Bram"].SetGrade(1);
         Assert.True(Goal.IsAchieved);
         for (int i = 0; i < 10; i++)
@@ -518,7 +534,7 @@ public sealed class LessonTests : GameTest
         }
     }
 
-    /// <summary>Until then "Best party" asks nothing, and what can't be pressed isn't advised either.</summary>
+    /// <summary>Until then, "Best party" doesn't suggest an exchange, and the advice doesn't mention one either.</summary>
     [Theory]
     [InlineData("TenLanterns", false)]
     [InlineData("BetterTogether", true)]
@@ -542,7 +558,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal((1, false), (Goal.Value, Goal.IsAchieved));
 
         Jump("BramsBlade");
-        // The hand stays until then: its words name the level.
+        // The hand stays until then, so its texts must name this level.
         var blade = (ItemLevelUpTutorialGuideData)Goal.Asset.spec.data!;
         Assert.All(["Guide.BramsBlade.Opening1", "Guide.BramsBlade.Desc"], key => Assert.Contains($"level {blade.targetLevel + 1}", Localization.Get(key), StringComparison.Ordinal));
         int parts = Amount("WeaponParts"), ore = Amount("Ore");
@@ -553,13 +569,15 @@ public sealed class LessonTests : GameTest
         Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
         Assert.Equal((parts + 5, ore + 100), (Amount("WeaponParts"), Amount("Ore")));
 
-        // There is no other ore before the goal is reached.
+        // The player gets no other ore before the goal is reached.
         Hold("Ore", 0);
         Goal.Navigate();
         Follow(static () => Goal.IsAchieved);
     }
 
-    /// <summary>Asked for again and again, the lesson would be the richest mine of the first days.</summary>
+    /// <summary>
+    /// Otherwise, a player could ask for the lesson again and again, and get more materials than from any mine of the first days.
+    /// </summary>
     [Fact]
     public void Who_has_spent_a_gift_gets_no_more_than_lacks()
     {
@@ -584,7 +602,7 @@ public sealed class LessonTests : GameTest
         Goal.Navigate();
         Run(0.5);
         Assert.NotNull(World.Find<UIDialogueOverlay>());
-        // Whoever is elsewhere is shown the way home first.
+        // A player on another page is shown the way home first.
         SettingHub.I.UI.OpenShrineWindow(0);
         World.Find<UIDialogueOverlay>()!.OnSkip();
         Until(static () => HasHand);
@@ -608,11 +626,11 @@ public sealed class LessonTests : GameTest
         Press();
         Run(15);
         Assert.False(IsLed);
-        // Whoever only watches has time for it.
+        // The lesson begins when the player only watches.
         Until(static () => IsLed);
     }
 
-    /// <summary>He has kept still for long, but not because he had nothing to do.</summary>
+    /// <summary>The player has pressed nothing for a long time, but only because he was watching the fight.</summary>
     [Fact]
     public void Whoever_has_watched_a_boss_has_time_for_what_he_wants_before_a_lesson_begins()
     {
@@ -655,13 +673,15 @@ public sealed class LessonTests : GameTest
         }
     }
 
-    /// <summary>A lane's trial takes a minute. Nobody speaks over it, but whoever asks meanwhile is answered.</summary>
+    /// <summary>
+    /// A lane's trial takes a minute. No dialogue begins by itself meanwhile, but the player gets one at once if he asks for it.
+    /// </summary>
     [Fact]
     public void Who_turns_from_a_fight_to_a_lesson_a_tale_or_a_new_page_waits_for_nobody()
     {
         bool isFighting;
         Jump("LostAndFound");
-        // The day's gifts would wait for the fight.
+        // The day's gifts would wait for the fight, so they are closed first.
         Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
         World.Find<UIStampPopup>()!.OnExitClick();
         Fight();
@@ -672,7 +692,7 @@ public sealed class LessonTests : GameTest
         Until(static () => HasHand, 3);
         GuidePointer.End();
         Run(1);
-        // Back at home he looks at his fights again: what follows by itself waits.
+        // Back at home, the player watches his fights again, so what follows by itself waits.
         Assert.True(Floor.IsWantedBy(Turn.Fight));
         var tale = DataHub.Dialogues.First(static t => t.IsUnlocked);
         Fight();
@@ -714,7 +734,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal((true, false), (World.Find("Workshop/Somebody") != null, World.FindAll<UIKingdomStroller>().Exists(s => s.picture.Sprite == bram)));
     }
 
-    /// <summary>Two weapons may be made before anybody speaks of the first one.</summary>
+    /// <summary>The player can craft two weapons before the dialogue about the first one.</summary>
     [Fact]
     public void The_blade_to_be_sharpened_comes_to_whoever_missed_it()
     {
@@ -755,13 +775,13 @@ public sealed class LessonTests : GameTest
         if (!factory.Instances.ContainsKey(hero)) factory.CreateInstance(factory.Definitions[hero].CreateSaveData(0, 0), out _);
     }
 
-    /// <summary>Enough for whatever the first lessons lead to.</summary>
+    /// <summary>Gives the player heroes who are strong enough for everything to which the first lessons lead.</summary>
     private static void BecomeStrong()
     {
         foreach (string hero in new[] { "Lirael", "Seren", "Brannoch", "Anselm" }) GameScene.Own(hero, 90, 3);
     }
 
-    /// <summary>The parties there win them.</summary>
+    /// <summary>Lets the lanes fight bosses automatically, with heroes who win these fights.</summary>
     private static void BeginTrialsByThemselves()
     {
         StellanManager.I.Automation.Advertisement.Trigger();
@@ -770,7 +790,7 @@ public sealed class LessonTests : GameTest
         Assert.True(StellanManager.I.Automation.IsTrialAutomated);
     }
 
-    /// <summary>Reads, looks at what came in and touches what the hand points at.</summary>
+    /// <summary>Reads dialogues, closes pages that show rewards, and taps where the hand points, until the condition is true.</summary>
     private static void Follow(Func<bool> isThere)
     {
         for (int i = 0; !isThere(); i++)
@@ -779,13 +799,13 @@ public sealed class LessonTests : GameTest
             if (World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Order: RevealOrder }) is { } reveal) reveal.Escape();
             else if (World.Find<UIDialogueOverlay>() is { IsActive: true } talk) talk.OnSkip();
             else if (HasHand) Pointer.Tap(World.Find("Touch")!);
-            // News of the day come before any lesson.
+            // The day's news come before any lesson.
             else if (ProjectManager.I.UI.HasBufferedCanvas) ProjectManager.I.UI.TargetEscape!.Escape();
             Run(0.5);
         }
     }
 
-    /// <summary>Leaves the chain's place for another one.</summary>
+    /// <summary>Continues at another goal of the chain.</summary>
     private void Jump(string id)
     {
         if (!_isPlaying) Play();

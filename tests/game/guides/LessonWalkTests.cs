@@ -5,7 +5,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Guides;
 
-/// <summary>Every lesson from its first word to its last touch.</summary>
+/// <summary>Plays every lesson from its first text to its last tap.</summary>
 public sealed class LessonWalkTests : GameTest
 {
     private const int RevealOrder = 700, HeroLevel = 40, LaterLevel = 90, MostHidden = 250;
@@ -18,15 +18,15 @@ public sealed class LessonWalkTests : GameTest
 
     private static bool HasHand => World.Find<UIGuideOverlay>() is { IsClosing: false } && World.Find("Touch") is { } touch && Pointer.FindPoint(touch) != null;
 
-    /// <summary>What lessons give or take, and what comes from it.</summary>
+    /// <summary>What lessons give and take, and what results from that.</summary>
     private static string Wealth => string.Join(" ",
         new[] { "SummonTicket", "WishTicket", "WeaponParts" }.Select(static id => $"{id} {CurrencyFactory.Instance.Instances[id].Amount}")
             .Append($"called {CollectibleFactory.Instance.Instances.Values.Where(CollectibleExtensions.IsCharacterCollectible).Sum(static c => c.StackTotal)}")
             .Append($"items {ItemFactory.Instance.Instances.Count}").Append($"Bram {CharacterFactory.Instance.Instances["Bram"].Grade}"));
 
     /// <summary>
-    /// What is shown one after another: texts by their field, places by their type. Behind a sign stands what the next start
-    /// begins with if the game ends there or later; at first that is the first step.
+    /// The steps of a lesson: texts by the name of their field, and places by their type. After a ">" is the step with which the next start
+    /// begins if the game ends at this step or later. Before the first ">", that is the first step of the lesson.
     /// </summary>
     [Theory]
     [InlineData("Awakening", "opening GuideComplete>GuideComplete")]
@@ -35,7 +35,7 @@ public sealed class LessonWalkTests : GameTest
     [InlineData("SideBySide", "opening ToursFirstSlotConquering TourDetailSecondPosition CharacterSelectCandidate closing>closing TourDetailClose>GuideComplete GuideComplete")]
     [InlineData("FourAtTheFire", "opening ToursFirstSlotConquering TourDetailAutoFill TourDetailClose>GuideComplete GuideComplete")]
     [InlineData("TenLanterns", "opening MenuShrine NormalSummon_10 MenuTours ToursFirstSlotConquering TourDetailAutoFill TourDetailClose>GuideComplete GuideComplete")]
-    // A new player's first lane goes out by itself at the next start.
+    // The first lane of a new player is sent out automatically at the next start.
     [InlineData("OldRoad", "opening>- ToursFirstSlotNoStage TourDetailDispatch GameStageSelectFirstDungeon TourDetailClose GuideComplete")]
     [InlineData("OldMossback", "opening ToursFirstSlotConquering TourDetailPlayTrial closing>-")]
     [InlineData("SecondRoad", "opening ToursSecondSlotNoCharacter TourDetailAutoFill dispatch TourDetailDispatch GameStageSelectSecondDungeon")]
@@ -77,17 +77,17 @@ public sealed class LessonWalkTests : GameTest
             string? shown = FindNext();
             for (double end = Clock.RealSeconds + SecondsToComplete; shown != parts[0] && Clock.RealSeconds < end; shown = FindNext())
             {
-                // Some places are touched more than once.
+                // Some places have to be tapped more than once.
                 if (shown == lastStep) Follow();
                 else Run(0.1);
             }
             Assert.True(parts[0] == shown, $"{parts[0]} doesn't come; open are {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             Run(0.5);
-            // Only to a reward, and out of a party, the hand merely invites.
+            // The hand blocks the rest of the screen, except if it points at a reward or out of a party.
             if (Enum.TryParse<TrackerType>(parts[0], out var place)) Assert.Equal((place, place is not (TrackerType.GuideComplete or TrackerType.TourDetailClose)), (place, GuideShade.IsDark));
-            // No number lies under it, nor a word of its target.
+            // The hand covers no number, and no text of its target.
             if (GuidePointer.Target != null) Assert.True(World.Find<UIGuideOverlay>()!.Place.Cost < MostHidden, $"the hand at {parts[0]} hides {World.Find<UIGuideOverlay>()!.Place.Cost}");
-            // Where nothing was saved in between, the next start is the same.
+            // If nothing has been saved since the last step, the next start is the same.
             string saved = $"{next} {Goal.Detail} {Goal.IsAchieved} {Wealth} {string.Join(" ", GameSlotFactory.Instance.Instances.Values.Select(static l => l.StageId + string.Join(",", l.CharacterIds)))}";
             if (saved != lastSaved) ends.Add((parts[0], next, Keep($"{Folder}.{ends.Count}")));
             (lastStep, lastSaved) = (parts[0], saved);
@@ -107,7 +107,7 @@ public sealed class LessonWalkTests : GameTest
             Rest(id, expected == Nothing ? null : isAchieved);
             if (isAchieved && !Goal.IsAchieved)
             {
-                // The goal's panel leads him on.
+                // The goal's panel continues the lesson.
                 Goal.Navigate();
                 Rest(id, true);
             }
@@ -115,7 +115,7 @@ public sealed class LessonWalkTests : GameTest
         }
     }
 
-    /// <summary>He has left the lesson for a moment, and comes to its place by the goal's panel or alone.</summary>
+    /// <summary>The player has left the lesson for a moment, and comes to its place by the goal's panel or by himself.</summary>
     [Theory]
     [InlineData("BetterTogether", "closing")]
     [InlineData("QuietStair", "closing")]
@@ -145,7 +145,7 @@ public sealed class LessonWalkTests : GameTest
         Assert.Equal((true, "closing"), (Goal.IsAchieved, Wait()));
     }
 
-    /// <summary>A fight has kept them waiting.</summary>
+    /// <summary>A fight has delayed these words.</summary>
     [Fact]
     public void The_last_words_of_a_visit_never_come_over_a_page_that_is_read_by_then()
     {
@@ -180,7 +180,7 @@ public sealed class LessonWalkTests : GameTest
         Assert.Equal(nameof(TrackerType.GuideComplete), Wait());
     }
 
-    /// <summary>The party that he has chosen is far weaker: the button asks.</summary>
+    /// <summary>The player has chosen a far weaker party, so the button asks whether to replace it.</summary>
     [Fact]
     public void Who_is_asked_on_the_way_is_led_through_the_question()
     {
@@ -200,7 +200,7 @@ public sealed class LessonWalkTests : GameTest
         Assert.Empty(party.CharacterIds.Intersect(weakest));
     }
 
-    /// <summary>All such places share one party: it may be from the first day.</summary>
+    /// <summary>All such places share one party, which may have been chosen on the first day.</summary>
     [Theory]
     [InlineData("MeadowsGuardian", nameof(TrackerType.TourDetailPlayConquer))]
     [InlineData("HallOfNames", nameof(TrackerType.SectorChallenge))]
@@ -221,7 +221,7 @@ public sealed class LessonWalkTests : GameTest
         Prepare("DeepNames");
         var guide = ProjectManager.I.Guide;
         int listeners = 0;
-        // What screens keep is there from the third round on: the day's news comes only after a while.
+        // From the third round on, everything that screens keep in memory is there. The day's news, for example, come only after a while.
         for (int round = 1; round <= 4; round++)
         {
             foreach (var lesson in SettingHub.I.Guide.SortedValues.Where(static g => g.spec.category == ContentCategory.Tutorial))
@@ -234,13 +234,13 @@ public sealed class LessonWalkTests : GameTest
             Run(3);
             Leave();
             Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) || UIGuideOverlay.IsValid);
-            // Some are only there for a moment.
+            // Some listeners exist only for a moment.
             if (round == 4) Until(() => EventSystem.Instance.SubscriptionCount <= listeners + 8, 20);
             listeners = EventSystem.Instance.SubscriptionCount;
         }
     }
 
-    /// <summary>The lesson's last steps wait for the server, which finds no rival, keeps no party or isn't even asked.</summary>
+    /// <summary>The last steps of the lesson wait for the server. It finds no rival, can't save the party, or isn't even asked.</summary>
     [Theory]
     [InlineData("", "ArenaChallenge")]
     [InlineData(nameof(IBackendRankings.GetRandomInformation), "ArenaChallenge")]
@@ -259,7 +259,7 @@ public sealed class LessonWalkTests : GameTest
         Until(static () => !UIGuideOverlay.IsValid && !Floor.IsWantedBy(Turn.Talk, Turn.Goal, Turn.Hand) && UILoadOverlay.I is { IsActive: false }, 20);
         Assert.Equal(operation == "", TakeErrors().Count == 0);
         Assert.False(Goal.IsAchieved);
-        // The player goes back as he came.
+        // The player goes back in the same way as he came.
         for (int i = 0; i < 10 && ProjectManager.I.UI.TargetEscape is not UIToursWindow; i++, Run(0.5)) ProjectManager.I.UI.TargetEscape!.Escape();
         Assert.IsType<UIToursWindow>(ProjectManager.I.UI.TargetEscape);
         Kill(FirstDay.AddMinutes(5));
@@ -292,7 +292,9 @@ public sealed class LessonWalkTests : GameTest
         Assert.Equal((first, third ?? ""), (GameSlotFactory.Instance.Instances["Lane0"].StageId, GameSlotFactory.Instance.Instances["Lane2"].StageId));
     }
 
-    /// <summary>Otherwise the lesson ends with the land: above, those who fill the lane suit its foes, too.</summary>
+    /// <summary>
+    /// Otherwise, the lesson ends with the choice of the land, as in the case above, where the heroes who fill the lane also suit its foes.
+    /// </summary>
     [Fact]
     public void The_second_lane_is_filled_once_more_when_somebody_suits_its_land_better()
     {
@@ -309,7 +311,7 @@ public sealed class LessonWalkTests : GameTest
         Assert.Equal("Lane1", newcomer.Slot?.Id);
     }
 
-    /// <summary>The form asks for nothing else.</summary>
+    /// <summary>The form only asks for a name, so all keys belong to it.</summary>
     [Fact]
     public void Whatever_is_typed_is_part_of_the_name()
     {
@@ -351,7 +353,7 @@ public sealed class LessonWalkTests : GameTest
         Tap("Close");
         Run(0.5);
         Assert.False(form.Exists || Goal.IsAchieved);
-        // The goal's panel asks again.
+        // The goal's panel opens the form again.
         Goal.Navigate();
         Rest("YourName", null);
         Popup<UINicknamePopup>().field.Text = "Mira";
@@ -360,7 +362,7 @@ public sealed class LessonWalkTests : GameTest
         Assert.True(Goal.IsAchieved);
     }
 
-    /// <summary>Follows the lesson up to that step.</summary>
+    /// <summary>Follows the lesson up to a certain step.</summary>
     private void Lead(string id, Predicate<string> isThere)
     {
         Play();
@@ -369,7 +371,7 @@ public sealed class LessonWalkTests : GameTest
         while (Wait() is var step && !isThere(step)) Assert.True(step != Nothing && !Follow());
     }
 
-    /// <summary>Back to the home screen, also from a fight.</summary>
+    /// <summary>Returns to the home screen, even from a fight.</summary>
     private static void Leave()
     {
         World.Find<UINicknamePopup>()?.Exit();
@@ -387,7 +389,9 @@ public sealed class LessonWalkTests : GameTest
         }
     }
 
-    /// <summary>Follows to where the lesson rests or is rewarded; a fight may have to end before. True when it is achieved.</summary>
+    /// <summary>
+    /// Follows the lesson until it pauses or is rewarded, if necessary after a fight. Returns whether its goal is achieved.
+    /// </summary>
     private static bool Rest(string id, bool? isAchieved)
     {
         for (double end = Clock.RealSeconds + SecondsToComplete; Goal.AssetID == id && Clock.RealSeconds < end; Follow())
@@ -395,7 +399,7 @@ public sealed class LessonWalkTests : GameTest
         return true;
     }
 
-    /// <summary>The next step, or that there is none.</summary>
+    /// <summary>Returns the next step, or that there is none.</summary>
     private static string Wait()
     {
         for (double end = Clock.RealSeconds + SecondsOfQuiet; Clock.RealSeconds < end; Run(0.1))
@@ -416,9 +420,9 @@ public sealed class LessonWalkTests : GameTest
             talk.OnSkip();
         }
         else if (GuidePointer.Target is { } target && HasHand) return target.ToString();
-        // A hand that is still on its way isn't the shade without one.
+        // If a hand is about to appear, the dark layer isn't a step of its own.
         else if (GuidePointer.Target == null && World.Find<UIGuideOverlay>() is { IsClosing: false, canvasGroup.BlocksInput: true }) return Shade;
-        // News of the day come before any lesson.
+        // The day's news come before any lesson.
         else if (ProjectManager.I.UI.HasBufferedCanvas) ProjectManager.I.UI.TargetEscape!.Escape();
         return null;
     }
@@ -431,7 +435,7 @@ public sealed class LessonWalkTests : GameTest
         return false;
     }
 
-    /// <summary>Keeps the files as they are found if the game dies now.</summary>
+    /// <summary>Copies the files as they would be found if the game were killed now.</summary>
     private string Keep(string copy)
     {
         foreach (string file in Directory.GetFiles(Folder, "*", SearchOption.AllDirectories))
@@ -443,7 +447,7 @@ public sealed class LessonWalkTests : GameTest
         return copy;
     }
 
-    /// <summary>What a player has who comes as far as that goal.</summary>
+    /// <summary>Gives the player what he typically has when he reaches this goal.</summary>
     private static void Prepare(string id)
     {
         int place = SettingHub.I.Guide[id].index;

@@ -4,7 +4,7 @@ using Tests.Start;
 
 namespace Tests.Guides;
 
-/// <summary>Whoever speaks and points gives everything once, and never holds the player up for good.</summary>
+/// <summary>Dialogues and hands give everything once, and never stop the player for good.</summary>
 public sealed class TalkTests : GameTest
 {
     private const int Rounds = 30;
@@ -50,7 +50,7 @@ public sealed class TalkTests : GameTest
         Assert.Equal((1, true), (sheet.Opacity, next.IsUsable));
         Run(130);
         Assert.Equal((0, false), (sheet.Opacity, next.IsUsable));
-        // The touch that brings it back does nothing else.
+        // The key that brings the dialogue back has no other effect.
         InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
         Run(1);
         Assert.Equal((1, true, true), (sheet.Opacity, next.IsUsable, talk.IsActive));
@@ -63,7 +63,7 @@ public sealed class TalkTests : GameTest
         Assert.False(World.Find<UIDialogueOverlay>() is { IsActive: true });
     }
 
-    /// <summary>The lanes have turned to him meanwhile, and gold may save somebody there.</summary>
+    /// <summary>Meanwhile, the lanes have begun to fight a boss, and gold may save a hero there.</summary>
     [Fact]
     public void Whoever_comes_back_to_a_boss_fight_reads_on_behind_it()
     {
@@ -77,7 +77,7 @@ public sealed class TalkTests : GameTest
         Assert.True(HardFight.IsOnAnywhere);
         Assert.Equal((0, false), (talk.Get<Canvas>()!.Opacity, GuideShade.IsDark && World.Find<GuideShade>()!.shade.Alpha > 0));
         Assert.NotNull(Pointer.FindPoint(World.Find("Buttons/Manager")!));
-        // Nor does it come back over the page from which he helps them.
+        // The dialogue doesn't return either while the player helps his heroes on the lane's page.
         SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(2);
         Assert.True(HardFight.IsOnAnywhere);
@@ -107,7 +107,7 @@ public sealed class TalkTests : GameTest
         Assert.NotNull(World.Find<UIDialogueOverlay>());
     }
 
-    /// <summary>He was about to press something else there.</summary>
+    /// <summary>The player was about to press something else at this place.</summary>
     [Fact]
     public void A_press_that_meets_a_talk_as_it_comes_turns_no_page()
     {
@@ -142,7 +142,7 @@ public sealed class TalkTests : GameTest
     public void News_and_talk_never_wait_for_each_other()
     {
         Play();
-        // The player was faster than a new goal's words, and what is said at its end waits behind them.
+        // The player was faster than the opening text of a new goal, and the closing text waits behind it.
         Screens.OpenDialogueOverlay([Line()], null, null, static () => false, isOpening: true);
         Say("last words", Line());
         Slot("Lane1").SetIsUnlocked(true);
@@ -152,7 +152,7 @@ public sealed class TalkTests : GameTest
         Assert.Equal(["last words"], _heard);
     }
 
-    /// <summary>What the lane fights by itself afterwards keeps nobody.</summary>
+    /// <summary>Afterwards, the lane fights by itself, which doesn't delay the dialogue.</summary>
     [Fact]
     public void Nobody_speaks_over_a_fight_that_the_player_has_begun_nor_over_its_end()
     {
@@ -194,7 +194,7 @@ public sealed class TalkTests : GameTest
             return _heard.Count > 0;
         });
         Say("skipped", Line(), Gems(10), Gems(20), bram);
-        // The gems are still on their way.
+        // The display of the gems isn't finished yet.
         Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
         talk.OnSkip();
         talk.OnSkip();
@@ -224,7 +224,7 @@ public sealed class TalkTests : GameTest
         Assert.True(talk.arrowRect!.ActiveSelf);
     }
 
-    /// <summary>Three lines at most, never in smaller letters.</summary>
+    /// <summary>Each text has at most three lines, and its letters are never made smaller.</summary>
     [Theory]
     [InlineData(DeviceLanguage.English)]
     [InlineData(DeviceLanguage.Korean)]
@@ -258,7 +258,7 @@ public sealed class TalkTests : GameTest
         target.ActiveSelf = true;
         Run(0.5);
         Assert.Null(Pointer.FindPoint(World.Find("Buttons/Manager")!));
-        // Its target goes away, then a question lies over it: everything else can be touched.
+        // The target disappears. Meanwhile, everything else can be tapped.
         target.ActiveSelf = false;
         Run(0.5);
         Assert.NotNull(Pointer.FindPoint(World.Find("Buttons/Manager")!));
@@ -268,7 +268,7 @@ public sealed class TalkTests : GameTest
         Run(1.5);
         var hand = World.FindAll<UIGuideOverlay>().Find(static h => !h.IsClosing)!;
         var (frame, button) = (hand.guideRect!.WorldRect, ((RectShape)target.Transform).WorldRect);
-        // To the pixel, which is more than two units here.
+        // The positions are rounded to pixels, which are larger than two units here.
         Assert.All([frame.X - button.X, frame.Y - button.Y, frame.Width - button.Width], static difference => Assert.InRange(difference, -2.4f, 2.4f));
         hand.OnClick();
         hand.OnClick();
@@ -334,7 +334,7 @@ public sealed class TalkTests : GameTest
         Assert.Equal("+5", purse.Text);
         Run(2.5);
         Assert.Equal(gem.Amount.ToString(CultureInfo.InvariantCulture), purse.Text);
-        // More comes soon: whoever looks sees what he has.
+        // When more gems follow soon, the purse shows the total at once.
         gem.AddAmount(5);
         Run(1);
         Assert.Equal(gem.Amount.ToString(CultureInfo.InvariantCulture), purse.Text);

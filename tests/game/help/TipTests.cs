@@ -17,13 +17,13 @@ public sealed class TipTests : ScreenTest
         RestOn("Tools/Choose");
         Assert.Null(Told());
 
-        // What lies over the sign hides it.
+        // What covers the sign also hides its tip.
         Tap("Tools/Choose");
         RestOn(Sign);
         Assert.Null(Told());
     }
 
-    /// <summary>In a wide window the advised score stands right above the party's own.</summary>
+    /// <summary>In a wide window, the recommended score is right above the party's own score.</summary>
     [Fact]
     public void Leaves_free_what_it_speaks_of()
     {
@@ -44,11 +44,11 @@ public sealed class TipTests : ScreenTest
         RestOn(Sign);
         Click();
         Run(1.5);
-        // The page that has opened under the pointer has signs, too.
+        // The page that has opened below the pointer also contains signs.
         Assert.Equal((1, null), (World.FindAll<UICharacterDetailPopup>().Count, Told()));
     }
 
-    /// <summary>Whoever closes a popup looks at the page below it, and hasn't asked yet.</summary>
+    /// <summary>A player who has closed a popup looks at the page below it, and hasn't asked for a tip yet.</summary>
     [Fact]
     public void Waits_after_a_click_until_the_pointer_has_moved_on()
     {
@@ -61,7 +61,7 @@ public sealed class TipTests : ScreenTest
         Click();
         Run(1.5);
         Assert.Equal((0, null), (World.FindAll<UICurrencyDetailPopup>().Count, Told()));
-        // The hand that has clicked isn't still.
+        // After a click, such a small movement doesn't count.
         Move(sign + Vector2.One);
         Run(1);
         Assert.Null(Told());

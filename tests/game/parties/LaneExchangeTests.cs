@@ -2,12 +2,14 @@ using Scenes.Game;
 
 namespace Tests.Game.Screens;
 
-/// <summary>"Best party" where heroes of other lanes do better.</summary>
+/// <summary>Tests "Best party" if heroes of other lanes would improve the party.</summary>
 public sealed class LaneExchangeTests : ScreenTest
 {
     private static readonly string[] Strong = ["Odile", "Ossus", "Lirael", "Aldous"], Weak = ["Nyx", "Tamsin", "Wren"];
 
-    /// <summary>Fire burns the wind, and the wood's foes are its prey.</summary>
+    /// <summary>
+    /// Lirael's element is Wind. She is weak against the Fire of the orchard's foes, and strong against the foes of the wood.
+    /// </summary>
     [Fact]
     public void Where_nobody_free_helps_two_heroes_may_change_lanes()
     {
@@ -16,7 +18,7 @@ public sealed class LaneExchangeTests : ScreenTest
         var orchard = GameScene.Send("Lane0", "AmberOrchard", 0, "Lirael");
         Screens.OpenTourDetailPopup(orchard, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
-        // The others who are free stay where they are.
+        // All other free heroes are at a place on the map, so that they don't join the party.
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
         Tap("Buttons/Fill");
         var question = Shown<UIConfirmPopup>();
@@ -54,7 +56,7 @@ public sealed class LaneExchangeTests : ScreenTest
         }
     }
 
-    /// <summary>The other lane loses anyway, and this one wins by its shield.</summary>
+    /// <summary>The other lane loses in any case, and this one wins with a hero from there who protects the party.</summary>
     [Fact]
     public void A_lane_that_loses_anyway_lends_the_hero_who_is_missing_elsewhere()
     {
@@ -68,13 +70,15 @@ public sealed class LaneExchangeTests : ScreenTest
         Run(0.1);
         var change = LaneExchange.Find(meadow)!;
         Assert.Contains(change.Here.Comers, strong.Contains);
-        // It wins now, and gives nobody back.
+        // The lane wins now, and doesn't give the hero back.
         change.Do();
         Run(0.1);
         Assert.Null(LaneExchange.Find(crown));
     }
 
-    /// <summary>Both lose, and either would win its next level by the paladin: whoever asked last had him.</summary>
+    /// <summary>
+    /// Both lanes lose, and either would win its next level with the paladin. Without a rule against that, each lane would take him back.
+    /// </summary>
     [Fact]
     public void Two_lanes_dont_take_the_same_hero_from_each_other_by_turns()
     {
@@ -99,7 +103,7 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.InRange(exchanges, 1, 3);
     }
 
-    /// <summary>It has nothing left to win, and goes on winning without him.</summary>
+    /// <summary>This lane has won its whole land, and continues to win without the hero.</summary>
     [Fact]
     public void A_lane_that_has_won_its_land_lends_whom_it_can_spare()
     {
@@ -117,7 +121,7 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.True(PartyWorth.ScoreAt(meadow.GetStageLevel(), meadow.GetCharacters()) > meadow.GetStageLevel()!.RecommendedBattleScore);
     }
 
-    /// <summary>Free heroes and those of other lanes together, and the score is what was promised.</summary>
+    /// <summary>The question names free heroes and those of other lanes together, and the score is the one that it has promised.</summary>
     [Fact]
     public void Best_party_asks_once_for_all_who_help()
     {
@@ -148,7 +152,7 @@ public sealed class LaneExchangeTests : ScreenTest
         var crown = GameScene.Send("Lane1", "CinderCrown", 20, Weak);
         GameScene.Own("Seren").SetLevel(90);
         Press(crown);
-        // Going away changes nothing.
+        // Closing the question without an answer changes nothing.
         Tap("Window/Close");
         Run(1);
         Assert.DoesNotContain("Seren", crown.CharacterIds);
@@ -175,7 +179,9 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.Equal((null, true, 4), (World.Find<UIConfirmPopup>(), crown.CharacterIds.Contains("Seren"), meadow.CharacterIds.Count(Strong.Contains)));
     }
 
-    /// <summary>It has won its land and hardly holds it. That mustn't keep another lane from winning something new.</summary>
+    /// <summary>
+    /// This lane has won its land and is only just strong enough to stay there. That must not keep another lane from winning something new.
+    /// </summary>
     [Fact]
     public void A_lane_that_only_earns_falls_back_some_levels_where_another_wins_by_it()
     {
@@ -194,7 +200,7 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.True(ScoreAt(hollow, 53) >= 2746);
         Assert.InRange(ScoreAt(meadow, 54), 1344, 2600);
         Assert.Contains(Localization.Get("Party.ExchangeBack", Localization.Get(meadow.GetPlaceNameKey()), 59), question, StringComparison.Ordinal);
-        // Nobody is called back.
+        // No hero is called back.
         Assert.Null(LaneExchange.Find(meadow));
     }
 
@@ -214,7 +220,7 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.All(lanes, (lane, i) => Assert.Contains($"› {LaneProgress.Of(lane)!.ScoreAt(LaneProgress.Of(lane)!.Ahead):N0},", lines[i], StringComparison.Ordinal));
     }
 
-    /// <summary>Whatever one lane has got, no other takes it back at once: the next round finds nothing.</summary>
+    /// <summary>What one lane has got isn't taken back by another one at once, so the next round finds nothing to change.</summary>
     [Theory]
     [InlineData(7)]
     [InlineData(11)]

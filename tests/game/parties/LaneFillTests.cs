@@ -172,11 +172,9 @@ public sealed class LaneFillTests : ScreenTest
         Assert.True(page.FindChange().IsNone);
     }
 
-    /// <summary>Fire burns the wind in the orchard, and not in the wood. Whom the player has chosen himself goes wherever he sends them.</summary>
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_is_sent_to_another_land_than_the_best_party_was_chosen_for_has_the_best_party_there(bool isBest)
+    /// <summary>Fire burns the wind in the orchard, for which "Best party" has chosen, and not in the wood: there it offers others.</summary>
+    [Fact]
+    public void A_lane_fights_in_its_first_land_with_the_heroes_who_were_sent()
     {
         foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id).SetLevel(30);
         var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
@@ -184,11 +182,11 @@ public sealed class LaneFillTests : ScreenTest
         lane.ResetStageLevel();
         Stage("LanternWood").SetIsUnlocked(true);
         lane.SetCharacterIds(new LaneFill(lane).FindChange().After);
-        if (!isBest) lane.RemoveCharacter(0);
         string?[] chosen = [.. lane.CharacterIds];
         StageMoves.Take(lane, Stage("LanternWood"));
         Run(0.1);
-        Assert.Equal((!isBest, isBest, true), (chosen.SequenceEqual(lane.CharacterIds), new LaneFill(lane).FindChange().IsNone, lane.HasManager));
+        Assert.Equal(chosen, lane.CharacterIds);
+        Assert.Equal((true, false), (lane.HasManager, new LaneFill(lane).FindChange().IsNone));
     }
 
     [Theory]

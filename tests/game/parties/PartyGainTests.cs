@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Screens;
 
-/// <summary>Somebody is chosen for a party's place by what that does to the score on the party's page.</summary>
+/// <summary>The list from which a hero is chosen shows how he changes the score on the party's page.</summary>
 public sealed class PartyGainTests : ScreenTest
 {
     public PartyGainTests()
@@ -12,12 +12,13 @@ public sealed class PartyGainTests : ScreenTest
     }
 
     [Theory]
-    // A land: for somebody else, from another lane, for a free place, and from another place of the same party.
+    // In a land: a hero who replaces another one, one from another lane, one for a free place, and one from another place of the same
+    // party.
     [InlineData("WhisperMeadow", 2, 1, "Seren")]
     [InlineData("WhisperMeadow", 2, 1, "Grunda")]
     [InlineData("WhisperMeadow", 2, 3, "Aldous")]
     [InlineData("WhisperMeadow", 2, 1, "Bram")]
-    // Trials: one helps Humans, the other Fire.
+    // In trials, of which one favours Humans, and the other one Fire.
     [InlineData("HallStage", 0, 1, "Seren")]
     [InlineData("HallStage", 0, 3, "Aldous")]
     [InlineData("TowerStage", 0, 1, "Aldous")]
@@ -44,7 +45,10 @@ public sealed class PartyGainTests : ScreenTest
         int Score() => int.Parse((isTrial ? Shown<AdvisedScore>().own! : Named("There/Value").Get<Label>()!).Text, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The map names the score in the land to which it calls them: whoever breaks a formation is worth less there, whatever his own score.</summary>
+    /// <summary>
+    /// The score is the one in the land that the map suggests. A hero who breaks a formation lowers the party's score there, whatever his
+    /// own score is.
+    /// </summary>
     [Fact]
     public void Before_a_party_has_a_land_the_change_is_the_one_where_it_will_go()
     {
@@ -68,7 +72,9 @@ public sealed class PartyGainTests : ScreenTest
         int Score() => PartyWorth.ScoreAt(StagePosition.FindGoal(land), lane.GetCharacters());
     }
 
-    /// <summary>A rare one begins at level 1 and looks like a loss. Nobody is promised what his grade doesn't allow.</summary>
+    /// <summary>
+    /// A rare hero begins at level 1 and seems to make the party weaker. The page only promises levels that his grade allows.
+    /// </summary>
     [Theory]
     [InlineData("Ossus", 30, true)]
     [InlineData("Ossus", 180, false)]
@@ -93,7 +99,7 @@ public sealed class PartyGainTests : ScreenTest
         Assert.Equal(Localization.Get("Party.ScoreTrained", level + 1, $"+{lane.ScoreAt(lane.Ahead) - before:N0}"), promise);
     }
 
-    /// <summary>"Best party" leaves her where she is, and the list shows her with a gain.</summary>
+    /// <summary>"Best party" leaves Grunda where she is, but the list shows that she would improve the party.</summary>
     [Fact]
     public void Whoever_would_add_most_is_named_with_the_lane_that_has_her()
     {
@@ -105,7 +111,7 @@ public sealed class PartyGainTests : ScreenTest
         Assert.Equal("", SmallGain.Describe(level, party, static _ => true));
     }
 
-    /// <summary>Of a few, the best may be nobody special.</summary>
+    /// <summary>If only some heroes are listed, the best one of them may not be the best of all.</summary>
     [Fact]
     public void The_best_for_a_place_is_named_only_where_all_are_listed()
     {
@@ -116,7 +122,7 @@ public sealed class PartyGainTests : ScreenTest
         Run(0.5);
         var choice = Shown<UICharacterSelectDisplay>();
         string best = Localization.Get("Party.MostHere").Split("{0}")[0];
-        // An item that rises meanwhile counts at once.
+        // An item that is levelled up meanwhile counts at once.
         ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["AcornHood"].CreateSaveData(0, 0), out var item);
         Run(0.2);
         string before = choice.ruleLabel!.Text;

@@ -30,10 +30,10 @@ public sealed class ChatTests : GameTest
         Run(0.1);
         Assert.Equal("Hello everybody", Channel.Messages[^1].Message);
         Assert.Equal("", Field.Text);
-        // Nobody is called by his account's number.
+        // A player without a name isn't called by the number of his account.
         Assert.Equal(Localization.Get("Account.Nameless"), World.FindAll<UIChatDisplayMessagePlayer>()[^1].nicknameText!.Text);
 
-        // Too early: what was typed stays.
+        // The second message comes too early, so its text stays in the field.
         Write("Hello again");
         Assert.Equal("Hello again", Field.Text);
         Run(4);
@@ -52,11 +52,11 @@ public sealed class ChatTests : GameTest
 
         name = Answer("ToBlock");
         UntilOpen<UIConfirmPopup>();
-        // The line may belong to somebody else by the time of the answer.
+        // By the time of the answer, the line may show another player's message.
         foreach (var line in World.FindAll<UIChatDisplayMessage>()) line.SetMessage(new ChatMessage { GamerName = "Somebody", Message = "else" });
         Tap("Confirm");
         Until(() => Chat.BlockedPlayers.Exists(p => p.GamerName == name));
-        // What they said before is gone, too.
+        // Earlier messages of the player disappear, too.
         Run(0.5);
         Assert.DoesNotContain(World.FindAll<UIChatDisplayMessagePlayer>(), m => m.nicknameText!.Text == name);
 
@@ -197,7 +197,7 @@ public sealed class ChatTests : GameTest
         Chat.OnLeaveChannel(guild);
         Assert.Equal(["owls", null], heard);
         Assert.Null(Chat.CurrentChannel);
-        // Now it is the only group again.
+        // Now this is the only group again.
         Chat.OnJoinChannel(trade);
         Assert.Same(trade, Chat.CurrentChannel);
     }
@@ -299,7 +299,7 @@ public sealed class ChatTests : GameTest
         ChannelGroup = Channel.ChannelGroup, ChannelName = Channel.ChannelName, ChannelNumber = Channel.ChannelNumber, GamerName = name, Message = text,
     });
 
-    /// <summary>Taps the latest words of another player and then what can be done about them; tells whose they are.</summary>
+    /// <summary>Taps the latest message of another player, and then one of the possible answers. Returns the player's name.</summary>
     private static string Answer(string what)
     {
         var bubble = World.FindAll<UIChatDisplayMessagePlayer>().Where(static b => b.reportRect!.Owner.IsActive).MaxBy(static b => b.Owner.Parent!.SiblingIndex)!;

@@ -3,7 +3,7 @@ using Tests.Start;
 
 namespace Tests.Players;
 
-/// <summary>Screens about other players, whose answers come late, wrong or not at all.</summary>
+/// <summary>Tests screens about other players if the server's answers come late, are wrong, or don't come at all.</summary>
 public sealed class ProfileTests : GameTest
 {
     private static LeaderboardSettings Rankings => SettingHub.I.Leaderboard;
@@ -26,7 +26,7 @@ public sealed class ProfileTests : GameTest
         Assert.Single(TakeErrors());
         Close();
 
-        // Closed before the answer.
+        // The page is closed before the answer comes.
         Faults.SlowNext(nameof(IBackendTables.ReadLatest), 3);
         Screens.OpenUserDetailPopup(Pebble);
         Run(0.5);
@@ -47,7 +47,7 @@ public sealed class ProfileTests : GameTest
         Until(static () => !UILoadOverlay.I!.IsActive);
         var page = World.Find<UILeaderboardPopup>()!;
         Assert.Equal((3, 7), (Rows(page.stands!), Rows(page.topRecordsContainer!)));
-        // The last page has somebody on it, and leads no further.
+        // The last page contains at least one player, and has no next page.
         Tap("Pages/Last");
         Until(() => !page.waysOn[0].IsInteractable);
         Assert.InRange(Rows(page.topRecordsContainer!), 1, 10);
@@ -90,11 +90,11 @@ public sealed class ProfileTests : GameTest
     public void A_hundred_openings_leave_no_object_and_no_listener_behind()
     {
         Play();
-        // The views of a full chat are kept.
+        // The chat keeps its views, so it is filled before counting.
         var channel = ProjectManager.I.Chat.CurrentChannel!;
         for (int i = 0; i < 20; i++)
             ProjectManager.I.Chat.OnChatMessage(new ChatMessage { ChannelGroup = channel.ChannelGroup, ChannelName = channel.ChannelName, ChannelNumber = channel.ChannelNumber, GamerName = $"{i}" });
-        // The lanes fill their pools meanwhile.
+        // Meanwhile, the lanes fill their pools.
         for (int i = 0; i < 50; i++) Round();
         var before = (Objects: World.ObjectCount, Listeners: EventSystem.Instance.SubscriptionCount);
         for (int i = 0; i < 100; i++) Round();

@@ -26,11 +26,11 @@ public sealed class RankingTests : GameTest
         Play();
         Assert.Null(Journey.MyRecords);
         Until(static () => Journey.RowInDate.Length > 0, 120);
-        // The first is on its way while the others wait.
+        // The first score is still being sent while the others wait.
         Win(("WhisperMeadow", 8), ("HushedPass", 6), ("WhisperMeadow", 9));
         Assert.Equal("2006", OwnScore(Journey));
 
-        // A crash forgets what was stored since the last save; the ranking doesn't.
+        // A crash loses what was saved locally since the last save, but the ranking still has it.
         Journey.ResetScoreCache();
         Restart(FirstDay.AddHours(1));
         Play();
@@ -95,7 +95,7 @@ public sealed class RankingTests : GameTest
         Season.UploadMyRecord(10, 5, null, null);
         Until(static () => Season.ScoreCache == 10);
         string former = Season.Uuid;
-        // At home the game would hear of the new season by itself.
+        // At home, the game would notice the new season by itself.
         SettingHub.I.UI.OpenWorldWindow();
         Run(700);
         int failures = 0;
@@ -230,7 +230,7 @@ public sealed class RankingTests : GameTest
 
     private static void Win(string land, int level) => Win((land, level));
 
-    /// <summary>All in one frame, as lanes that win together.</summary>
+    /// <summary>Wins all levels in the same frame, like lanes that win at the same time.</summary>
     private static void Win(params (string Land, int Level)[] wins)
     {
         int uploads = 0;

@@ -65,7 +65,9 @@ public sealed class MailboxTests : GameTest
         Assert.NotEmpty(TakeErrors());
     }
 
-    /// <summary>Other rows reach the server all the time; only those with the gems in them take the mail away.</summary>
+    /// <summary>
+    /// Other data is sent to the server all the time. The mail may only disappear together with the data that contains its gems.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -101,7 +103,7 @@ public sealed class MailboxTests : GameTest
         Run(0.5);
         int before = Gems.Amount;
         foreach (var storage in UserDataFactory.Instance.Instances.Values) storage.SetInt("Test", 1);
-        // They fill the first batch.
+        // These changes fill the first batch.
         PlayerDatabase.Instance.ResolveDirties();
         Faults.SlowNext(nameof(IBackendTables.WriteTransaction), 5);
         Take();
@@ -238,7 +240,7 @@ public sealed class MailboxTests : GameTest
         Run(0.5);
         popup.OnCouponNumberInputUpdated(code);
         popup.SubmitCouponNumber();
-        // A hand that taps twice redeems once, and reads of no error.
+        // A double tap redeems the coupon once, and shows no error.
         popup.SubmitCouponNumber();
         Run(1);
     }

@@ -38,7 +38,7 @@ public sealed class NewsTests : GameTest
         Localization.Language = DeviceLanguage.English;
         Run(2);
         Assert.Equal(english, words.Text);
-        // Nobody who is about to click it finds the chat there.
+        // The news stay, so that a player who is about to click them doesn't hit the chat instead.
         Run(12, frame: 0.1);
         Assert.True(IsTold);
         Tap("Buttons/Manager");
@@ -47,7 +47,7 @@ public sealed class NewsTests : GameTest
         Run(1);
         Assert.Equal((false, null), (IsTold, World.Find<UIEventPopup>()));
 
-        // Whoever wants no more of it today hears of none until tomorrow.
+        // If the player wants to see no more news today, they return tomorrow.
         Preferences.SetString("News.Day", "2020-01-01");
         Events.SetDoNotDisturbToday(true);
         Events.TryToOpenNewEvent(true);
@@ -59,7 +59,7 @@ public sealed class NewsTests : GameTest
         Assert.True(IsTold);
     }
 
-    /// <summary>Pages that the player opens meanwhile take no time from it.</summary>
+    /// <summary>Time that the player spends on other pages doesn't count.</summary>
     [Fact]
     public void News_at_home_stays_until_it_could_be_read()
     {

@@ -3,7 +3,7 @@ using Tests.Start;
 
 namespace Tests.Post;
 
-/// <summary>Pictures of news come late, wrong or never, and the text doesn't wait for them.</summary>
+/// <summary>The pictures of news may come late, be wrong, or never come, and the text doesn't wait for them.</summary>
 public sealed class PictureTests : GameTest
 {
     [Fact]
@@ -22,7 +22,7 @@ public sealed class PictureTests : GameTest
         Run(0.5);
         var shown = View.Get<RawImage>()!.Texture;
         Assert.True(View.ActiveSelf);
-        // The first one's comes now.
+        // The picture of the first notice comes only now.
         Run(2);
         Assert.Same(shown, View.Get<RawImage>()!.Texture);
         Assert.Equal(before + 1, LoadedTexture.Count);

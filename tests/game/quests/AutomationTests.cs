@@ -31,7 +31,7 @@ public sealed class AutomationTests : QuestTest
         Assert.Equal(28 + 30, bram.Level + pip.Level);
     }
 
-    /// <summary>Seconds were enough to spend what would have healed somebody in a fight.</summary>
+    /// <summary>Within seconds, a player could otherwise spend the gold that would have healed a hero in a fight.</summary>
     [Fact]
     public void Who_holds_the_button_has_time_to_keep_half_of_the_gold()
     {
@@ -67,7 +67,7 @@ public sealed class AutomationTests : QuestTest
         }
     }
 
-    /// <summary>Gold may end before ten levels are bought, and so may what his limit allows.</summary>
+    /// <summary>The gold or the hero's limit may allow fewer than ten levels.</summary>
     [Theory]
     [InlineData(1_000, 0)]
     [InlineData(1_000_000, 4)]
@@ -83,7 +83,7 @@ public sealed class AutomationTests : QuestTest
         Assert.Equal((levels, gold - price), (hero.Level - before, CurrencyFactory.Instance.Instances["Gold"].Amount));
     }
 
-    /// <summary>A level costs the same for both.</summary>
+    /// <summary>A level costs the same for both heroes.</summary>
     [Fact]
     public void Of_equals_in_a_lane_the_one_rises_who_makes_it_stronger()
     {

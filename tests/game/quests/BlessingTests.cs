@@ -31,24 +31,20 @@ public sealed class BlessingTests : QuestTest
     }
 
     [Fact]
-    public void Home_calls_to_the_gift_until_it_is_taken()
+    public void Home_names_the_gift_until_it_is_taken()
     {
         Play();
         SettingHub.I.UI.OpenToursWindow();
         Run(1.5);
-        Assert.NotNull(World.Find("Blessings/Mark"));
-        Buffs.OpenPopup();
-        Run(0.5);
-        World.Find<UIBuffsPopup>()!.OnExitClick();
-        Run(1.5);
-        Assert.NotNull(World.Find("Blessings/Mark"));
+        Assert.NotNull(World.Find("Blessings/Gift"));
         Buffs.First.Invoke();
         Run(1.5);
-        Assert.Null(World.Find("Blessings/Mark"));
+        Assert.Null(World.Find("Blessings/Gift"));
     }
 
+    /// <summary>Also where the next one asks for an advert.</summary>
     [Fact]
-    public void Home_shows_that_a_blessing_has_ended_until_somebody_has_looked()
+    public void A_blessing_that_does_not_run_marks_the_way_there_until_the_player_has_looked()
     {
         Play();
         Buffs.First.Invoke();
@@ -56,16 +52,16 @@ public sealed class BlessingTests : QuestTest
         Play();
         SettingHub.I.UI.OpenToursWindow();
         Run(1.5);
-        Assert.NotNull(World.Find("Blessings/Offer"));
+        Assert.NotNull(World.Find("Blessings/Mark"));
         Buffs.OpenPopup();
         Run(0.5);
         Buffs.Advertisement.InvokeGold();
         Run(1.5);
         World.Find<UIBuffsPopup>()!.OnExitClick();
         Run(1.5);
-        Assert.Null(World.Find("Blessings/Offer"));
+        Assert.Null(World.Find("Blessings/Mark"));
         Run(3600);
-        Assert.NotNull(World.Find("Blessings/Offer"));
+        Assert.NotNull(World.Find("Blessings/Mark"));
     }
 
     [Fact]

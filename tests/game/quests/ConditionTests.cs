@@ -1,6 +1,6 @@
 namespace Tests.Quests;
 
-/// <summary>What quests without a counter wait for.</summary>
+/// <summary>Tests the conditions of quests that count nothing.</summary>
 public sealed class ConditionTests : QuestTest
 {
     private int _validated, _settled;
@@ -62,7 +62,7 @@ public sealed class ConditionTests : QuestTest
         condition.Deinitialize();
     }
 
-    /// <summary>Since the last time.</summary>
+    /// <summary>Compares the numbers of calls since the last time.</summary>
     private void Expect(int validated, int settled)
     {
         Assert.Equal((validated, settled), (_validated, _settled));

@@ -116,30 +116,29 @@ public sealed class DayTests : QuestTest
         Assert.Equal((true, false), (list.completeAllEnabledButton.ActiveSelf, list.allDone.Owner.ActiveSelf));
         Tap("List/All");
         Run(1);
-        Assert.Equal((false, false, true), (list.completeAllEnabledButton.ActiveSelf, list.completeAllDisabledButton.ActiveSelf, list.allDone.Owner.ActiveSelf));
+        Assert.Equal((false, true, true), (list.completeAllEnabledButton.ActiveSelf, list.completeAllDisabledButton.ActiveSelf, list.allDone.Owner.ActiveSelf));
         Assert.True(list.scrollView.Rect.Height < room);
         World.Find<UIQuestDisplay>()!.OnRepeatClick();
         Assert.Equal((false, room), (list.allDone.Owner.ActiveSelf, list.scrollView.Rect.Height));
     }
 
     [Fact]
-    public void One_press_claims_tab_after_tab()
+    public void The_button_claims_the_open_tab_alone_and_what_adverts_would_bring_only_when_no_other_reward_waits()
     {
         Play();
-        Claim();
+        ProjectManager.I.Advertisement.Storage.SetItemBool(ProjectManager.I.Advertisement.Id, "ia", true);
+        Quests.Find(static q => q is { category: QuestCategory.Normal, type: QuestType.Achievement, IsClosed: false })!.Core.Achieve();
         SettingHub.I.UI.OpenQuestDisplay();
         Run(1);
-        Assert.NotNull(World.Find("List/None"));
-        // Also from a tab where nothing waits.
-        foreach (var type in new[] { QuestType.Repeat, QuestType.Achievement }) Quests.Find(q => q is { category: QuestCategory.Normal, IsClosed: false } && q.type == type)!.Core.Achieve();
-        Run(1);
-        Assert.Null(World.Find("List/None"));
-        Tap("List/All");
-        Assert.Equal((QuestType.Repeat, true), (World.Find<UIQuestDisplay>()!.CurrentType, Quests.HasRepeatAchieved));
-        Until(static () => !Quests.HasAchieved, 10);
-        Assert.Equal(QuestType.Achievement, World.Find<UIQuestDisplay>()!.CurrentType);
-        Run(1);
-        Assert.NotNull(World.Find("List/None"));
+        foreach (bool hasAdvertReward in new[] { false, true })
+        {
+            Tap("List/All");
+            Run(3);
+            Assert.Equal((true, hasAdvertReward, QuestType.Daily), (Visit.IsComplete, Visit.IsAdvertisementComplete, World.Find<UIQuestDisplay>()!.CurrentType));
+        }
+        Assert.Equal((false, true), (World.Find("List/All") != null, World.Find("List/None") != null));
+        // Another tab's reward waits behind its mark.
+        Assert.Equal((true, true), (Quests.HasAchievementAchieved, World.Find("Tabs/Growing/Mark") != null));
     }
 
     [Fact]

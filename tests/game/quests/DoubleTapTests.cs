@@ -1,6 +1,6 @@
 namespace Tests.Quests;
 
-/// <summary>A hand that taps twice where once was meant.</summary>
+/// <summary>Checks what happens if the player taps twice where he meant to tap once.</summary>
 public sealed class DoubleTapTests : QuestTest
 {
     [Fact]
@@ -47,7 +47,7 @@ public sealed class DoubleTapTests : QuestTest
         Assert.True(Pointer.Tap(World.Find("Claim")!));
     }
 
-    /// <summary>Goes back until the screen is gone.</summary>
+    /// <summary>Goes back until the screen has closed.</summary>
     private static void Leave<T>() where T : AbstractUICanvas => Until(static () =>
     {
         if (World.Find<T>() is not { IsActive: true } screen) return true;

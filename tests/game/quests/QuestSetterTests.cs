@@ -1,6 +1,6 @@
 namespace Tests.Quests;
 
-/// <summary>What rows of the arena's and the expeditions' quests show.</summary>
+/// <summary>Tests what the rows of the arena's and the expeditions' quests show.</summary>
 public sealed class QuestSetterTests : QuestTest
 {
     private const string Template = """

@@ -9,10 +9,10 @@ public abstract class QuestTest : GameTest
 
     protected static int Gems => CurrencyFactory.Instance.Instances["Gem"].Amount;
 
-    /// <summary>What these bring together, as content files say.</summary>
+    /// <summary>Returns the sum of these quests' rewards, as content files define them.</summary>
     protected static int Rewards(params string[] ids) => ids.Sum(static id => Quests[id].Core.RewardAmount);
 
-    /// <summary>A quest beside those of the content, with gems for its reward.</summary>
+    /// <summary>Begins an additional quest that isn't in the content, with gems as its reward.</summary>
     protected static Quest Begin(AbstractQuestAsset asset, int reward = 10)
     {
         asset.Id = "Test";

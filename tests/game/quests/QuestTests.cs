@@ -20,7 +20,7 @@ public sealed class QuestTests : QuestTest
         repeat.Deinitialize();
 
         var daily = Begin(new LevelUpQuestAsset { type = QuestType.Daily, max = 10 });
-        // A quest of the same id goes on where the last one was.
+        // A quest continues with the progress of an earlier one that had the same id.
         Tell(new CharacterLevelChangedEvent("Bram", 0, 99));
         Assert.Equal(10, Assert.IsAssignableFrom<IProperty>(daily.Context!["TotalRewardAmount"]).Value);
         Assert.True(daily.TrySettle(out reward));
@@ -49,7 +49,7 @@ public sealed class QuestTests : QuestTest
         Assert.False(quest.IsAchieved);
     }
 
-    /// <summary>Nothing lies over the map then.</summary>
+    /// <summary>The page of the quests closes, so that it doesn't cover the map.</summary>
     [Fact]
     public void A_click_on_a_quest_leads_to_its_place_on_the_map()
     {
@@ -59,7 +59,7 @@ public sealed class QuestTests : QuestTest
         Click("DailyMine");
         Assert.Equal((true, false), (UIWorldWindow.I is { IsActive: true }, World.Find<UIQuestDisplay>() is { IsActive: true }));
 
-        // Whoever misses the button for his reward stays with it.
+        // If the player has missed the button of his reward, the page stays open.
         Quests["DailyMine"].Core.Achieve();
         SettingHub.I.UI.OpenQuestDisplay();
         Run(1);
@@ -140,7 +140,7 @@ public sealed class QuestTests : QuestTest
         var quest = Begin(new MonsterKillQuestAsset { max = 5 });
         Assert.Equal((6, true), (quest.Core.CurrentValue, quest.IsAchieved));
         quest.Deinitialize();
-        // The title data says nothing about it.
+        // The title data has no entry for this version.
         quest = Begin(new MonsterKillQuestAsset { max = 5, version = "Nobody" });
         Assert.True(quest.IsAchieved);
         Assert.True(quest.TrySettle(out _));
@@ -206,7 +206,7 @@ public sealed class QuestTests : QuestTest
         Assert.Equal((false, true, true, false), (Quests.TryGetValue(here + "Foes", out _), Quests.TryGetValue(there + "Foes", out _), Quests.TryGetValue("MoonGardenFoes", out _), Quests.HasEventAchieved));
         ProjectManager.I.Dimension.SetDimensionOverride(-1);
         Assert.True(Quests[here + "Foes"].IsAchieved);
-        // No other quest has begun anew.
+        // No other quest has been restarted.
         Assert.All(begun, q => Assert.True(q.questId.StartsWith(here, StringComparison.Ordinal) || q.questId.StartsWith(there, StringComparison.Ordinal)));
     }
 
@@ -223,7 +223,7 @@ public sealed class QuestTests : QuestTest
             Quests.CompleteQuests(QuestCategory.Normal, QuestType.Daily);
             taken.Add(Gems - gems);
         }
-        // Two rewards, then one of the adverts: the other is a ticket.
+        // First, the two ordinary rewards are claimed, and then one of the two for adverts. The other one is a ticket.
         int paid = Rewards("DailyVisit", "DailyFoes"), all = paid + Quests["DailyFoes"].Core.AdvertisementRewardAmount;
         Assert.Equal([paid, all, all], taken);
     }

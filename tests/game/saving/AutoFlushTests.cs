@@ -43,7 +43,7 @@ public sealed class AutoFlushTests : GameTest
         Manager.FlushAll(_ => _steps.Add("second"));
         // A new stage is saved at once too.
         PingSystem.Ping(null, new GameStageUnlockedEvent("WhisperMeadow"));
-        // An offer or a find that comes meanwhile lets the countdown begin anew.
+        // An offer that appears meanwhile restarts the countdown.
         Manager.SetAutoFlushDelta(5);
         Run(0.5);
         Assert.Empty(_steps);

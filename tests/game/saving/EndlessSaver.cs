@@ -5,7 +5,7 @@ internal static class EndlessSaver
 {
     public const string Command = "save-until-killed";
 
-    /// <summary>What is paid with and what is paid for.</summary>
+    /// <summary>Rows that contain what the player pays with, and those that contain what he pays for.</summary>
     public static readonly string[] Together = ["Currencies", "Characters", "Items", "GameStages", "GameSlots"];
 
     public static IEnumerable<string> Ids => Enumerable.Range(0, 18).Select(static i => $"row{i}").Concat(Together);

@@ -31,7 +31,7 @@ public sealed class LossTests : GameTest
         Assert.Equal(777, Gem.Amount);
     }
 
-    /// <summary>Wherever it is: the game comes up with all that it had, or says that it took a copy.</summary>
+    /// <summary>Wherever the bit is, the game starts with all data, or says that it has used a copy.</summary>
     [Fact]
     public void A_flipped_bit_keeps_nobody_from_playing()
     {
@@ -54,7 +54,7 @@ public sealed class LossTests : GameTest
         }
     }
 
-    /// <summary>Without a proper end the copy is some minutes old.</summary>
+    /// <summary>If the game hasn't ended properly, the copy is some minutes old.</summary>
     [Fact]
     public void A_game_that_was_killed_and_damaged_has_a_copy_of_the_last_minutes()
     {

@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Saving;
 
-/// <summary>The road from a changed row to the server and back, without the rest of the game.</summary>
+/// <summary>The way of a changed row to the server and back, without the rest of the game.</summary>
 internal sealed class SaveRoad : IDisposable
 {
     public const string Table = UserDataFactory.StaticTableName;
@@ -27,7 +27,7 @@ internal sealed class SaveRoad : IDisposable
 
     public BackEndDataHandler Data { get; }
 
-    /// <summary>What the server holds, asked without the game.</summary>
+    /// <summary>The rows that the server has stored, read without the game.</summary>
     public IReadOnlyDictionary<string, int> Stored =>
         Services.Backend.Tables.Query(Table).SendNow().Rows.ToDictionary(static r => r.GetText("id"), static r => r.GetProperty("mi").GetInt32());
 
@@ -56,7 +56,7 @@ internal sealed class SaveRoad : IDisposable
 
     public void Delete(string id) => Data.DeleteTableData(Table, id, DataHandlerSetContentMethod.Queue, null);
 
-    /// <summary>Sends everything and waits for the answer.</summary>
+    /// <summary>Sends everything, and waits for the answer.</summary>
     public void Flush()
     {
         bool isDone = false;

@@ -66,7 +66,7 @@ public sealed class SaveRoadTests : WorldTest
         row.mi = 2;
         _road.Write(row);
         for (int i = 0; i < 12; i++) _road.Write(SaveRoad.Row($"late{i}", i));
-        // Screens clear these hooks; what waits to be saved must not hang on them.
+        // Screens clear these callbacks. Saving must not depend on them.
         BackEndTransactionManager.ResetFlushOneShots();
         BackEndTransactionManager.PostFlushOneShot += static () => throw new InvalidOperationException("a screen's fault");
         int storedByThen = 0;
@@ -173,7 +173,7 @@ public sealed class SaveRoadTests : WorldTest
         _road.Flush();
         Assert.Empty(_road.Stored);
 
-        // Players' games always save.
+        // In the players' version, saving can't be switched off.
         app.environment = Environments.Production;
         _road.Flush();
         Assert.Single(_road.Stored);
@@ -221,7 +221,7 @@ public sealed class SaveRoadTests : WorldTest
         _road.Load();
     }
 
-    /// <summary>The last flush that the killed process reported.</summary>
+    /// <summary>Kills the saving process, and returns the last flush that it has reported.</summary>
     private int SaveAndKill(int afterFlushes, int furtherMilliseconds)
     {
         _road.Dispose();

@@ -6,7 +6,7 @@ using Tests.Start;
 
 namespace Tests.Saving;
 
-/// <summary>Whatever is broken or old in the saved rows, the player comes home.</summary>
+/// <summary>Checks that the player reaches home, whatever is damaged or outdated in the saved rows.</summary>
 public sealed class SavedAccountTests : GameTest
 {
     private static readonly DateTimeOffset NextDay = FirstDay.AddDays(1);
@@ -36,7 +36,7 @@ public sealed class SavedAccountTests : GameTest
         Break(damage, static _ => true);
         Play();
         Run(5);
-        // What names something that is gone is reported, and nothing else.
+        // Only references to things that no longer exist are reported.
         Assert.All(TakeErrors(), static e => Assert.Matches("(model|characters|stage) not found", e.Message));
 
         var slot = GameSlotFactory.Instance.Instances["Lane0"];
@@ -114,7 +114,7 @@ public sealed class SavedAccountTests : GameTest
         Assert.Equal(1, CurrencyFactory.Instance.Instances["ExpeditionKey"].Amount);
     }
 
-    /// <summary>Each by itself: any other change would save the row along with it.</summary>
+    /// <summary>Each change is made alone, because any other change would save the row along with it.</summary>
     [Fact]
     public void Whatever_a_hero_has_learned_holds_though_nothing_else_changes()
     {
@@ -149,11 +149,11 @@ public sealed class SavedAccountTests : GameTest
     private static void BreakTexts(JsonObject values, string text = "[{")
     {
         var texts = values["xs"]!.AsObject();
-        // Numbers, dates and lists lie among them; an item's options are always looked for.
+        // Some of these texts contain numbers, dates and lists. The game always looks for the options of an item.
         foreach (string key in texts.Select(static v => v.Key).Append("o").ToArray()) texts[key] = text;
     }
 
-    /// <summary>Closes the game, changes rows behind its back and starts it again.</summary>
+    /// <summary>Closes the game, changes its saved rows, and starts it again.</summary>
     private void Break(Action<JsonObject> damage, Func<string, bool> isMeant) => Restart(NextDay, () =>
     {
         var tables = Services.Backend.Tables;
@@ -167,6 +167,6 @@ public sealed class SavedAccountTests : GameTest
             foreach (string column in (string[])["mb", "mi", "mf", "ms", "xb", "xi", "xf", "xs", "xd"]) param.Add(column, JsonSerializer.SerializeToElement(row[column]));
             Assert.True(tables.Update(UserDataFactory.StaticTableName, RowFilter.Id(id), param).SendNow().IsSuccess);
         }
-        // No copy helps out.
+        // The copies are deleted, so that the game can't use them.
     }, () => Directory.Delete(Path.Combine(Folder, "copies"), true));
 }

@@ -4,7 +4,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Saving;
 
-/// <summary>Closing saves, and whatever can't be loaded or saved is told with a way out.</summary>
+/// <summary>Closing the game saves it. If something can't be loaded or saved, the player is told, and can always go on or leave.</summary>
 public sealed class WayOutTests : GameTest
 {
     private static Currency Gem => CurrencyFactory.Instance.Instances["Gem"];
@@ -46,12 +46,12 @@ public sealed class WayOutTests : GameTest
         for (int i = 0; i < failures; i++) Faults.FailNext(nameof(IBackendTables.WriteTransaction), "507", "InsufficientStorage", restriction: BackendRestriction.DiskFull);
         Application.RequestClose();
         Run(0.5);
-        // Whoever is impatient is told once too.
+        // A player who closes the window twice is also told only once.
         Application.RequestClose();
         UntilOpen<UIAlertPopup>();
         Run(waitsForAnswer ? 8 : 0.2);
         Assert.Contains(Folder, AlertText);
-        // The player has all the time he needs to read it.
+        // The message stays until the player has read it.
         Assert.Equal((false, double.PositiveInfinity), (Application.IsQuitting, Application.CloseRequestedAt));
         if (waitsForAnswer) Tap("Confirm");
         Until(static () => Application.IsQuitting, 4);

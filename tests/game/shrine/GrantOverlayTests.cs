@@ -18,11 +18,11 @@ public sealed class GrantOverlayTests : ShrineTest
         Assert.Equal(1, _closed);
         Game.Step(1);
 
-        // The same overlay comes again, with its views.
+        // The same overlay is used again, with its views.
         Assert.Same(overlay, Open([.. Enumerable.Repeat(0, 20).Select(static _ => Gold(7))]));
         Assert.Equal((5, 0.7f, 20), (overlay.container.Columns, overlay.container.Transform.Scale.X, overlay.Owner.AllBelow<UIGrantCurrency>().Count));
 
-        // A window that becomes wide meanwhile has room for more.
+        // If the window becomes wide meanwhile, there is room for more columns.
         Application.ScreenSize = new(1600, 900);
         Game.Step();
         Assert.Equal((true, 1f), (overlay.container.Columns > 5, overlay.container.Transform.Scale.X));

@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.BackEndTypes;
 
 namespace Tests.Shrine;
 
-/// <summary>What the shrine says about its chances is what its server does.</summary>
+/// <summary>Checks that the chances that the shrine displays are those of its server.</summary>
 public sealed class OddsTests : ShrineTest
 {
     private const int Draws = 100_000;
@@ -34,7 +34,7 @@ public sealed class OddsTests : ShrineTest
         foreach (var (tier, share) in shares)
         {
             double said = double.Parse(FablewickTitleDatabase.Instance.GetString($"Odds_{odds}_{tier}", "").TrimEnd('%')) / 100;
-            // Five deviations: once in two million.
+            // A difference of more than five standard deviations happens once in two million cases.
             Assert.InRange(share, said - 5 * Deviation(said), said + 5 * Deviation(said));
         }
     }

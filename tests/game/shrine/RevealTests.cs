@@ -95,19 +95,23 @@ public sealed class RevealTests : ShrineTest
     }
 
     [Fact]
-    public void The_loot_boxes_best_finds_come_last_and_have_to_be_seen()
+    public void The_loot_boxes_best_finds_come_last_and_any_of_them_can_be_skipped()
     {
         var display = Screens.OpenFindDisplay([Find("RelicMap"), Find("Ore"), Find("Rune"), Find("Essence"), Hero("Bram")], () => _closed++);
         Game.Step(0.1);
         Assert.Equal("Ore", Seen());
         Game.Step(30);
         Assert.Equal("Rune", Seen());
-        display.OnSkipClick();
-        Assert.Equal("RelicMap", Seen());
-        display.mythic.Skip();
-        Assert.Equal((0, Localization.Get("Currency.RelicMap.Hint.Consume")), (_closed, display.mythic.use.Text));
         display.OnClick();
+        Assert.Equal(("RelicMap", Localization.Get("Currency.RelicMap.Hint.Consume")), (Seen(), display.mythic.use.Text));
+        display.OnSkipClick();
         Assert.Equal((1, false), (_closed, display.IsActive));
+
+        display = Screens.OpenFindDisplay([Find("RelicMap")], () => _closed++);
+        Assert.True(display.skipRect.ActiveSelf);
+        Game.Step(1);
+        display.OnSkipClick();
+        Assert.Equal(2, _closed);
 
         static CurrencyWrapper Find(string id) => new(id, 5);
         string Seen() => new[] { display.normal, display.elite, display.legendary, display.mythic, display.heroic }.Single(static c => c.Owner.ActiveSelf).contextHolder.Definition!.Id;

@@ -3,7 +3,9 @@ using Tests.Game;
 
 namespace Tests.Shrine;
 
-/// <summary>Base of tests that summon: the game with its screens and its server, whose draws repeat.</summary>
+/// <summary>
+/// Base of tests that summon heroes. Runs the game with its screens and its server, whose random results are always the same.
+/// </summary>
 public abstract class ShrineTest() : PlaygroundTest(hasScreens: true, isSignedIn: true)
 {
     protected static EmbeddedServices Server => (EmbeddedServices)GameServices.Current;

@@ -37,7 +37,7 @@ public sealed class AgreementTests : GameTest
         Play();
         PlatformSettings.Active.sendsMessages = false;
         Assert.Equal(areSent, PlatformSettings.Active.NightPushAgreed);
-        // Nobody was asked about adverts: there are none.
+        // There are no adverts, so the player wasn't asked about them.
         Assert.False(FablewickAgreementsValidator.I.CanRequestAds);
     }
 

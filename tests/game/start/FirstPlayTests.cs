@@ -6,7 +6,7 @@ public sealed class FirstPlayTests : GameTest
 
     protected override bool HasGoals => true;
 
-    /// <summary>Its pages turn by themselves each ten seconds.</summary>
+    /// <summary>The pages of the story turn by themselves every ten seconds.</summary>
     [Theory]
     [InlineData(0.3)]
     [InlineData(10.1)]

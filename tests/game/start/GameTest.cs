@@ -3,7 +3,9 @@ using Services;
 
 namespace Tests.Start;
 
-/// <summary>The real game with its services, on a clock moved by hand. The player has been here before and signs in as a guest.</summary>
+/// <summary>
+/// Base of tests with the real game and its services, on a clock that the test moves. The player has played before and signs in as a guest.
+/// </summary>
 public abstract class GameTest : Game.PlayTest
 {
     protected static readonly DateTimeOffset FirstDay = new(2026, 3, 2, 9, 20, 0, TimeSpan.Zero);
@@ -23,7 +25,7 @@ public abstract class GameTest : Game.PlayTest
 
     protected string Folder { get; }
 
-    /// <summary>Goals lead the player. Without them everything is open at once.</summary>
+    /// <summary>Whether goals lead the player and open one feature after the other. Without goals, everything is open at once.</summary>
     protected virtual bool HasGoals => false;
 
     protected EmbeddedServices Services { get; private set; } = null!;
@@ -34,12 +36,12 @@ public abstract class GameTest : Game.PlayTest
 
     protected static UISettings Screens => SettingHub.I.UI;
 
-    /// <summary>The one popup of that kind.</summary>
+    /// <summary>Returns the popup of this type, of which there must be exactly one.</summary>
     protected static T Popup<T>() where T : AbstractUICanvas => Assert.Single(World.FindAll<T>());
 
     protected static string AlertText => TextOf<UIAlertPopup>();
 
-    /// <summary>All that a screen says.</summary>
+    /// <summary>Returns all texts of a screen.</summary>
     protected static string TextOf<T>() where T : AbstractUICanvas => string.Join("|", Popup<T>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
 
     protected static void Tap(string name)
@@ -48,7 +50,7 @@ public abstract class GameTest : Game.PlayTest
         {
             if (Pointer.Tap(found))
             {
-                // Where something has just changed the hand rests first.
+                // If something has just changed there, the tap is delayed.
                 while (Pointer.IsBusy) Run();
                 Run(0.1);
                 return;
@@ -58,7 +60,7 @@ public abstract class GameTest : Game.PlayTest
         Assert.Fail($"{name} can't be reached; open are {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
     }
 
-    /// <summary>Somebody is there: without him nothing opens over home.</summary>
+    /// <summary>Simulates that the player is active. Otherwise, nothing opens by itself at home.</summary>
     protected static void Touch(double secondsAfter = 3)
     {
         InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
@@ -73,20 +75,20 @@ public abstract class GameTest : Game.PlayTest
 
     protected static void UntilOpen<T>() where T : AbstractUICanvas => Until(static () => World.Find<T>() != null);
 
-    /// <summary>Through the title to the home screen.</summary>
+    /// <summary>Plays from the title to the home screen.</summary>
     protected static void Play()
     {
         Until(static () => App.HasSingleton && App.Instance.IsReady && World.Find("Touch") != null);
         Tap("Touch");
         UntilOpen<UIToursWindow>();
-        // Its picture takes a second to sink.
+        // The title's picture would take a second to disappear.
         World.Find<UITitleWindow>()?.DestroyGameObject();
         Run(0.1);
     }
 
-    /// <summary>Ends the program as the window's button does, and starts it again.</summary>
-    /// <param name="meanwhile">Done when the game has ended and its server still runs.</param>
-    /// <param name="closed">Done when everything has ended, before the next start.</param>
+    /// <summary>Ends the program like the window's close button, and starts it again.</summary>
+    /// <param name="meanwhile">Called when the game has ended, while its server still runs.</param>
+    /// <param name="closed">Called when everything has ended, before the next start.</param>
     protected void Restart(DateTimeOffset at, Action? meanwhile = null, Action? closed = null)
     {
         Application.RequestClose();
@@ -100,9 +102,9 @@ public abstract class GameTest : Game.PlayTest
         Begin(at);
     }
 
-    /// <summary>The program dies: nothing more is saved, and answers on their way are never heard.</summary>
-    /// <param name="at">The next start.</param>
-    /// <param name="closed">Done before it.</param>
+    /// <summary>Kills the program: nothing more is saved, and answers that are on their way are lost.</summary>
+    /// <param name="at">Time of the next start.</param>
+    /// <param name="closed">Called before the next start.</param>
     protected void Kill(DateTimeOffset at, Action? closed = null)
     {
         Preferences.Save();

@@ -22,7 +22,7 @@ public sealed class RoadTests : WorldTest
 
     protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);
 
-    /// <summary>A whole run of the program; gives its real seconds on the game's clock.</summary>
+    /// <summary>Runs the program from its start to its end. Returns the real seconds on the game's clock.</summary>
     private double Play(string script)
     {
         World.Reset();

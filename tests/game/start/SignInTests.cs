@@ -28,7 +28,7 @@ public sealed partial class SignInTests : GameTest
         Assert.True(Platform.IsConnected);
     }
 
-    /// <summary>The preferences are lost, or the saved game was carried to another computer.</summary>
+    /// <summary>That happens if the preferences are lost, or if the saved game has been copied to another computer.</summary>
     [Theory]
     [InlineData("Platform")]
     [InlineData("Guest")]

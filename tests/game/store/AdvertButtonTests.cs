@@ -2,7 +2,9 @@ using Services;
 
 namespace Tests.Store;
 
-/// <summary>Every button of the store that asks for an advert, with adverts that fail, are left early and run to their end.</summary>
+/// <summary>
+/// Tests every button of the store that shows an advert, with adverts that fail, are closed early, and are watched to their end.
+/// </summary>
 public sealed class AdvertButtonTests : StoreTest
 {
     private static MarketProductCollectionAssetInstance Shelf => ProjectManager.I.Market.LoftCollection!;
@@ -42,7 +44,7 @@ public sealed class AdvertButtonTests : StoreTest
         Assert.Equal((before + 1, false), (count(), UILoadOverlay.I!.IsActive));
     }
 
-    /// <summary>Shows the button, and counts what it has given.</summary>
+    /// <summary>Opens the page with the button. Returns how to tap the button, and how often it has given its reward.</summary>
     private static (Action Tap, Func<int> Count) Open(string button)
     {
         switch (button)

@@ -93,7 +93,7 @@ public sealed class AwayTests : StoreTest
     }
 
     [Fact]
-    public void After_days_away_come_the_gifts_and_an_offer_much_later_in_the_store()
+    public void After_days_away_come_the_gifts_and_an_offer_much_later_once_somebody_is_there()
     {
         Begin();
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(45, false);
@@ -107,8 +107,6 @@ public sealed class AwayTests : StoreTest
         Assert.Empty(CloseAll());
         Hold("Gem", 5000);
         Touch();
-        Assert.Empty(CloseAll());
-        EnterStore();
         Assert.Equal([typeof(UIPopupDetailPopup)], CloseAll());
 
         static List<Type> CloseAll()

@@ -1,6 +1,6 @@
 namespace Tests.Store;
 
-/// <summary>A hand that taps twice where once was meant.</summary>
+/// <summary>Checks what happens if the player taps twice where he meant to tap once.</summary>
 public sealed class DoubleTapTests : StoreTest
 {
     [Fact]

@@ -78,6 +78,30 @@ public sealed class GemQuestionTests : StoreTest
         }
     }
 
+    /// <summary>An offer that opens by itself asks about each gem.</summary>
+    [Fact]
+    public void Who_wants_no_question_about_an_offers_few_gems_is_still_asked_about_many()
+    {
+        Play();
+        Hold("Gem", 5000);
+        int gone = 0;
+        Ask(20);
+        Tap("Silence/Switch");
+        Tap("Answers/Confirm");
+        Run(1);
+        Ask(20);
+        Assert.Equal((2, null), (gone, World.Find<UIConfirmPopup>()));
+        Ask(300);
+        Assert.Equal(2, gone);
+        Popup<UIConfirmPopup>();
+
+        void Ask(int price)
+        {
+            GemQuestion.Ask("Soup", CurrencyFactory.Instance.Definitions["Gem"], price, () => gone++, isAnyDue: true);
+            Run(1);
+        }
+    }
+
     /// <summary>The lanes may win a few gems meanwhile.</summary>
     private static void Answer(string answer, int paid)
     {

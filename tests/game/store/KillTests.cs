@@ -2,7 +2,7 @@ using Services;
 
 namespace Tests.Store;
 
-/// <summary>The program dies while something is being bought or claimed.</summary>
+/// <summary>Kills the program while something is being bought or claimed.</summary>
 public sealed class KillTests : StoreTest
 {
     private static readonly Dictionary<string, Action> Deeds = new()
@@ -16,12 +16,12 @@ public sealed class KillTests : StoreTest
         ["a pass"] = static () => Pass("WhisperMeadowPass").TryClaimAvailableRewards(),
     };
 
-    /// <summary>When a delivery that was never collected has run out.</summary>
+    /// <summary>A day on which a delivery that was never collected has expired.</summary>
     private static readonly DateTimeOffset Day = FirstDay.AddDays(30);
 
     private static MarketProductCollectionAssetInstance Shelf => ProjectManager.I.Market.LoftCollection!;
 
-    /// <summary>All that the player has besides what battles bring, and what can still be bought or claimed.</summary>
+    /// <summary>Everything that the player has, except what battles bring, and everything that can still be bought or claimed.</summary>
     private static string Wealth => string.Join(' ',
     [
         .. CurrencyFactory.Instance.Instances.Values.Where(static c => c.Amount > 0 && c.Id is not ("Gold" or "AccountExp" or "AccountLevel")).Select(static c => $"{c.Id}:{c.Amount}"),

@@ -1,12 +1,18 @@
 namespace Tests.Game.Store;
 
-/// <summary>What lands pay for their foes and for the time away. `income` in an `autoplay` script measures it on an account.</summary>
+/// <summary>
+/// Tests what lands pay for their foes, and for the time in which the game is closed. The command "income" of <c>autoplay</c> measures that
+/// for an account.
+/// </summary>
 public sealed class LandPayTests : PlaygroundTest
 {
-    /// <summary>A party as strong as its level wins so often. In a land that is won it has long been stronger than the last one.</summary>
+    /// <summary>
+    /// Wins per minute of a party that is as strong as its level recommends, and in the last level of a land that is won, for which the
+    /// party has long been too strong.
+    /// </summary>
     private const double WinsAMinute = 1.25, LastWinsAMinute = 3.2;
 
-    /// <summary>The first two lands are won within an hour: parties stay on their last levels only.</summary>
+    /// <summary>The first two lands are won within an hour, so parties only stay in their last levels.</summary>
     [Theory]
     [InlineData("WhisperMeadow", true)]
     [InlineData("GlimmerHollow", true)]
@@ -22,7 +28,7 @@ public sealed class LandPayTests : PlaygroundTest
         for (int i = isLastOnly ? stage.LevelLimit : 0; i <= stage.LevelLimit; i++)
         {
             var level = stage.GetLevel(i);
-            // Other bosses are beaten once.
+            // All other bosses are fought only once.
             if (level.BossVariantCount > 0 && i < stage.LevelLimit) continue;
             double open = (level.Waves.Sum(static w => w.Count) * GoldOf(level.GetKillRewards(false)) + GoldOf(level.GetVictoryOnRetryRewards(false))) * (i == stage.LevelLimit ? LastWinsAMinute : WinsAMinute);
             Assert.True(open * 60 <= 2 * FreeLands.PayOf(level), $"{land} {i + 1}: {open * 60:N0} an hour open, {FreeLands.PayOf(level):N0} closed");

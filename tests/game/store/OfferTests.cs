@@ -10,12 +10,12 @@ public sealed class OfferTests : StoreTest
         var offer = Offer("Host");
         offer.Validate();
         offer.Validate();
-        EnterStore();
+        Run(1);
         // It doesn't open by itself before it can be paid.
         Assert.Null(World.Find<UIPopupDetailPopup>());
         Hold("Gem", 2000);
         Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Round(offer.TimeLeft.TotalHours)));
-        EnterStore();
+        Run(6);
         Popup<UIPopupDetailPopup>();
         Restart(FirstDay.AddHours(5));
         Play();
@@ -30,9 +30,8 @@ public sealed class OfferTests : StoreTest
         Assert.Equal((false, 1), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
     }
 
-    /// <summary>Elsewhere it lay over what he was just about to press.</summary>
     [Fact]
-    public void An_offer_opens_as_the_player_comes_to_the_store_and_nowhere_else()
+    public void An_offer_answers_no_click_that_closes_a_page_however_long_it_has_waited()
     {
         Play();
         Hold("Gem", 2000);
@@ -40,31 +39,9 @@ public sealed class OfferTests : StoreTest
         Offer("Night").Validate();
         Run(90);
         Tap("Header/Close");
-        for (int i = 0; i < 60; i++)
-        {
-            if (i % 20 == 0) Touch();
-            Run(1);
-            Assert.Null(World.Find<UIPopupDetailPopup>());
-        }
-        EnterStore();
-        Popup<UIPopupDetailPopup>();
-    }
-
-    [Fact]
-    public void Whoever_already_chooses_something_in_the_store_is_left_in_peace()
-    {
-        Play();
-        Hold("Gem", 2000);
-        EnterStore();
-        Offer("Night").Validate();
-        for (int i = 0; i < 10; i++)
-        {
-            Tap(i % 2 == 0 ? "Tabs/Week" : "Tabs/Day");
-            Run(6);
-            Assert.Null(World.Find<UIPopupDetailPopup>());
-        }
-        EnterStore();
-        Popup<UIPopupDetailPopup>();
+        Run(4);
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        UntilOpen<UIPopupDetailPopup>();
     }
 
     [Fact]
@@ -73,12 +50,10 @@ public sealed class OfferTests : StoreTest
         Play();
         Hold("Gem", 2000);
         Offer("Night").Validate();
-        Touch(2);
-        SettingHub.I.UI.OpenStoreWindow();
-        UntilOpen<UIPopupDetailPopup>();
+        Until(static () => World.Find<UIPopupDetailPopup>() != null);
         for (int i = 0; i < 10; i++)
         {
-            if (Pointer.FindPoint(World.Find("Window/Product/Pay")!) is { } price)
+            if (Pointer.FindPoint(World.Find("Product/Pay")!) is { } price)
                 foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = price });
             Run(0.1);
         }
@@ -253,16 +228,15 @@ public sealed class OfferTests : StoreTest
         Play();
         Hold("Gem", 5000);
         foreach (string id in new[] { "Host", "Smith", "Scholar" }) Offer(id).Validate();
-        EnterStore();
+        Run(8);
         var first = Popup<UIPopupDetailPopup>();
         Offer("Smith").Invalidate();
         first.OnExitClick();
         Run(8);
-        EnterStore();
         // Nobody is asked again so soon.
         Assert.Null(World.Find<UIPopupDetailPopup>());
         ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(2);
-        EnterStore();
+        Run(1);
         Assert.Equal(Offer("Scholar").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
     }
 
@@ -300,15 +274,12 @@ public sealed class OfferTests : StoreTest
         ProjectManager.I.UI.TargetEscape!.Escape();
         // Nobody sells anything to somebody who has just lost.
         Run(60, frame: 0.1);
-        EnterStore();
         Assert.Null(World.Find<UIPopupDetailPopup>());
         Run(121, frame: 0.1);
         // Nor to somebody who isn't there.
-        SettingHub.I.UI.OpenToursWindow();
-        SettingHub.I.UI.OpenStoreWindow();
-        Run(3);
         Assert.Null(World.Find<UIPopupDetailPopup>());
-        EnterStore();
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
+        Run(4);
         Assert.Equal(Offer("LostTrial").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
     }
 

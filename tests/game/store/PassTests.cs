@@ -45,40 +45,31 @@ public sealed class PassTests : StoreTest
     }
 
     [Fact]
-    public void One_press_empties_pass_after_pass_and_each_stays_in_sight_for_a_moment()
+    public void The_button_claims_the_open_pass_alone_and_a_list_of_several_kinds_waits_for_a_touch()
     {
         Play();
-        foreach (string stage in new[] { "GlimmerHollow", "MineStage" }) GameStageFactory.Instance.Instances[stage].SetLevelCleared(20, false);
+        foreach (string stage in new[] { "GlimmerHollow", "MineStage" }) Stage(stage).SetLevelCleared(20, false);
         Run(0.1);
         SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.Tour);
         Run(1);
-        var page = Popup<UIBattlepassDisplay>();
         Tap("Foot/All");
-        Assert.Equal(("GlimmerHollowPass", false, true), (page.Current!.AssetID, page.Current.HasRewardAvailable, Pass("MinePass").HasRewardAvailable));
-        Run(0.4);
-        Assert.Equal("GlimmerHollowPass", page.Current.AssetID);
-        // What comes flies to the purse, and nothing waits for a click.
-        Until(static () => !DataHub.Memberships.Any(static p => p.HasRewardAvailable), 30);
-        Assert.Equal((false, true), (page.claim.ActiveSelf, page.nothing.ActiveSelf));
-        var last = page.Current.AssetID;
+        Run(15);
+        var list = Popup<UIGrantOverlay>();
+        Assert.True(list.hint.IsActive);
+        list.OnClick();
         Run(3);
-        Assert.Equal((last, true), (page.Current.AssetID, page.IsActive));
+        var page = Popup<UIBattlepassDisplay>();
+        Assert.Equal(("GlimmerHollowPass", false, true), (page.Current!.AssetID, page.Current.HasRewardAvailable, Pass("MinePass").HasRewardAvailable));
+        Assert.Equal((false, true), (World.Find("Foot/All") != null, World.Find("Foot/None") != null));
+        // The way there is marked.
+        Assert.NotNull(World.Find("Tabs/Place/PassMark/Mark"));
     }
 
     [Fact]
-    public void A_pass_with_nothing_to_take_leads_to_the_one_that_waits_and_so_does_its_place()
+    public void A_place_marks_its_pass_until_its_rewards_are_taken()
     {
         Play();
-        SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.AccountLevel);
-        Run(1);
-        var page = Popup<UIBattlepassDisplay>();
-        Assert.Equal((false, true), (page.claim.ActiveSelf, page.nothing.ActiveSelf));
-        GameStageFactory.Instance.Instances["MineStage"].SetLevelCleared(10, false);
-        Assert.Equal((true, false), (page.claim.ActiveSelf, page.nothing.ActiveSelf));
-        Tap("Foot/All");
-        Assert.Equal(("MinePass", true), (page.Current!.AssetID, page.Current.HasRewardAvailable));
-        page.OnExitClick();
-        Run(1);
+        Stage("MineStage").SetLevelCleared(10, false);
         Screens.OpenSectorDisplay(SectorType.Mine);
         Run(1);
         Assert.NotNull(World.Find("Climb/Pass/InMine/Mark"));

@@ -69,7 +69,7 @@ public sealed class ProductTests : StoreTest
         Run(1);
         Assert.Equal((100_000 - Price("TrialPack"), true), (Amount("Gem"), StellanManager.I.Automation.IsTrialActive));
 
-        // What was opened is so at the next start too.
+        // What has been unlocked stays so after the next start.
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.DoesNotContain(products, static id => Read(Product(id), "IsClosed"));
@@ -85,7 +85,7 @@ public sealed class ProductTests : StoreTest
     [InlineData("ArenaHero", "2026-12-15", "2026-12-31", "2027-01-01")]
     [InlineData("LampOil", "2026-03-02", "2026-03-31", "2026-04-01")]
     [InlineData("NoAdverts", "2026-03-02", "2029-03-02", null)]
-    // A clock that was ahead: the purchase counts as today's.
+    // If the clock was ahead at the purchase, the purchase counts as today's.
     [InlineData("DailyGems", "2029-01-01", "2026-03-02", "2026-03-03")]
     public void Comes_back_when_its_time_is_over(string id, string bought, string last, string? back)
     {
@@ -106,7 +106,10 @@ public sealed class ProductTests : StoreTest
         static void Set(string day) => ProjectManager.I.ServerTime.UtcNow = DateTime.SpecifyKind(DateTime.Parse(day, CultureInfo.InvariantCulture), DateTimeKind.Utc).AddHours(9);
     }
 
-    /// <summary>It would get the first of all days: the gift comes again, and a delivery owes all of its days.</summary>
+    /// <summary>
+    /// Without a clock, the purchase would get the first of all dates. The gift could then be taken again, and the delivery would owe all
+    /// its days.
+    /// </summary>
     [Fact]
     public void Nothing_that_has_a_date_begins_before_the_clock_is_known()
     {
@@ -192,7 +195,7 @@ public sealed class ProductTests : StoreTest
     [Theory]
     [InlineData(0, "29:29 0:0 1.1:0 3:0 29:0 30:1 31:0")]
     [InlineData(0, "400:30 0:0 1.1:0 30:0")]
-    // Bought while the clock was ahead; it is believed on the second day after.
+    // These were bought while the clock was ahead. The right clock is believed on its second day.
     [InlineData(300, "310:10 1:0 2:0 3:0 12:0 13:1 31:18 32:1 33:0")]
     [InlineData(300, "400:- 1:- 2:- 3:1 32:29 33:0")]
     public void A_clock_that_was_ahead_neither_pays_a_day_of_the_delivery_twice_nor_keeps_one_back(int bought, string days)
@@ -244,7 +247,7 @@ public sealed class ProductTests : StoreTest
         Run(0.5);
         Assert.Equal((false, true), (World.Find("Watch/Face/Text") != null, World.Find("Watch/Face/Free") != null));
         Assert.Equal((0, true, true), (Amount("Gem"), ProjectManager.I.Advertisement.IsAdvertisementFree, level.IsSpecialRewardAvailable));
-        // Nor does a trial that would have asked for an advert.
+        // A trial that would have asked for an advert doesn't show one either.
         Hold("SanctumKey", 0);
         Hold("SanctumAdKey", 1);
         Screens.OpenTrialDetailDisplay("SanctumStage", 0);

@@ -1,3 +1,5 @@
+using Scenes.Game;
+
 namespace Tests.Store;
 
 public sealed class ShelfTests : StoreTest
@@ -50,6 +52,25 @@ public sealed class ShelfTests : StoreTest
         ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(13);
         Run(0.1);
         Assert.Equal((true, true, true, false), (loft.IsResettable, pub.IsResettable, loft.HasAlert, pub.HasAlert));
+    }
+
+    [Theory]
+    [InlineData(DeviceLanguage.English)]
+    [InlineData(DeviceLanguage.Korean)]
+    public void A_hero_on_a_shelf_says_what_he_leaves_whom_the_player_has_already(DeviceLanguage language)
+    {
+        Play();
+        Localization.Language = language;
+        foreach (var good in SettingHub.I.Market.pubCollection!.products)
+        {
+            if (good.merchandiseData is not CharacterMarketMerchandiseData { characterDefinition: var hero, grade: var grade }) continue;
+            GameScene.Own(hero.Id);
+            string text = Localization.Get(good.descriptionKey);
+            Assert.Contains($"{Echoes.Foresee(hero, grade)!.Value.Amount}", text);
+            // He has all the echoes that he will ever need.
+            CurrencyFactory.Instance.Instances[hero.CurrencyEquivalent!.Id].SetAmount(100_000);
+            Assert.Contains(Localization.Get(Echoes.Foresee(hero, grade)!.Value.Currency.Definition.NameKey), text, StringComparison.OrdinalIgnoreCase);
+        }
     }
 
     /// <summary>The price's look follows the purse, and a full purse is asked about before anything is taken.</summary>

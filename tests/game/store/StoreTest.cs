@@ -30,15 +30,6 @@ public abstract class StoreTest : GameTest
         StellanManager.I.Quest[quest].Complete();
     }
 
-    /// <summary>Comes to it from home, and looks around.</summary>
-    protected static void EnterStore()
-    {
-        SettingHub.I.UI.OpenToursWindow();
-        Touch(2);
-        SettingHub.I.UI.OpenStoreWindow();
-        Run(3);
-    }
-
     /// <summary>Closes whatever shows rewards or offers.</summary>
     protected static void Clear() => Until(static () =>
     {

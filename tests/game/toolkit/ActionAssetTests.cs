@@ -55,7 +55,7 @@ public sealed class ActionAssetTests : WorldTest
         int answers = 0;
         ResourceLoadManager.Instance.LoadAsync<SceneObject>("DamageText", o => (loaded, answers) = (o, answers + 1));
         ResourceLoadManager.Instance.LoadAsync<SceneObject>("No such thing", o => answers += o == null ? 1 : 10);
-        // The disk takes its own time.
+        // Reading from the disk takes real time.
         Assert.True(SpinWait.SpinUntil(() =>
         {
             Run();

@@ -124,7 +124,7 @@ public sealed class AudioTests : WorldTest
         Run();
         Assert.Single(World.FindAll<SoundEffectAgent>(includeHidden: true));
 
-        // The agent plays for someone else by now.
+        // By now, the agent plays for another client.
         clients[0].Owner.ActiveSelf = false;
         Assert.Equal(1, Playing());
     }

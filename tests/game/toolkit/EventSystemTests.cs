@@ -101,7 +101,7 @@ public sealed class EventSystemTests : WorldTest
         receiver.Subscription.UnSubscribe();
         PingSystem.Unlisten<Gold>(receiver, receiver.Take);
         Assert.Equal(0, PingSystem.Ping(null, new Gold(1)));
-        // A new order files it again.
+        // A new order adds the subscription again.
         receiver.Subscription.Order = 4;
         Assert.Equal(1, PingSystem.Ping(null, new Gold(1)));
     }
@@ -201,7 +201,7 @@ public sealed class EventSystemTests : WorldTest
 
     private readonly record struct Gems;
 
-    /// <summary>Has nothing to show.</summary>
+    /// <summary>A component that hides its object as soon as it is shown.</summary>
     private sealed class Shy : Component, IPingReceiver
     {
         protected override void OnEnable()

@@ -19,7 +19,7 @@ public sealed class OverheadTests : WorldTest
         bar.UpdateHealthBar(new Client { Health = health, HealthMax = healthMax, Shield = shield });
         Assert.Equal(width, bar.rectTransform!.Transform.Scale.X, 0.0001);
         Assert.Equal(filled, bar.slider!.Amount, 0.0001);
-        // The same again, on a bar that was used before.
+        // The same values are shown again, on a bar that was used before.
         Run();
         bar.Release();
         var again = Bar("PlayerHealthBar");
@@ -59,7 +59,9 @@ public sealed class OverheadTests : WorldTest
         Assert.Equal(10, releases);
     }
 
-    /// <summary>The breath before it takes nothing of that: many shouts are short.</summary>
+    /// <summary>
+    /// The short pause before a balloon appears doesn't shorten the time in which it is visible, because many texts are short.
+    /// </summary>
     [Fact]
     public void A_balloon_is_seen_for_its_whole_time()
     {
@@ -71,7 +73,7 @@ public sealed class OverheadTests : WorldTest
         Assert.InRange(seen, 0.6, 0.75);
     }
 
-    /// <summary>A word in the sky, or the speaker's end, may come in the next frame: nothing flashes up.</summary>
+    /// <summary>A text in the sky or the speaker's death may follow in the next frame. The balloon must not flash up then.</summary>
     [Theory]
     [InlineData(0.1, false)]
     [InlineData(0.3, true)]

@@ -69,7 +69,7 @@ public sealed class SceneComponentTests : WorldTest
         var shown = new List<int> { Array.IndexOf(sprites, view.Sprite) };
         for (int i = 0; i < 4; i++)
         {
-            // A long frame moves on by one picture only.
+            // Even a long frame only advances by one picture.
             World.Step(0.25);
             shown.Add(Array.IndexOf(sprites, view.Sprite));
         }
@@ -126,7 +126,7 @@ public sealed class SceneComponentTests : WorldTest
         var console = camera.Owner.Add(new CameraToyConsole { shakePivot = pivot, ShakeScale = 0.2f });
         Run();
         Assert.Equal(0.5f, camera.AspectRatio);
-        // The picture stands in the middle of its place.
+        // The picture is in the middle of its area.
         Assert.Equal(new Vector2(100, 0), camera.ToPicture(new Vector3(0, 50, 0) + camera.Transform.WorldPosition, new Rect(0, 0, 200, 100)));
         var before = pivot.Transform.Position;
         Assert.InRange(before.Length(), 0.0001f, 0.2f);

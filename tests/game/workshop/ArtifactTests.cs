@@ -24,10 +24,10 @@ public sealed class ArtifactTests : ShrineTest
         Run(1);
         Assert.All(heroes.Zip(scores), static h => Assert.True(h.First.BattleScore > h.Second));
 
-        // Each copy is dust for its artifact.
+        // Each further copy of an artifact becomes dust for it.
         var found = ItemFactory.Instance.Instances.Values.ToArray();
         Assert.Equal(10, found.Sum(static a => CurrencyTools.GetAmount(a.Definition.CurrencyEquivalent!)));
-        // The first touches uncover what came.
+        // The first taps reveal what was found.
         while (World.Find<UIGrantOverlay>() is { } overlay)
         {
             overlay.OnClick();
@@ -41,13 +41,15 @@ public sealed class ArtifactTests : ShrineTest
         Run(0.1);
         Assert.True(popup.levelUpAllEnabled!.ActiveSelf);
         popup.OnLevelUpAllClick();
-        // 2 and 3 of the 6 pay for two levels.
+        // The first level costs 2 of the 6, and the second one 3.
         Assert.Equal((2, "1 / 4"), (artifact.Level, card.sliderText!.Text));
         Run(0.1);
         Assert.False(popup.levelUpAllEnabled.ActiveSelf);
     }
 
-    /// <summary>Also where a find takes two maps: an odd one pays for nothing, and nothing ever comes out of the price.</summary>
+    /// <summary>
+    /// This also works if a find costs two maps: a single map that is left pays for nothing, and the price is never negative.
+    /// </summary>
     [Fact]
     public void Gems_pay_for_the_finds_that_maps_do_not_cover()
     {
@@ -127,7 +129,7 @@ public sealed class ArtifactTests : ShrineTest
         var popup = World.Find<UIArtifactPopup>()!;
         Assert.All(popup.items, static i => Assert.Equal((true, false, false), (i.maxRect!.ActiveSelf, i.button!.ActiveSelf, i.slider!.Owner.ActiveSelf)));
         Assert.Equal((false, false), (popup.levelUpAllEnabled!.ActiveSelf, ProjectManager.I.Artifact.CanLevelUp));
-        // What all six are meant to add by then.
+        // The intended bonuses of all six artifacts at their highest level.
         var bram = GameScene.Own("Bram");
         Assert.Equal([24, 99, 99, 495, 495, 4952], new[] { "SunDial", "StormJar", "RootHeart", "EmberEye", "GoldTooth", "TearStone" }.Select(static id => ItemFactory.Instance.Instances[id].Specs.Values.Single()));
         Assert.True(bram.Specs["Power"] > 495);

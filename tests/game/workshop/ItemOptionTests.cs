@@ -2,7 +2,7 @@ using Tests.Shrine;
 
 namespace Tests.Workshop;
 
-/// <summary>Options that are drawn anew: what is paid, what is kept, what is shown.</summary>
+/// <summary>Tests the drawing of new options: the price, the options that are kept, and what the page shows.</summary>
 public sealed class ItemOptionTests : ShrineTest
 {
     private readonly Item _item;
@@ -27,7 +27,7 @@ public sealed class ItemOptionTests : ShrineTest
         _item.SetOptionFav(0, true);
         Panel.Invoke();
         Assert.Equal((17, "Speed3", true), (runes.Amount, _item.OptionData[0].id, _item.OptionData[0].isFaved));
-        // The places turn over one after the other.
+        // The places are revealed one after the other.
         Run(0.1);
         Assert.Equal([false, true, false], Panel.items.Select(static i => i.wrapOverlay.ActiveSelf));
         Run(2);
@@ -61,7 +61,7 @@ public sealed class ItemOptionTests : ShrineTest
         Assert.InRange(runes.Amount, 1, 999);
         Run(1);
 
-        // Nothing good ever comes: all runes go, and what came last stays.
+        // No option is ever good enough. All runes are spent, and the last options stay.
         Panel.autoInvokeStopGrade = 9;
         runes.SetAmount(4);
         Panel.Invoke();
@@ -69,7 +69,7 @@ public sealed class ItemOptionTests : ShrineTest
         Run(0.3);
         Assert.Contains(Panel.items, static i => i.wrapOverlay!.ActiveSelf);
 
-        // Another item shows its own options, not the rest of these.
+        // Another item shows its own options, not those that are still being revealed.
         ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions["TideBow"].CreateSaveData(0, 5), out var bow);
         UIItemUpgradeDisplay.I!.OnItemSelect(bow);
         Run(0.3);

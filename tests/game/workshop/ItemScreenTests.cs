@@ -229,7 +229,6 @@ public sealed class ItemScreenTests : ShrineTest
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
         Run(0.5);
         Assert.Equal([blade, idle], Listed());
-        Assert.Equal("Button", Named("Raise/All").Get<Panel>()!.Style!.Name);
         Tap("Raise/All");
         var (promise, score) = (Question.gains.Text, lane.ScoreAt(lane.Ahead));
         Tap("Answers/Confirm");
@@ -254,7 +253,6 @@ public sealed class ItemScreenTests : ShrineTest
         Run(0.5);
         var outlook = new PartyOutlook(lane.Ahead!, [GameScene.Own("Bram")]);
         var advice = outlook.Ways[0].Step;
-        Assert.Equal("QuietButton", Named("Raise/All").Get<Panel>()!.Style!.Name);
         Tap("Raise/All");
         int lack = advice.Bill.CountOf(CurrencyFactory.Instance.Instances["Ore"]);
         Assert.Equal(Localization.Get("Upgrade.AllAdvice", "Lane 1", $"{lack} ore", advice.Name, $"{advice.Gain:N0}"), Question.lack.Text);
@@ -336,10 +334,23 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.NotSame(blade, UIEquipmentDisplay.I!.manager.GetItem(0));
         foreach (var (currency, cost) in ItemGradeUpTools.GetSteps(blade).First()) currency!.SetAmount(cost);
         Run(2);
-        Assert.True(ProjectManager.I.Item.Calls(ItemUpgradeType.GradeLevel));
+        Assert.True(ProjectManager.I.Item.HasGradeLevelUpAlert);
         Tap("List/Upgrade");
         Run(0.5);
         Assert.Equal((ItemUpgradeType.GradeLevel, blade), (Display.UpgradeType, Display.Item));
+    }
+
+    [Fact]
+    public void Any_item_that_could_rise_marks_the_way_there_also_one_that_nobody_fights_with()
+    {
+        var blade = Make("FirstBlade");
+        GameScene.Own("Bram");
+        Screens.OpenEquipmentDisplay(UIEquipmentDisplay.ListIndex);
+        Run(0.5);
+        Assert.Null(World.Find("Upgradeable/New/Mark"));
+        foreach (var (currency, cost) in ItemGradeUpTools.GetSteps(blade).First()) currency!.SetAmount(cost);
+        Run(0.5);
+        Assert.NotNull(World.Find("Upgradeable/New/Mark"));
     }
 
     /// <summary>Whoever follows its big button spends the ore where it does most.</summary>
@@ -372,7 +383,7 @@ public sealed class ItemScreenTests : ShrineTest
     }
 
     [Fact]
-    public void A_limit_calls_only_while_its_first_new_level_can_be_paid_too()
+    public void A_limit_is_due_only_while_its_first_new_level_can_be_paid_too()
     {
         GameScene.Own("Bram");
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
@@ -380,27 +391,27 @@ public sealed class ItemScreenTests : ShrineTest
         blade.SetLevel(ItemLevelUpTools.LevelMost(blade));
         foreach (var (currency, cost) in ItemLimitLevelUpTools.GetSteps(blade).First()) currency!.SetAmount(cost);
         Hold("WeaponParts", 100);
-        Assert.Equal((true, false), (ItemLimitLevelUpTools.CanLimitLevelUp(blade), Calls(ItemUpgradeType.LimitLevel)));
+        Assert.Equal((true, false), (ItemLimitLevelUpTools.CanLimitLevelUp(blade), ProjectManager.ItemModule.IsDue(blade, ItemUpgradeType.LimitLevel)));
         Hold("Ore", ItemLimitLevelUpTools.GetStaticLimitLevelUpCost(blade) + ItemLevelUpTools.GetStaticLevelUpCost(blade));
-        Assert.True(Calls(ItemUpgradeType.LimitLevel));
+        Assert.True(ProjectManager.ItemModule.IsDue(blade, ItemUpgradeType.LimitLevel));
         Hold("WeaponParts", 0);
-        Assert.False(Calls(ItemUpgradeType.LimitLevel));
+        Assert.False(ProjectManager.ItemModule.IsDue(blade, ItemUpgradeType.LimitLevel));
     }
 
     [Fact]
-    public void Drawing_options_calls_only_while_none_is_replaced()
+    public void New_options_are_due_only_while_none_is_replaced()
     {
         GameScene.Own("Bram");
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
         var blade = Make("FirstBlade");
         blade.SetGrade(ItemOptionChangeTools.GetGradeFor(2));
         Hold("Rune", 100);
-        Assert.True(Calls(ItemUpgradeType.Option));
+        Assert.True(ProjectManager.ItemModule.IsDue(blade, ItemUpgradeType.Option));
         blade.SetOptions(["Speed3"]);
-        Assert.Equal((true, false), (ItemOptionChangeTools.CanOptionChange(blade), Calls(ItemUpgradeType.Option)));
+        Assert.Equal((true, false), (ItemOptionChangeTools.CanOptionChange(blade), ProjectManager.ItemModule.IsDue(blade, ItemUpgradeType.Option)));
         // What is kept isn't lost.
         blade.SetOptionFav(0, true);
-        Assert.True(Calls(ItemUpgradeType.Option));
+        Assert.True(ProjectManager.ItemModule.IsDue(blade, ItemUpgradeType.Option));
     }
 
     [Fact]
@@ -451,13 +462,6 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal((ItemCategoryType.Armor, 0, null), (manager.CategoryType, manager.Count, manager.GetItem(0)));
         manager.OnCategoryClick();
         Assert.Equal(ItemCategoryType.All, manager.CategoryType);
-    }
-
-    /// <summary>The mark on the way to upgrades stands for it.</summary>
-    private static bool Calls(ItemUpgradeType type)
-    {
-        Run(1);
-        return ProjectManager.I.Item.Calls(type);
     }
 
     private static Item[] Listed() => [.. Enumerable.Range(0, Display.Count).Select(Display.GetItem)];

@@ -3,7 +3,7 @@ using Tests.Shrine;
 
 namespace Tests.Workshop;
 
-/// <summary>Screens of things that are collected come and go all day.</summary>
+/// <summary>Players open and close the screens of collected things all day, so these must leave nothing in memory.</summary>
 public sealed class OpeningTests : ShrineTest
 {
     private const int Times = 100;
@@ -29,7 +29,7 @@ public sealed class OpeningTests : ShrineTest
     {
         var hero = GameScene.Own("Bram");
         foreach (string id in new[] { "FirstBlade", "SunDial", "TideBow" }) ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions[id].CreateSaveData(0, 1), out _);
-        // The lanes would go on making and freeing objects.
+        // The lane is stopped, because its fights would create and destroy objects.
         Slot("Lane0").ResetCharacters();
         Run(5);
         var (blade, dial) = (ItemFactory.Instance.Instances["FirstBlade"], ItemFactory.Instance.Instances["SunDial"]);
@@ -50,7 +50,7 @@ public sealed class OpeningTests : ShrineTest
         OpenAndClose();
         var (objects, listeners) = (World.ObjectCount, EventSystem.Instance.SubscriptionCount);
         for (int i = 0; i < Times; i++) OpenAndClose();
-        // Home makes one or another meanwhile.
+        // Meanwhile, home may create a few objects.
         Assert.InRange(World.ObjectCount, objects, objects + Times / 10);
         Assert.Equal(listeners, EventSystem.Instance.SubscriptionCount);
 

@@ -1,6 +1,6 @@
 namespace Scenes.Animation;
 
-/// <summary>One controller with a state for each way to get from key to key.</summary>
+/// <summary>Shows one controller with a state for each way to interpolate between two keys.</summary>
 public sealed class AnimatorScene : TestScene
 {
     public AnimatorScene()

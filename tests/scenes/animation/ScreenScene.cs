@@ -1,6 +1,6 @@
 namespace Scenes.Animation;
 
-/// <summary>How screens open and close.</summary>
+/// <summary>Shows how screens open and close.</summary>
 public sealed class ScreenScene : TestScene
 {
     private const string Switch = "Active Switch";

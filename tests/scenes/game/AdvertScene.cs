@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>An advert over home: watched to its end, then left early.</summary>
+/// <summary>Shows an advert over home, which is watched to its end, and a second one, which is closed early.</summary>
 public sealed class AdvertScene : GameScene
 {
     private int _rewards;

@@ -2,7 +2,7 @@ using Corvane.Halcyte.GameModes;
 
 namespace Scenes.Game;
 
-/// <summary>A duel against another player's party, and a second one that time decides.</summary>
+/// <summary>Shows a duel against another player's party, and a second one that is decided by time.</summary>
 public sealed class ArenaScene : GameScene
 {
     public ArenaScene()
@@ -27,7 +27,7 @@ public sealed class ArenaScene : GameScene
         AddCheck("the lanes are free", () => !duel.HasManager && !draw.HasManager);
     }
 
-    /// <summary>What the arena makes of a rival's row: one wave with the rival's party.</summary>
+    /// <summary>Creates the level that the arena makes of a rival's data: one wave with the rival's party.</summary>
     private static void SetRivals(string stageId, int timeLimit, int power, int health, params string[] party)
     {
         var level = GameStageFactory.Instance.Definitions[stageId].GetLevel(0);

@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>Four lanes fight by themselves.</summary>
+/// <summary>Shows four lanes that fight by themselves.</summary>
 public sealed class BattleScene : GameScene
 {
     public BattleScene()

@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>What is collected: artifacts, the codex, letters, and the pages that explain.</summary>
+/// <summary>Shows what players collect: artifacts, the codex and letters, and the pages that explain them.</summary>
 public sealed class CollectionScene : GameScene
 {
     public CollectionScene()

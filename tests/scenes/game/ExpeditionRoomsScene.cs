@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>An expedition between its fights: a rest, all who came along, the rewards of the floors, and what is brought home.</summary>
+/// <summary>Shows an expedition between its fights: a rest, all heroes who take part, the rewards of the floors, and the result.</summary>
 public sealed class ExpeditionRoomsScene : GameScene
 {
     private static readonly string[] Heroes = ["Karrog", "Seren", "Vesper", "Morrow", "Bram", "Nyx"];

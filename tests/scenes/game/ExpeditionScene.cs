@@ -2,7 +2,7 @@ using Corvane.Halcyte.GameModes;
 
 namespace Scenes.Game;
 
-/// <summary>A room of a roguelike run: two waves, then the party waits.</summary>
+/// <summary>Shows a room of an expedition: two waves, after which the party waits.</summary>
 public sealed class ExpeditionScene : GameScene
 {
     public ExpeditionScene()

@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>The lands behind Odile's bridge, with those who live there.</summary>
+/// <summary>Shows the lands behind Odile's bridge and their foes.</summary>
 public sealed class FarLandsScene : GameScene
 {
     public FarLandsScene()

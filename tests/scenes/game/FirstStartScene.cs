@@ -2,7 +2,9 @@ using Services;
 
 namespace Scenes.Game;
 
-/// <summary>A new player's way to the home screen: the whole game with its services, in a folder that is thrown away.</summary>
+/// <summary>
+/// Shows a new player's way to the home screen, in the whole game with its services. The data folder is deleted afterwards.
+/// </summary>
 public sealed class FirstStartScene : TestScene
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("start").FullName;
@@ -14,7 +16,7 @@ public sealed class FirstStartScene : TestScene
         (string formerFolder, Application.DataFolder) = (Application.DataFolder, _folder);
         _services = GameProgram.Begin(new DateTimeOffset(2026, 3, 2, 9, 20, 0, TimeSpan.Zero), 1);
         Application.DataFolder = formerFolder;
-        // The first words come in a scene of their own.
+        // The first dialogue has a scene of its own.
         GuideSettings.IsOff = true;
 
         AddStep("Terms", UntilOpen<UIAgreementPopup>);

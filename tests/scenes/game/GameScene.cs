@@ -4,7 +4,7 @@ using Wendmoor.Fablewick.UI.Assets;
 
 namespace Scenes.Game;
 
-/// <summary>The game with all its content and a new player, without screens and services. It plays from the first frame on.</summary>
+/// <summary>Runs the game with all its content and a new player, without screens and services. Play begins with the first frame.</summary>
 public abstract class GameScene : TestScene
 {
     private const double MostSeconds = 20;
@@ -18,7 +18,7 @@ public abstract class GameScene : TestScene
     private readonly EmbeddedServices? _services;
     private readonly string? _folder;
 
-    /// <param name="former">An earlier game's data: this one goes on from there.</param>
+    /// <param name="former">Data of an earlier game, which this one continues.</param>
     protected GameScene(MemoryData? former = null)
     {
         AbstractHalcyteIntroPlayer.IntroPlayCount = 1;
@@ -34,7 +34,7 @@ public abstract class GameScene : TestScene
             {
                 DataFolder = _folder, ContentFolder = GameProgram.ServerFolder, SteppedFrom = FirstDay, Seed = 1, Log = Log.Info,
             });
-            // The host would read in the background, in real time.
+            // Otherwise, the host would read content in the background, which takes real time.
             Content.LoadsAtOnce = true;
             Connect();
             Root.Add(new BackEndTransactionManager());
@@ -68,13 +68,13 @@ public abstract class GameScene : TestScene
 
     protected static UISettings Screens => SettingHub.I.UI;
 
-    /// <summary>Goals lead the player. Without them everything is open at once.</summary>
+    /// <summary>Whether goals lead the player and open one feature after the other. Without goals, everything is open at once.</summary>
     protected virtual bool HasGoals => false;
 
-    /// <summary>Screens need the service host.</summary>
+    /// <summary>Whether the scene needs the host of the services, as screens do.</summary>
     protected virtual bool HasHost => false;
 
-    /// <summary>Gives the player a character, when it isn't there yet.</summary>
+    /// <summary>Returns the hero, whom the player gets if he doesn't have him yet.</summary>
     public static Character Own(string id, int level = 0, int grade = 0)
     {
         var factory = CharacterFactory.Instance;
@@ -82,7 +82,7 @@ public abstract class GameScene : TestScene
         return character!;
     }
 
-    /// <summary>From now on the player has so much of it.</summary>
+    /// <summary>Sets the amount that the player has of a currency.</summary>
     public static Currency Give(string currencyId, int amount)
     {
         var currency = CurrencyFactory.Instance.Instances[currencyId];
@@ -90,7 +90,7 @@ public abstract class GameScene : TestScene
         return currency;
     }
 
-    /// <summary>Sends a party to a stage.</summary>
+    /// <summary>Sends a party to a level of a stage.</summary>
     public static GameSlot Send(string slotId, string stageId, int level, params string[] party)
     {
         var slot = GameSlotFactory.Instance.Instances[slotId];
@@ -111,7 +111,7 @@ public abstract class GameScene : TestScene
         }
     }
 
-    /// <summary>Goes on until a screen of that kind has closed, however many cards or pages it shows.</summary>
+    /// <summary>Dismisses a screen of this type until it has closed, however many cards or pages it shows.</summary>
     protected void TapAway<T>() where T : Stellan.UI.AbstractUICanvas
     {
         for (int i = 0; i < MostCards && World.Find<T>() is { IsActive: true } display; i++)
@@ -127,14 +127,14 @@ public abstract class GameScene : TestScene
         if (_folder != null) Directory.Delete(_folder, true);
     }
 
-    /// <summary>For scenes with a host: toasts, the waiting layer, sounds and draws.</summary>
+    /// <summary>Adds what scenes with a host need besides: short messages, the waiting layer, sounds and the tables for draws.</summary>
     protected void SignIn()
     {
         foreach (string part in new[] { "AudioChannels", "MessageOverlay", "LoadOverlay", "DropTables" }) _ = Content.Get<SceneObject>(part).Copy();
         App.Instance.systemMessagePlayer = Content.Get<SystemMessagePlayer>("SystemMessages");
     }
 
-    /// <summary>Signs in, and reads what the server tells everyone.</summary>
+    /// <summary>Signs in, and reads the data that the server has for all players.</summary>
     private void Connect()
     {
         _ = GameServices.Backend.Initialize().SendNow();

@@ -1,6 +1,8 @@
 namespace Scenes.Game;
 
-/// <summary>Whoever leads the player: the next goal, speakers and moments, the hand in each corner, the village and its tales.</summary>
+/// <summary>
+/// Shows everything that leads the player: the next goal, dialogues and moments, the hand in each corner, and the village with its tales.
+/// </summary>
 public sealed class GuideScene : GameScene
 {
     private static readonly TrackerType[] Corners = [TrackerType.MenuTours, TrackerType.MenuShrine, TrackerType.ToursFirstSlotConquering];

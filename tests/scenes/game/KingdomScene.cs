@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>The kingdom: every house answers a tap.</summary>
+/// <summary>Shows the kingdom, and taps every house.</summary>
 public sealed class KingdomScene : GameScene
 {
     private static readonly string[] Ways = ["Codex", "Story", "Rankings", "Artifacts", "Blessings", "Workshop", "Pub", "Loft", "Ore", "Loot", "Mail", "Quests", "Pass", "Stamps", "NoAdverts"];

@@ -2,7 +2,7 @@ using Corvane.Halcyte.GameModes;
 
 namespace Scenes.Game;
 
-/// <summary>What can befall a fighter, one after the other, before a boss.</summary>
+/// <summary>Shows everything that can happen to a fighter, one after the other, in front of a boss.</summary>
 public sealed class MomentsScene : GameScene
 {
     private readonly GameSlot _lane;

@@ -1,6 +1,8 @@
 namespace Scenes.Game;
 
-/// <summary>One lane wins and goes on, one loses and goes back, one runs out of time before its trial is won.</summary>
+/// <summary>
+/// Shows a lane that wins and advances, one that loses and goes back, and one that runs out of time before its trial is won.
+/// </summary>
 public sealed class OutcomeScene : GameScene, IPingReceiver
 {
     private readonly Dictionary<string, GameSlotPlayEndedEvent> _ends = [];
@@ -12,7 +14,7 @@ public sealed class OutcomeScene : GameScene, IPingReceiver
         var (winner, loser, late) = (Send("Lane0", "WhisperMeadow", 2, "Bram"), Send("Lane1", "GlimmerHollow", 21, "Nyx"), Send("Lane2", "HushedPass", 5, "Ossus", "Mugwort"));
         ShowLanes(winner, loser, late);
         PingSystem.Listen<GameSlotPlayEndedEvent>(this, e => _ends.TryAdd(e.GameSlotId, e));
-        // Nobody falls in the third lane, on either side.
+        // The fighters of both sides in the third lane are healed all the time, so that none of them falls.
         PingSystem.Listen<BeforeDamageApplyEvent>(this, e =>
         {
             if (e.Damage.Target!.genericMode?.Slot == late) e.Damage.Target.Health = e.Damage.Target.HealthMax;

@@ -2,7 +2,7 @@ using Services;
 
 namespace Scenes.Game;
 
-/// <summary>Chat, rankings and profiles, with what a hostile player may send.</summary>
+/// <summary>Shows the chat, rankings and profiles, including texts that a malicious player could send.</summary>
 public sealed class PlayersScene : GameScene
 {
     public PlayersScene()

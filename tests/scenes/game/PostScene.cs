@@ -24,7 +24,7 @@ public sealed class PostScene : GameScene
     {
         AddStep(name, () =>
         {
-            // Pictures would be decoded in real time.
+            // Otherwise, pictures would be decoded in the background, which takes real time.
             Content.LoadsAtOnce = true;
             open();
             Step(1);

@@ -1,12 +1,14 @@
 namespace Scenes.Game;
 
-/// <summary>The board in all its states, closed quests too, an event's quests, the stamp card and the blessings.</summary>
+/// <summary>
+/// Shows the board of quests in all its states, also with locked quests, an event's quests, the stamp card, and the blessings.
+/// </summary>
 public sealed class QuestScene : GameScene
 {
     public QuestScene()
     {
         SignIn();
-        // The first day begins all daily quests anew.
+        // All daily quests are reset at the beginning of the first day.
         Step(1);
         foreach (string id in new[] { "DailyFoes", "DailyLevels", "GrowSummons" }) Quests[id].Core.Achieve();
         foreach (string id in new[] { "DailySummons", "DailyOre", "FirstMine", "LanternFairFoes" })

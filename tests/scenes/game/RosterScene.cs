@@ -1,6 +1,8 @@
 namespace Scenes.Game;
 
-/// <summary>Every hero, item and currency that there is, those of the player with their numbers, and buttons that change the one chosen.</summary>
+/// <summary>
+/// Lists all heroes, items and currencies, with numbers for those that the player has, and buttons that change the selected one.
+/// </summary>
 public sealed class RosterScene : GameScene
 {
     private const string Template = """
@@ -113,7 +115,7 @@ public sealed class RosterScene : GameScene
         public string Tab => tab;
         public SceneObject Cell { get; set; } = null!;
 
-        /// <summary>Empty for what the player doesn't have.</summary>
+        /// <summary>Short text for what the player has; empty for what he doesn't have.</summary>
         public abstract string Mark { get; }
 
         public virtual string LevelUpText => "Level up";

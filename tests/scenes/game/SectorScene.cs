@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>A special place: its levels, the party, a trial that is won and one that is lost.</summary>
+/// <summary>Shows a special place: its levels, the party, a trial that is won, and one that is lost.</summary>
 public sealed class SectorScene : GameScene
 {
     public SectorScene()

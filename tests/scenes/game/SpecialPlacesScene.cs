@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>Tower, gold cave, saved parties, and a land before a lane goes there.</summary>
+/// <summary>Shows the tower, the gold cave, saved parties, and a land to which no lane has been sent yet.</summary>
 public sealed class SpecialPlacesScene : GameScene
 {
     public SpecialPlacesScene()

@@ -4,7 +4,7 @@ using Corvane.EngineTools.InstanceFactorySystem;
 
 namespace Scenes.Game;
 
-/// <summary>A step of start-up that is done at once.</summary>
+/// <summary>A manager that is ready at once.</summary>
 public sealed class ReadyManager : AbstractHalcyteManager
 {
     public override bool IsInitialized => true;
@@ -14,7 +14,7 @@ public sealed class ReadyManager : AbstractHalcyteManager
 
 public sealed class SilentQuitter : AbstractAppQuitter;
 
-/// <summary>Title data without entries.</summary>
+/// <summary>Title data without any entries.</summary>
 public sealed class EmptyTitleData : ITitleDatabase
 {
     public bool IsInitialized => true;
@@ -32,7 +32,7 @@ public sealed class EmptyTitleData : ITitleDatabase
     public string GetString(string key, string defaultValue) => defaultValue;
 }
 
-/// <summary>Keeps the player's rows in memory. What an earlier one held comes back as it would from the backend.</summary>
+/// <summary>Keeps the player's rows in memory. The rows of an earlier instance are returned as the backend would return them.</summary>
 public sealed class MemoryData : AbstractHalcyteGameDataHandler
 {
     private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
@@ -115,7 +115,7 @@ public sealed class MemoryData : AbstractHalcyteGameDataHandler
     private T Get<T>(string key, T defaultValue) => _values.TryGetValue(key, out object? value) ? (T)value! : defaultValue;
 }
 
-/// <summary>A profile that nobody has filled in.</summary>
+/// <summary>An account whose profile hasn't been filled in.</summary>
 public sealed class PlainAccount : AbstractAccountData
 {
     public override bool IsValid => true;

@@ -48,7 +48,7 @@ public sealed class StoreScene : GameScene
         AddStep("Leave the box", Leave, 1);
         AddStep("Milestones", static () => Router.OpenBattlepassDisplay(BattlepassType.Sanctum), 1);
         AddStep("All of them", () => Tap("Foot/All"), 1);
-        AddStep("One after the other", static () => { }, 25);
+        AddStep("Taken", Leave, 1);
         AddStep("Lands", () => Tap("Tabs/Land"), 0.3);
         AddStep("Leave those", Leave, 1);
         AddStep("Home", static () => Router.OpenToursWindow(), 1);

@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>A second lane opens and finds its way to a stage; then the two lanes change places.</summary>
+/// <summary>Shows how a second lane opens and is sent to a stage. Then the two lanes exchange their places.</summary>
 public sealed class TravelScene : GameScene
 {
     public TravelScene()
@@ -30,7 +30,7 @@ public sealed class TravelScene : GameScene
         }, 1);
     }
 
-    /// <summary>The second lane loses in the hollow, while the first has nothing left to win in the meadow.</summary>
+    /// <summary>Lets the second lane lose in the hollow, while the first one has won everything in the meadow.</summary>
     public static GameSlot BeatBack()
     {
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, false);

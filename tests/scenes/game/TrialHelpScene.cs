@@ -1,6 +1,8 @@
 namespace Scenes.Game;
 
-/// <summary>A trial's first victory: whoever is hurt can be healed by a level until the fight is over, upright and wide.</summary>
+/// <summary>
+/// Shows a trial's first victory, in an upright and a wide window. Until the fight is over, hurt heroes can be healed by levelling them up.
+/// </summary>
 public sealed class TrialHelpScene : GameScene
 {
     private static readonly string[] Party = ["Bram", "Odile", "Lirael", "Aldous"];

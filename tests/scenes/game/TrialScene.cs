@@ -2,7 +2,7 @@ using Corvane.Halcyte.GameModes;
 
 namespace Scenes.Game;
 
-/// <summary>A trial takes the stage from the tours, is won, and gives it back; the next one is lost.</summary>
+/// <summary>Shows a trial that interrupts the lanes, is won, and lets them continue. The next trial is lost.</summary>
 public sealed class TrialScene : GameScene
 {
     private static readonly string[] Party = ["Bram", "Odile", "Lirael", "Aldous"];

@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>Home when trials end: one is lost, one is won and opens something new.</summary>
+/// <summary>Shows home when trials end: one is lost, and one is won and unlocks something new.</summary>
 public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
 {
     private readonly Dictionary<string, bool> _ends = [];
@@ -13,7 +13,7 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         Step(1);
         AddStep("A hard fight", () =>
         {
-            // As strong as one who stands until the boss comes, and with gold for a level.
+            // The hero is strong enough to stand until the boss comes, and there is enough gold for a level.
             Own("Nyx").SetLevel(30);
             CurrencyTools.AddAmount(CurrencyFactory.Instance.Instances["Gold"].Definition, 10_000);
             Send("Lane2", "GlimmerHollow", 11, "Nyx");
@@ -36,7 +36,7 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         AddStep("Back", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
         AddStep("A trial is won", () =>
         {
-            // Somebody is free for the lane that opens.
+            // A free hero is needed for the lane that opens.
             Own("Odile");
             Send("Lane0", "WhisperMeadow", 5, "Bram");
             _ends.Remove("Lane0");

@@ -1,6 +1,8 @@
 namespace Scenes.Game;
 
-/// <summary>The workshop with its server: a missing weapon is made, grows in every way, and its owner with it.</summary>
+/// <summary>
+/// Shows the workshop with its server: a missing weapon is crafted and upgraded in every way, and its owner becomes stronger with it.
+/// </summary>
 public sealed class WorkshopScene : GameScene
 {
     public WorkshopScene()

@@ -1,6 +1,6 @@
 namespace Scenes.Particles;
 
-/// <summary>A few kinds of effects side by side, and one that leaves its particles behind.</summary>
+/// <summary>Shows several kinds of effects side by side, and one that leaves its particles behind.</summary>
 public sealed class ParticleScene : TestScene
 {
     public ParticleScene()

@@ -1,6 +1,6 @@
 namespace Scenes.Sound;
 
-/// <summary>Every sound of the game, to listen to.</summary>
+/// <summary>Plays every sound of the game.</summary>
 public sealed class SoundScene : TestScene
 {
     public SoundScene()

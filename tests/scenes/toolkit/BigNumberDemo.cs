@@ -4,7 +4,7 @@ namespace Corvane.EngineTools.BigNumberSystemDemo;
 
 public readonly record struct BigNumberFormatData(string Format, string Shortcut);
 
-/// <summary>Multiplies x by y again and again and writes it in one of five formats. The right button reads both anew.</summary>
+/// <summary>Multiplies x by y repeatedly and writes the result in one of five formats. The right button reads both values again.</summary>
 public sealed class BigNumberDemo : Component
 {
     private const int LinesKept = 10;

@@ -2,7 +2,7 @@ namespace Corvane.EngineTools.GameEventSystemDemo;
 
 public readonly record struct EventSystemTestRequest;
 
-/// <summary>Asks whether the gold covers a price, and pays it.</summary>
+/// <summary>Asks whether there is enough gold for a price, and pays it.</summary>
 public sealed class EventSystemDemo : Component, IValidationClient, IValidationAgent
 {
     public TextField price = null!;

@@ -1,6 +1,6 @@
 namespace Corvane.EngineTools.GameTimeSystem;
 
-/// <summary>Lets a timer run for so many seconds.</summary>
+/// <summary>Runs a timer for a number of seconds.</summary>
 public sealed class GameTimerTester : Component, IGameTimerProvider
 {
     public int timeLimitTest;

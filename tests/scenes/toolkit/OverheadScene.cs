@@ -2,7 +2,7 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Scenes.Toolkit;
 
-/// <summary>Everything that battles show for a moment, out of the pools and back.</summary>
+/// <summary>Shows everything that battles show above fighters for a moment, taken from the pools and returned there.</summary>
 public sealed class OverheadScene : TestScene
 {
     private readonly SceneObject _banks;

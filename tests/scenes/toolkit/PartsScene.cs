@@ -1,6 +1,6 @@
 namespace Scenes.Toolkit;
 
-/// <summary>A column of the game's shared parts, for components that are tried out by hand.</summary>
+/// <summary>Shows a column of the game's shared parts. Base of scenes in which components are tried out by hand.</summary>
 public abstract class PartsScene : TestScene
 {
     private readonly SceneObject _column;

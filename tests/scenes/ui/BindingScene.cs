@@ -1,6 +1,6 @@
 namespace Scenes.UI;
 
-/// <summary>Labels, bars, pictures, colours and buttons that follow a live context and switch language.</summary>
+/// <summary>Shows labels, bars, pictures, colours and buttons that follow a context and the selected language.</summary>
 public sealed class BindingScene : TestScene
 {
     private const string Template = """
@@ -88,7 +88,7 @@ public sealed class BindingScene : TestScene
         if (!Pointer.Tap(World.Find(name)!)) throw new InvalidOperationException($"{name} can't be reached");
     }
 
-    /// <summary>A view model as screens have them: what is shown stands in properties, what can be done in actions.</summary>
+    /// <summary>A view model like those of the game's screens: its properties are shown, and its actions are called by buttons.</summary>
     private sealed class Hero : AbstractContext
     {
         private const int Lesson = 1000;

@@ -1,6 +1,6 @@
 namespace Scenes.UI;
 
-/// <summary>The parts that lists and shops are made of, each in all its states.</summary>
+/// <summary>Shows the parts of lists and shops in all their states.</summary>
 public sealed class ListPartsScene : TestScene
 {
     private const string Row = """<Include part="ProgressRow" name="{0}" title="{1}" closed="IsClosed" done="IsDone" claim="CanClaim" watch="CanWatch" max="20" value="{2}" text="{2} / 20" condition="Opens at level 25" icon="{3}" amount="{4}"><ContextHolder/></Include>""";
@@ -60,7 +60,7 @@ public sealed class ListPartsScene : TestScene
         AddCheck("it is chosen", static () => World.Find("Loft")!.Get<Toggle>()!.IsOn);
     }
 
-    /// <summary>One flag is true, by its name.</summary>
+    /// <summary>A context in which only the flag of the given name is true.</summary>
     private sealed class State(string flag) : AbstractContext
     {
         private static readonly string[] Flags = ["IsClosed", "IsDone", "CanClaim", "CanWatch", "IsDear", "IsSold"];

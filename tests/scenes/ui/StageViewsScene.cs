@@ -3,7 +3,7 @@ using Wendmoor.Fablewick.UI.Views;
 
 namespace Scenes.UI;
 
-/// <summary>Views that stage screens embed, and the smallest popup.</summary>
+/// <summary>Shows the views that the screens of stages contain, and the simplest popup.</summary>
 public sealed class StageViewsScene : TestScene
 {
     private const string Views = """

@@ -5,9 +5,10 @@ using Wendmoor.Fablewick.FactoryTypeHelpers;
 namespace Autoplay;
 
 /// <summary>Something that happens to an account while its player reads a page.</summary>
-/// <param name="Name">Ends a sentence that begins with "while".</param>
-/// <param name="Happen">False when there was nothing left to change.</param>
-/// <param name="Before">Makes room for it, before the page opens. Purses are full by then: what places on the map bring meanwhile opens no button.</param>
+/// <param name="Name">Describes the change; continues a sentence that begins with "while".</param>
+/// <param name="Happen">Makes the change. Returns false if there was nothing left to change.</param>
+/// <param name="Before">Prepares the account before the page opens. All purses have been filled by then, so that income from places on the
+/// map doesn't enable any further button.</param>
 public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Before = null)
 {
     private const int Plenty = 500_000, GoldToOne = 1000;
@@ -30,15 +31,15 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
         new("the language changes", static _ => Translate()),
     ];
 
-    /// <summary>The strongest first.</summary>
+    /// <summary>The player's heroes, the strongest first.</summary>
     private static Character[] Heroes => [.. CharacterFactory.Instance.Instances.Values.OrderByDescending(static h => h.BattleScore)];
 
     private static Item[] Items => [.. ItemFactory.Instance.Instances.Values.Where(static i => i.Category != ItemCategory.Artifact)];
 
-    /// <summary>Everything can be paid.</summary>
+    /// <summary>Fills all purses, so that everything can be paid for.</summary>
     internal static void FillPurses() => Own(Plenty);
 
-    /// <summary>So much of each currency that can be paid with. Keys come back by themselves.</summary>
+    /// <summary>Sets the amount of each currency that can be spent. Keys are left out, because they come back by themselves.</summary>
     private static bool Own(int amount)
     {
         foreach (var currency in CurrencyFactory.Instance.Instances.Values)
@@ -46,7 +47,7 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
         return true;
     }
 
-    /// <summary>The next one of each land and place.</summary>
+    /// <summary>Wins the next level of each land and special place.</summary>
     private static bool Win()
     {
         var ahead = GameStageFactory.Instance.Instances.Values.Where(static s => s is { IsUnlocked: true, IsCleared: false }).ToArray();
@@ -54,7 +55,7 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
         return ahead.Length > 0;
     }
 
-    /// <summary>Those that goals ahead will open, and only they.</summary>
+    /// <summary>Unlocks or locks the features that later goals will unlock, and no others.</summary>
     private static bool Open(bool isOpen)
     {
         var ahead = SettingHub.I.Guide.Values.Where(static g => g.spec.isUIUnlock && g.index >= ProjectManager.I.Guide.Current?.Asset.index).Select(static g => g.spec.uiUnlockType).ToArray();

@@ -3,12 +3,12 @@ using Corvane.Halcyte.AppComponents;
 namespace Autoplay;
 
 /// <summary>
-/// Reads all pages of an account and tells the witness where one says something else after a restart, or stood open while
-/// something changed and differs from one that is opened afterwards. It plays with copies.
+/// Reads all pages of an account and reports two kinds of differences to the witness: pages that say something else after a restart, and
+/// pages that were open during a change and differ from those opened afterwards. Uses copies of the account.
 /// </summary>
-/// <param name="account">Its folder stays as it is.</param>
-/// <param name="witness">Is told.</param>
-/// <param name="pages">How their names in the album begin; all when it is empty.</param>
+/// <param name="account">Folder of the account, which isn't changed.</param>
+/// <param name="witness">Receives the differences.</param>
+/// <param name="pages">Beginning of the pages' names in the album; empty for all pages.</param>
 public sealed class Inspection(string account, Witness witness, string pages = "")
 {
     private const string PayingPage = "away";
@@ -59,22 +59,22 @@ public sealed class Inspection(string account, Witness witness, string pages = "
             string runningEvent = ProjectManager.I.Dimension.ActiveEventDescription;
             _script.CloseAll();
             var anew = new Reading(Read(name), Read(name));
-            // The next event waits until the player is at home.
+            // The next event begins only when the player is at home, so then the page rightly differs.
             if (runningEvent == ProjectManager.I.Dimension.ActiveEventDescription) Compare(name, $"open while {change.Name}", stood, anew);
         }
     }
 
-    /// <summary>False when there was nothing left to change.</summary>
+    /// <summary>Makes a change while a page is open. Returns false if there was nothing left to change.</summary>
     private bool ChangeBeneath(string name, Change change)
     {
         Change.FillPurses();
         change.Before?.Invoke();
-        // What is new at the first visit isn't at the second.
+        // Visits the page once before, because signs of new things disappear after the first visit.
         Read(name);
         _script.Open(Album.Find(name), SecondsToRest);
         var page = Witness.Page;
         bool hasHappened = change.Happen(_game!);
-        // Whoever greets waits until nobody else does.
+        // Pages that open by themselves because of the change come one after the other, and are closed.
         _game!.Host.Step(SecondsToRest * 2);
         for (int i = 0; i < MostGuests && page is { IsActive: true } && Witness.Page != page; i++)
         {
@@ -85,7 +85,7 @@ public sealed class Inspection(string account, Witness witness, string pages = "
         return hasHappened;
     }
 
-    /// <summary>In two rounds, without the page that pays as soon as it stands.</summary>
+    /// <summary>Reads all pages twice. Leaves out the page that pays the player as soon as it opens.</summary>
     private Dictionary<string, Reading> ReadAll()
     {
         var first = ReadOnce();
@@ -120,7 +120,7 @@ public sealed class Inspection(string account, Witness witness, string pages = "
         Begin();
     }
 
-    /// <summary>Home, with all lanes at rest: what fights bring would change what is read.</summary>
+    /// <summary>Starts the game and goes home, with all lanes stopped, because the income of fights would change what is read.</summary>
     private void Begin()
     {
         End();

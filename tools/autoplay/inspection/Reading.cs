@@ -2,16 +2,22 @@ using System.Text.RegularExpressions;
 
 namespace Autoplay;
 
-/// <summary>What screens say in two looks: words, pictures, badges and what can be pressed, each with how often it stands there. Whatever differs between the looks never stands still, and proves nothing.</summary>
+/// <summary>
+/// What screens show in two looks: texts, pictures, badges, and whether controls can be used, each with its number of occurrences. What
+/// differs between the two looks is always in motion and proves nothing.
+/// </summary>
 public sealed partial class Reading(Dictionary<string, int> first, Dictionary<string, int> second)
 {
-    /// <summary>What other players do, news that stand there for a quarter of a minute, heroes who stroll, what places on the map bring, and what counts from the page's opening on.</summary>
+    /// <summary>
+    /// Parts of paths whose contents change by themselves: other players' actions, news that are shown for a quarter of a minute, strolling
+    /// heroes, income from places on the map, and times that are counted from the page's opening.
+    /// </summary>
     private static readonly string[] Restless = ["Flash", "Sparks", "Purse", "Equipment/Ore", "Strip/LevelUp", "Chat", "Talk/News", "Stroll", "Ranking", "Season/Place", "ScreenSaver/Gains", "ScreenSaver/Time"];
 
-    /// <summary>What this one says more often in both looks than the other in either.</summary>
+    /// <summary>Returns what this reading shows more often, in both looks, than the other reading does in either.</summary>
     public IEnumerable<string> Beyond(Reading other) => first.Keys.Where(k => Math.Min(first[k], second.GetValueOrDefault(k)) > Math.Max(other.CountFirst(k), other.CountSecond(k)));
 
-    /// <summary>The page on top, with the menu and the bar that all have.</summary>
+    /// <summary>Reads the topmost page, together with the menu and the bar that all pages share.</summary>
     public static Dictionary<string, int> Look() => Witness.Open.Where(static c => c == Witness.Page || c.Type == CanvasType.Persistant)
         .SelectMany(static c => c.Owner.AllBelow<Component>(false)).Select(Describe).OfType<string>()
         .CountBy(static what => what).ToDictionary();
@@ -24,7 +30,8 @@ public sealed partial class Reading(Dictionary<string, int> first, Dictionary<st
     {
         string? says = part switch
         {
-            // Of a long list only a part is there; a reader keeps his place in it.
+            // Only the visible rows of a long list exist, and the list keeps its position when it is read again, so only its length is
+            // compared.
             InfiniteScrollView list => $"{list.Length} entries",
             _ when part.Owner.GetAbove<InfiniteScrollView>() != null => null,
             Label { Text: not "" } label => $"\"{label.Text.ReplaceLineEndings(" ")}\"",

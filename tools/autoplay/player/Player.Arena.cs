@@ -3,10 +3,10 @@ using Wendmoor.Fablewick.Types;
 
 namespace Autoplay;
 
-// The arena, as long as there are tickets.
+// Duels in the arena, as long as there are tickets.
 public sealed partial class Player
 {
-    /// <summary>Sets up the parties anew, meets a rival for each ticket, and takes what the tiers give.</summary>
+    /// <summary>Sets up the parties, fights a rival for each ticket, and claims the rewards of the tiers.</summary>
     public void Duel()
     {
         if (!Locks.IsArenaUnlocked || Pace.Amount("ArenaTicket") == 0) return;
@@ -27,14 +27,18 @@ public sealed partial class Player
         GoHome();
     }
 
-    /// <summary>Meets so many rivals, with tickets for all, and writes a row for each: the player's points, the rival's, what both sides' parties are worth, how many duels were won, how long each took, and how strong the line-up had called the player's party in those that were won and lost.</summary>
+    /// <summary>
+    /// Fights a number of rivals, with free tickets, and writes a row for each: both players' points, the scores of both sides' parties,
+    /// the number of duels won, their average duration, and how strong the line-up had rated the player's party in the duels that were won
+    /// and in those that were lost.
+    /// </summary>
     public void Duel(int rivals, TextWriter table)
     {
         SetUpParties();
         for (int i = 0; i < rivals; i++)
         {
             if (Pace.Amount("ArenaTicket") == 0) CurrencyFactory.Instance.Instances["ArenaTicket"].SetAmount(1, clientTypeName: nameof(Player));
-            // The button looks so a frame later.
+            // The button is enabled one frame after the ticket has been added.
             _script.Wait(0.1);
             MeetRival();
             var duels = World.Find<UIArenaPopup>()!;
@@ -69,7 +73,7 @@ public sealed partial class Player
     {
         Touch("Paper/Fight");
         _script.WaitFor("Paper/Enter", 20);
-        // The two are announced first.
+        // The two players are announced first.
         _script.Wait(3);
         _script.Tap("Paper/Enter");
         _script.Wait(2);

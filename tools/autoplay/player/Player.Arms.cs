@@ -7,7 +7,10 @@ public sealed partial class Player
 
     private const int GemsForArms = 100, GoodOption = 3, LevelsAtOnce = 3, DrawsAtOnce = 5, ItemsInRow = 4;
 
-    /// <summary>Weapons or armour, what the goal asks for or else what is behind, for the other half of the gems.</summary>
+    /// <summary>
+    /// Crafts weapons or armour: the kind that the goal asks for, or else the one whose grades are behind. Spends as many gems on them as
+    /// on heroes.
+    /// </summary>
     private void Craft()
     {
         if (!CanCraft()) return;
@@ -48,7 +51,7 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
-    /// <summary>Follows all maps, and raises the artifacts.</summary>
+    /// <summary>Uses all relic maps, and raises the artifacts.</summary>
     private void Dig()
     {
         if (!Locks.IsArtifactUnlocked) return;
@@ -65,17 +68,19 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Upgrades all arms at once, levels up those of the fighters evenly, and draws their options until all are good.</summary>
+    /// <summary>
+    /// Upgrades all items at once, levels up those of the fighting heroes evenly, and draws their options until all are good.
+    /// </summary>
     private void Forge()
     {
-        // A lesson about one weapon needs the parts there are.
+        // While a lesson is about levelling up a weapon, its materials must not be spent on anything else.
         if (!Locks.IsEquipmentUnlocked || IsWanted<ItemLevelUpTutorialGuideData>() || (FindNextToRaise() == null && !FindArms().Any(static i => ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i)))) return;
         Touch("Buttons/Kingdom");
         Touch("Workshop/House");
         Touch("Tabs/ListTab");
         Touch("List/Upgrade");
         Touch("Tabs/GradeTab");
-        // A limit that is the goal comes first: grades cost the same ore.
+        // If a higher limit is the goal, grades wait, because they cost the same ore.
         if (!IsWanted<ItemLimitLevelUpGuideData>() && Script.Sees("Tools/Raise/All"))
         {
             Touch("Tools/Raise/All");
@@ -106,7 +111,10 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
-    /// <summary>All rise evenly, those that the goal asks for first. One leads while a raised limit is the goal, and then the ore is saved for that.</summary>
+    /// <summary>
+    /// Returns the item to level up next: the lowest one, with those that the goal asks for first. If a higher limit is the goal, the
+    /// highest item goes on until it has reached its limit; then the ore is saved for the limit.
+    /// </summary>
     private static Item? FindNextToRaise()
     {
         var ready = FindArms().Where(static i => ItemLevelUpTools.CanLevelUp(i, out _));
@@ -115,10 +123,13 @@ public sealed partial class Player
         return FindArms().Any(IsHeldBack) ? null : ready.MaxBy(static i => i.Level);
     }
 
-    /// <summary>Only its limit keeps it from rising.</summary>
+    /// <summary>Returns whether only its limit keeps the item from rising.</summary>
     private static bool IsHeldBack(Item item) => ItemLevelUpTools.IsLevelMost(item) && !ItemLimitLevelUpTools.IsLimitLevelMost(item);
 
-    /// <summary>Heroes of its owner's people who wait for the same sigils come first, unless limits or levels of arms are the goal.</summary>
+    /// <summary>
+    /// Returns whether the item's limit is to be raised now. Heroes of its owner's race who wait for the same sigils come first, unless
+    /// limits or levels of items are the goal.
+    /// </summary>
     private static bool NeedsLimit(Item item) =>
         IsHeldBack(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item) &&
         (item.Category == ItemCategory.Weapon || IsWanted<ItemLimitLevelUpGuideData>() || IsWanted<ItemLevelUpGuideData>() || !CharacterFactory.Instance.Instances.Values.Any(h => (h.HasSlot || IsPupil(h)) && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
@@ -133,11 +144,11 @@ public sealed partial class Player
             if (IsGood(item.Options[i]) && !item.OptionData[i].isFaved) Touch($"{OptionPlaces[i]}/Open/Full/Keep");
     }
 
-    /// <summary>Weapons and armour of those who fight.</summary>
+    /// <summary>Returns the weapons and armour of the fighting heroes.</summary>
     private static Item[] FindArms() =>
         [.. ItemFactory.Instance.Instances.Values.Where(static i => i.Category != ItemCategory.Artifact && CharacterFactory.Instance.Instances.GetValueOrDefault(i.Definition.owner?.Id ?? "") is { HasSlot: true })];
 
-    /// <summary>On the page of upgrades, whose list shows some rows at a time.</summary>
+    /// <summary>Selects an item on the upgrade page, whose list shows only some rows at a time.</summary>
     private void Choose(Item item)
     {
         var page = UIItemUpgradeDisplay.I!;

@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Autoplay;
 
-// What there is to see beside the day's work.
+// Pages that a player only looks at, apart from the day's work.
 public sealed partial class Player
 {
-    /// <summary>From home, what is touched one after the other. A way ends where a door is still closed.</summary>
+    /// <summary>
+    /// Buttons that are touched one after the other, beginning at home. A series ends early where a feature is still locked.
+    /// </summary>
     private static readonly string[][] Sights =
     [
         ["Bar/Account", "Who/Face"],
@@ -33,7 +35,7 @@ public sealed partial class Player
         ["Buttons/World", "Progress/Won"],
     ];
 
-    /// <summary>Opens each door, and lets everything be.</summary>
+    /// <summary>Opens all these pages without using anything on them.</summary>
     public void LookAround()
     {
         foreach (string[] way in Sights) Do(() => See(way));
@@ -46,13 +48,13 @@ public sealed partial class Player
         if (Locks.IsWorldUnlocked) Do(SeeFreeLand);
     }
 
-    /// <summary>One of the first valley where no party is, and who could go there.</summary>
+    /// <summary>Opens a land of the first valley that has no party, and the page of those who could go there.</summary>
     private void SeeFreeLand()
     {
         Touch("Buttons/World");
         if (Script.CanTap("Portals/Leave")) Touch("Portals/Leave");
         _script.Wait(1);
-        // The valley begins at the lower end.
+        // The valley begins at the lower end of the map.
         for (int i = 0; i < 2; i++)
         {
             _script.Drag("Map", new Vector2(0, ListHeight));

@@ -6,11 +6,16 @@ public sealed partial class Player
     private const double LongestRun = 3600;
     private const string FillParty = "Filling/Fill", Battle = "RoomBattle/Go";
 
-    /// <summary>What there is to do on the way, the best first: the next page, the party, the fight, the doors.</summary>
+    /// <summary>
+    /// Buttons that continue an expedition, the most important ones first: the next page, the party, the fight, the doors.
+    /// </summary>
     private static readonly string[] WaysOn =
         ["GoOn", "Window/Take", "Buttons/Confirm", FillParty, "Editor/Play", "Answers/Confirm", "RoomVictory/Go", "RoomRevival/Go", "RoomRest/Go", Battle, "RoomEscape/Go"];
 
-    /// <summary>The strongest come along, and fight until the last door or until nobody stands. A run that was interrupted goes on first.</summary>
+    /// <summary>
+    /// Sends the strongest heroes on expeditions, each until the last door or until all heroes have fallen. An interrupted expedition is
+    /// continued first.
+    /// </summary>
     public void Explore()
     {
         if (!Locks.IsRoguelikeUnlocked) return;
@@ -41,7 +46,7 @@ public sealed partial class Player
         GoHome();
     }
 
-    /// <summary>The doors differ by element: he takes the one that suits the strongest who stand.</summary>
+    /// <summary>Returns the door whose element suits the strongest standing heroes best.</summary>
     private static SceneObject? FindDoor()
     {
         var run = ProjectManager.I.Roguelike;
@@ -51,7 +56,9 @@ public sealed partial class Player
         return doors.Count != rooms.Count ? null : doors[rooms.IndexOf(rooms.MinBy(r => best.Sum(hero => r.GetElement()?.GetFactorTowards(hero.Element) - hero.Element?.GetFactorTowards(r.GetElement())))!)].Owner;
     }
 
-    /// <summary>Whoever fell or didn't suit the place has left a gap. The fill button would exchange the others as well.</summary>
+    /// <summary>
+    /// Fills the gaps that fallen or unsuitable heroes have left in the party. The fill button would exchange the other heroes as well.
+    /// </summary>
     private void FillGaps()
     {
         var run = ProjectManager.I.Roguelike;
@@ -59,7 +66,7 @@ public sealed partial class Player
         {
             _script.Tap("Vacant");
             host.Step(SecondsToOpen);
-            // The list of heroes may just be closing.
+            // The list of heroes may be closing at this moment.
             if (World.FindAll<UIRoguelikeCharacterRoster>().Find(static r => IsFree(r.Data)) is not { } free) return;
             _script.Tap("Hero", free.Owner);
             host.Step(SecondsToOpen);
@@ -68,7 +75,7 @@ public sealed partial class Player
         static bool IsFree(RoguelikeCharacterSaveData? hero) => hero.IsStanding() && !ProjectManager.I.Roguelike.HasCharacterParty(hero.id);
     }
 
-    /// <summary>False without a run to go on with, nor a key for another.</summary>
+    /// <summary>Continues or begins an expedition. Returns false if there is none to continue and no key for a new one.</summary>
     private bool Begin()
     {
         GoTo("Expedition", UIWorldUniqueNode.ItemType.Roguelike);

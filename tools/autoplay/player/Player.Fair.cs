@@ -1,9 +1,9 @@
 namespace Autoplay;
 
-// The fair that runs, and the garden that is always there.
+// The current fair, and the garden, which is always open.
 public sealed partial class Player
 {
-    /// <summary>Takes tickets, stamps and quests, plays as far as the tickets reach, and trades what was won.</summary>
+    /// <summary>Claims tickets, stamps and quests, plays as long as there are tickets, and exchanges what was won for goods.</summary>
     public void VisitFairs()
     {
         if (!Locks.IsStoreUnlocked) return;

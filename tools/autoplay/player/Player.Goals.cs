@@ -1,6 +1,6 @@
 namespace Autoplay;
 
-// The goal that the game names, where ordinary play doesn't reach it by itself.
+// Pursues the game's current goal where ordinary play doesn't reach it by itself.
 public sealed partial class Player
 {
     private const int GemsForFind = 50, GemsForGood = 100, LevelsAtOnceForPupil = 10;
@@ -8,7 +8,7 @@ public sealed partial class Player
     private void Pursue()
     {
         if (ProjectManager.I.Guide.Current is not { IsAchieved: false } goal) return;
-        // A lesson that was left in the middle may just have led away from home.
+        // A lesson that was interrupted may have led away from home.
         if (!Script.Sees("Goal/Go")) GoHome();
         switch (goal.Asset.spec.data)
         {
@@ -48,7 +48,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>One good from the shelf to which the goal leads.</summary>
+    /// <summary>Buys one good from the shelf to which the goal leads.</summary>
     private void Buy()
     {
         Touch("Goal/Go");
@@ -59,7 +59,9 @@ public sealed partial class Player
         GoHome();
     }
 
-    /// <summary>The goal shows whose turn it is in the party, until nobody there can rise.</summary>
+    /// <summary>
+    /// Levels up heroes of the party, whom the goal names one after the other, until the goal is reached or the next one can't rise.
+    /// </summary>
     private void Train(GuideAssetInstance goal)
     {
         while (!goal.IsAchieved && goal.Core is GameSlotLevelSumGuide { Next: { } next } && CharacterLevelUpTools.CanLevelUp(next, out _))
@@ -70,7 +72,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Heroes outside the lanes whom the goal wants to see stronger.</summary>
+    /// <summary>Heroes outside the lanes whom the goal wants to be stronger.</summary>
     private static IEnumerable<Character> Pupils => (ProjectManager.I.Guide.Current is { IsAchieved: false } goal ? goal.Asset.spec.data : null) switch
     {
         LevelUpPracticeGuideData { character: { } pupil } => CharacterFactory.Instance.Instances.Values.Where(h => h.Id == pupil.Id),
@@ -82,7 +84,7 @@ public sealed partial class Player
 
     private static bool IsOfArena(GameSlotDefinition party) => SettingHub.I.arena.slots.Contains(party);
 
-    /// <summary>Where the goal's panel leads, and what is to be touched there.</summary>
+    /// <summary>Follows the goal's button, and touches something on the page to which it leads.</summary>
     private void Go(string target)
     {
         Touch("Goal/Go");

@@ -1,11 +1,11 @@
 namespace Autoplay;
 
-// The places of the far lands that pay whoever holds them.
+// Places of the far lands that pay the player for holding them.
 public sealed partial class Player
 {
     private const int FarPage = 1;
 
-    /// <summary>Fights the next keeper, and leaves somebody who has nothing to do at each place that is held.</summary>
+    /// <summary>Fights the next keeper, and sends a free hero to each place that is held.</summary>
     public void HoldPlaces()
     {
         var keepers = GameStageFactory.Instance.Instances["KeeperStage"];
@@ -29,7 +29,9 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>Grades pay most, and whoever stays there is missing in the lanes.</summary>
+    /// <summary>
+    /// Returns the free hero with the highest grade, because grades pay most. Heroes of the lanes would be missing there.
+    /// </summary>
     private static Character? FindGuest() =>
         CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).OrderByDescending(static c => c.Grade).ThenBy(static c => c.Tier!.level).FirstOrDefault();
 

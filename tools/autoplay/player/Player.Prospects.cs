@@ -2,10 +2,12 @@ using System.Numerics;
 
 namespace Autoplay;
 
-// Heroes who stand aside, and whom the game calls worth training.
+// Heroes without a place in a lane whom the game recommends to train.
 public sealed partial class Player
 {
-    /// <summary>One tap on his page trains the first of them past someone who fights, the next gives him that place.</summary>
+    /// <summary>
+    /// Trains the first of them. One tap on his page makes him stronger than a fighting hero, and the next one gives him that hero's place.
+    /// </summary>
     private void Promote()
     {
         var hero = CharacterFactory.Instance.Instances.Values.FirstOrDefault(static h => HeroProspects.FindTraining(h) != null);
@@ -16,7 +18,7 @@ public sealed partial class Player
         GoHome();
     }
 
-    /// <summary>From a list of heroes, which shows some rows at a time.</summary>
+    /// <summary>Selects a hero in a list, which shows only some rows at a time.</summary>
     private void Pick(Character hero)
     {
         for (int page = 0; page < CharacterFactory.Instance.Instances.Count; page++)

@@ -6,9 +6,12 @@ namespace Autoplay;
 // What waits in the kingdom: quests, stamps, blessings, passes and tales.
 public sealed partial class Player
 {
-    private const int RoundsBetweenClaims = 10, MostPages = 20;
+    private const int RoundsBetweenClaims = 10, MostPages = 10;
     private const float PageHeight = 600;
     private const double SecondsToReceive = 5;
+
+    /// <summary>The passes' tabs, and the single passes below two of them.</summary>
+    private static readonly string[] PassTabs = ["Land", "Place", "Hero", "Account"], Passes = ["Places/Sanctum", "Places/Hall", "Places/Mine", "Places/Tower", "Heroes/Count", "Heroes/Score", "Heroes/Codex"];
 
     private int _rounds;
 
@@ -29,11 +32,7 @@ public sealed partial class Player
     {
         if (!Locks.IsKingdomUnlocked || _rounds++ % RoundsBetweenClaims != RoundsBetweenClaims - 1) return;
         Touch("Buttons/Kingdom");
-        if (StellanManager.I.Quest.HasAchieved)
-        {
-            Touch("Quests/House");
-            ClaimPages("List/All");
-        }
+        if (StellanManager.I.Quest.HasAchieved) ClaimQuests();
         if (SettingHub.I.Stamp.stamps[0] is { } card && card.ConsumeLevel < card.ProgressLevel)
         {
             Touch("Calendar/Stamps");
@@ -46,11 +45,7 @@ public sealed partial class Player
             Touch("Gift/Begin");
             CloseAll();
         }
-        if (DataHub.Memberships.Any(static p => p.HasRewardAvailable))
-        {
-            Touch("Calendar/Pass");
-            ClaimPages("Foot/All");
-        }
+        if (DataHub.Memberships.Any(static p => p.HasRewardAvailable)) ClaimPasses();
         while (ProjectManager.I.Dialogue.HasGrantable) ReadTales();
         Touch("Buttons/Tours");
     }
@@ -63,6 +58,19 @@ public sealed partial class Player
             while (Script.CanTap("Claim")) Accept("Claim");
             _script.Drag("List", new Vector2(0, PageHeight));
             _script.Wait(1);
+        }
+        CloseAll();
+    }
+
+    private void ClaimQuests()
+    {
+        Touch("Quests/House");
+        foreach (string tab in new[] { "Daily", "Repeating", "Growing" })
+        {
+            Touch($"Tabs/{tab}");
+            if (!Script.Sees("List/All")) continue;
+            Touch("List/All");
+            Receive();
         }
         CloseAll();
     }
@@ -95,13 +103,19 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>One press empties page after page; new rewards may come meanwhile.</summary>
-    private void ClaimPages(string button)
+    private void ClaimPasses()
     {
-        for (int i = 0; i < MostPages && Script.Sees(button); i++)
+        Touch("Calendar/Pass");
+        foreach (string tab in PassTabs)
         {
-            Touch(button);
-            Receive();
+            Touch($"Tabs/{tab}");
+            while (HasMark($"Tabs/{tab}"))
+            {
+                if (!Script.Sees("Foot/All")) Touch(Array.Find(Passes, HasMark) ?? (Script.Sees("Lands/PreviousMark") ? "Lands/Previous" : "Lands/Next"));
+                if (!Script.Sees("Foot/All")) continue;
+                Touch("Foot/All");
+                Receive();
+            }
         }
         CloseAll();
     }
@@ -116,6 +130,8 @@ public sealed partial class Player
         Touch("Window/All");
         CloseAll();
     }
+
+    private static bool HasMark(string pass) => Script.Sees($"{pass}/PassMark/Mark");
 
     /// <summary>Whoever comes shows himself first; then what was received lies over the page.</summary>
     private void Accept(string button)

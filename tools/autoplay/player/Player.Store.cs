@@ -1,11 +1,11 @@
 namespace Autoplay;
 
-// The store and its shelves, as far as they cost nothing but time.
+// The store and its shelves, as far as goods cost nothing but time.
 public sealed partial class Player
 {
     private const int MostGifts = 8, MostTrades = 60;
 
-    /// <summary>Takes today's gift, and watches an advert for each good that one pays for.</summary>
+    /// <summary>Takes today's gift, and watches an advert for each good that can be paid for with one.</summary>
     public void Shop()
     {
         if (!Locks.IsStoreUnlocked) return;
@@ -31,7 +31,7 @@ public sealed partial class Player
         CloseAll();
     }
 
-    /// <summary>Where a shelf's time is up.</summary>
+    /// <summary>Takes the new goods of a shelf whose time is up.</summary>
     private void TakeNewGoods()
     {
         if (!Script.Sees("New/Ready")) return;
@@ -39,7 +39,7 @@ public sealed partial class Player
         Touch("Free/Take");
     }
 
-    /// <summary>On a page of goods for what was won: a hero first, then whatever there is enough for.</summary>
+    /// <summary>Exchanges what was won for goods: a hero first, then everything for which there is enough.</summary>
     private void Trade()
     {
         if (Script.CanTap("Hero/Pay/Can")) Accept("Hero/Pay/Can");
@@ -47,7 +47,7 @@ public sealed partial class Player
         CloseAll();
     }
 
-    /// <summary>Who comes from the pub shows himself first.</summary>
+    /// <summary>Takes a good and closes the pages that follow, such as the introduction of a hero from the pub.</summary>
     private void Get(string price)
     {
         Touch(price);

@@ -3,34 +3,42 @@ using Wendmoor.Fablewick.FactoryTypeHelpers;
 
 namespace Autoplay;
 
-// Trials: the way on first, then whatever a key can still bring today.
+// Trials: first the next level, then the rewards that a key can still bring today.
 public sealed partial class Player
 {
     private const double LongestTrial = 150, LongestClimb = 3600;
 
-    /// <summary>A try is worth it with this part of the score that is advised.</summary>
+    /// <summary>Share of the recommended score from which on a fight is tried.</summary>
     private const float Courage = 0.85f;
 
-    /// <summary>Levels whose rewards take turns.</summary>
+    /// <summary>
+    /// Number of the highest levels among which one is chosen to collect its rewards. Neighbouring levels have different rewards.
+    /// </summary>
     private const int LevelsToChoose = 10;
 
-    /// <summary>How strong the best party was when it lost a level: it comes back stronger. A player remembers from visit to visit.</summary>
+    /// <summary>
+    /// Score of the best party when it lost a level. The level is tried again only with a much stronger party. Kept in a static field,
+    /// because a player remembers this from visit to visit.
+    /// </summary>
     private static readonly Dictionary<(string Stage, int Level), int> Lost = [];
 
-    /// <summary>The stages in the order in which a sensible player thinks of them, with their places on the map and what opens those.</summary>
+    /// <summary>
+    /// Stages in the order in which a sensible player thinks of them, with their places on the map and the features that have to be
+    /// unlocked.
+    /// </summary>
     private static readonly (string Stage, string Place, UILockType? Lock)[] Trials =
     [
         ("OverseerStage", "Overseer", null), ("InvasionStage", "Invasion", null), ("GoldStage", "Gold", UILockType.Gold),
         ("SanctumStage", "Sanctum", UILockType.Sanctum), ("HallStage", "Hall", UILockType.Hall), ("MineStage", "Mine", UILockType.Mine),
         ("DeepSanctumStage", "Sanctum", UILockType.Sanctum2), ("DeepHallStage", "Hall", UILockType.Hall2),
-        // Its doors never close: keys that come back go first.
+        // The tower has no keys, so stages whose keys come back are played first.
         ("TowerStage", "Tower", UILockType.Tower),
     ];
 
-    /// <summary>Of the four strongest heroes together.</summary>
+    /// <summary>Sum of the scores of the four strongest heroes.</summary>
     public static int BestScore => CharacterFactory.Instance.Instances.Values.Select(static c => c.BattleScore).OrderDescending().Take(4).Sum();
 
-    /// <summary>One trial, or the rewards of one that was won before.</summary>
+    /// <summary>Plays one trial, or collects the rewards of one that was won before.</summary>
     private void Challenge()
     {
         if (!Locks.IsWorldUnlocked) return;
@@ -46,19 +54,22 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The next level when it may be won, else the rewards of one that was; nothing without a key.</summary>
+    /// <summary>
+    /// Returns what to do in a stage: fight the next level if it may be won, else collect the rewards of one that was won; null without a
+    /// key.
+    /// </summary>
     private Action? FindPlan(GameStage stage)
     {
         var level = stage.Definition.GetLevel(stage.LevelMax);
         if (!(level.HasPermission() || CanWatch(level)) || (!level.HasEnteringFee() && level.IsLevelCleared())) return null;
-        // Only the gold cave is fought again and again.
+        // Only the gold cave is fought again after it has been won.
         if ((!stage.IsCleared || stage.Definition.LevelLimit == 0) && (Dares(level) || IsAsked(stage)))
         {
             return () =>
             {
                 bool climbs = Climb(stage, level);
                 Fight();
-                // Whoever climbs ends at the level that was lost, unless the keys ended before.
+                // A party that climbs ends at the level that it has lost, unless the keys ran out before.
                 var last = climbs ? stage.Definition.GetLevel(stage.LevelMax) : level;
                 if (stage.LevelCleared < last.StageLevel && (!climbs || last.EnoughEnteringFee())) Lost[(stage.Id, last.StageLevel)] = BestScore;
             };
@@ -66,7 +77,7 @@ public sealed partial class Player
         return stage.LevelCleared < 0 || !level.HasEnteringFee() ? null : () => Collect(stage);
     }
 
-    /// <summary>Where the level behind this one may be won as well, the party goes on by itself.</summary>
+    /// <summary>If the level after this one may be won as well, switches climbing on, so that the party continues by itself.</summary>
     private bool Climb(GameStage stage, GameStageLevel level)
     {
         if (!Script.Sees("Climb/Switch") || !level.EnoughEnteringFee() || level.StageLevel >= stage.Definition.LevelLimit || !Dares(stage.Definition.GetLevel(level.StageLevel + 1))) return false;
@@ -77,7 +88,7 @@ public sealed partial class Player
     private static bool Dares(GameStageLevel level) =>
         level.RecommendedBattleScore * Courage <= BestScore && BestScore >= Lost.GetValueOrDefault((level.StageId, level.StageLevel)) * MuchStronger;
 
-    /// <summary>The goal wants a try, and a defeat costs nothing.</summary>
+    /// <summary>Returns whether the goal asks for a try and a defeat costs nothing.</summary>
     private static bool IsAsked(GameStage stage) =>
         (ProjectManager.I.Guide.Current is { IsAchieved: false } goal ? goal.Asset.spec.data : null) switch
         {
@@ -86,24 +97,24 @@ public sealed partial class Player
             _ => false,
         } && !stage.Definition.GetLevel(stage.LevelMax).HasEnteringFee();
 
-    /// <summary>An advert lets the party in, or collects for it.</summary>
+    /// <summary>Returns whether an advert can be watched instead of paying with a key.</summary>
     private static bool CanWatch(GameStageLevel level) =>
         level.GetStage()!.IsUnlocked && level.IsLevelUnlocked() && SettingHub.I.GameStage.TryGetAdvertisementFee(level, out var key) && Pace.Amount(key!.Id) > 0;
 
-    /// <summary>The guardian of the lane's land, once all of it is won.</summary>
+    /// <summary>Fights the guardian of the lane's land, once all of the land's levels are won.</summary>
     private void Conquer(UIToursWindowItem card)
     {
         if (!Script.Sees("Goals/Conquer", card.Owner) || !DungeonConquerTrialClearFlowMonitor.Instance.GetDungeonConquerTrial(card.GameSlot!.StageId, out var guardian)) return;
         if (!Dares(guardian!)) return;
         Touch("Goals/Conquer", card.Owner);
-        // The button has just come: a click that may have meant what stood there does nothing.
+        // The button has just appeared, so the game ignores a click that may have been meant for what was there before.
         if (World.Find<UITrialDetailDisplay>() == null) return;
         Fight();
         CloseAll();
         Lost[(guardian!.StageId, guardian.StageLevel)] = BestScore;
     }
 
-    /// <summary>A few places are called otherwise on the map.</summary>
+    /// <summary>Opens a place on the map. Some places have a different name there.</summary>
     private void GoTo(string place, UIWorldUniqueNode.ItemType? type = null)
     {
         Touch("Buttons/World");
@@ -121,7 +132,7 @@ public sealed partial class Player
         Watch();
     }
 
-    /// <summary>Until the trial or the duels that run, if any, have ended and their result is closed.</summary>
+    /// <summary>Waits until the running trial or duels, if any, have ended, and closes their result.</summary>
     private void Watch()
     {
         double end = Clock.Seconds + (UISectorAutoTryPopup.IsValid ? LongestClimb : LongestTrial);
@@ -129,7 +140,7 @@ public sealed partial class Player
         {
             if (Clock.Seconds > end) throw new ScriptException($"a trial doesn't end; open screens: {string.Join(", ", Canvas.All.Select(static c => c.Name))}");
             if (_follower.FollowOnce()) continue;
-            // Whoever has read something closes the result himself.
+            // The result closes by itself, unless the player has read something on it.
             if (!UISectorAutoTryPopup.IsValid && World.Find<UITrialResultPopup>() is { IsActive: true, IsTimerActive: false }) _script.Press("Escape");
             Heal();
             _script.Wait(0.5);
@@ -141,14 +152,16 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>As in lanes: whoever is too weak for the boss pays for levels in the middle of the fight.</summary>
+    /// <summary>
+    /// Levels up the heroes during a fight, which heals them, if the party is too weak for the boss. The lanes do the same.
+    /// </summary>
     private void Heal()
     {
         if (World.Find<UITrialPopup>() is { GameSlot: { } lane, StageLevel: { } level } trial && ScoreOf(lane) < level.RecommendedBattleScore && trial.Owner.GetBelow<UIFightHelp>() is { CanHeal: true } && Script.Sees("Help/Heal", trial.Owner))
             _script.Tap("Help/Heal", trial.Owner);
     }
 
-    /// <summary>All keys for the level that pays most of what is scarcest.</summary>
+    /// <summary>Uses all keys for a level whose reward is the scarcest currency, and among those for the one that pays most.</summary>
     private void Collect(GameStage stage)
     {
         var pay = Enumerable.Range(0, stage.LevelCleared + 1).TakeLast(LevelsToChoose).Select(i => (Level: i, Reward: stage.Definition.GetLevel(i).victoryRewardsOnRetry![0]))

@@ -5,7 +5,10 @@ namespace Autoplay;
 // Grades, skills, limits and elements of the heroes.
 public sealed partial class Player
 {
-    /// <summary>A limit is raised when it is near, or when that is the goal: who fights needs the sigils more.</summary>
+    /// <summary>
+    /// Number of levels before its limit at which a hero's limit is raised. Until then, the sigils are left to fighting heroes who need
+    /// them more, unless a higher limit is the goal.
+    /// </summary>
     private const int LevelsToLimit = 3;
 
     private const float RowsHeight = 500;
@@ -20,7 +23,10 @@ public sealed partial class Player
 
     private static bool IsWanted<T>() => ProjectManager.I.Guide.Current is { IsAchieved: false, Asset.spec.data: T };
 
-    /// <summary>Those who fight one by one, by way of any hero's page. Then everybody else rises in grade, which takes only their own echoes.</summary>
+    /// <summary>
+    /// Upgrades the fighting heroes one by one, on the page to which any hero's page leads. Then raises the grades of all others at once,
+    /// which costs only their own echoes.
+    /// </summary>
     private void Upgrade()
     {
         foreach (var (name, can) in Upgrades)
@@ -44,7 +50,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>The list shows some rows at a time.</summary>
+    /// <summary>Upgrades heroes in the list, which shows only some rows at a time.</summary>
     private void RaiseFighters(Func<Character, bool> can)
     {
         for (int page = 0; CharacterFactory.Instance.Instances.Values.Any(Wants); page++)
@@ -56,7 +62,7 @@ public sealed partial class Player
                 while (Wants(chosen))
                 {
                     Touch("Raise/Can");
-                    // A new grade is celebrated.
+                    // Closes the page that celebrates a new grade.
                     _follower.Follow();
                 }
             }
@@ -68,11 +74,14 @@ public sealed partial class Player
         bool Wants(Character hero) => IsTrained(hero) && can(hero);
     }
 
-    /// <summary>Those who fight, and whom the goal names; a skill that is the goal may be anybody's, for nobody who fights may read the books there are.</summary>
+    /// <summary>
+    /// Returns whether the hero is upgraded individually, because he fights or the goal names him. If a skill is the goal, any hero counts,
+    /// because perhaps no fighting hero can use the books that the player has.
+    /// </summary>
     private static bool IsTrained(Character hero) => hero.HasSlot || IsWanted<SkillLevelUpGuideData>() || IsPupil(hero);
 
     private static bool IsNearLimit(Character hero) => hero.Level >= CharacterLevelUpTools.LevelMost(hero) - LevelsToLimit;
 
-    /// <summary>The one that every player begins with, whose grades come with the story.</summary>
+    /// <summary>Returns whether this is the hero with whom every player begins. His grades come with the story.</summary>
     private static bool IsFirst(Character hero) => hero.Id == SettingHub.I.Character.defaultCharacter!.Id;
 }

@@ -1,11 +1,11 @@
 namespace Autoplay;
 
-// Lanterns that wish for a kind of hero, and letters to a certain one.
+// Wishes for a kind of hero, and letters to a certain hero.
 public sealed partial class Player
 {
     private const int TokensForLetter = 150;
 
-    /// <summary>Of those who fight, the one whose grade is furthest behind: copies are what he lacks.</summary>
+    /// <summary>The fighting hero with the lowest grade, who needs copies of himself most.</summary>
     private static Character Neediest => CharacterFactory.Instance.Instances.Values.Where(static h => h.HasSlot && !IsFirst(h)).MinBy(static h => h.Grade) ?? CharacterFactory.Instance.Instances.Values.First();
 
     private void Wish()
@@ -19,13 +19,15 @@ public sealed partial class Player
             Touch(Neediest.Job!.Id);
             Touch("One", World.Find<UIShrineWindowPanelFixedMiniPopup>()!.Owner);
             CloseAll();
-            // It stays open for further wishes.
+            // The panel stays open for further wishes.
             Touch("Panel/Away");
         }
         Touch("Buttons/Tours");
     }
 
-    /// <summary>A letter as soon as there are tokens for one, to an epic hero who is missing, else to one who fights.</summary>
+    /// <summary>
+    /// Writes a letter as soon as there are enough tokens: to an epic hero whom the player doesn't have yet, else to a fighting one.
+    /// </summary>
     private void Write()
     {
         if (!Locks.IsShrineUnlocked || Pace.Amount("Mileage") < TokensForLetter) return;

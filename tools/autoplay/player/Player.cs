@@ -264,7 +264,7 @@ public sealed partial class Player(HeadlessHost host)
         if (!UIToursWindow.IsValid) _script.Tap("Buttons/Tours");
     }
 
-    /// <summary>At home something new may open at any moment, and an offer in the store.</summary>
+    /// <summary>At home something new may open at any moment.</summary>
     private void CloseNews()
     {
         while (Listen() || HasNews())
@@ -277,7 +277,7 @@ public sealed partial class Player(HeadlessHost host)
     }
 
     private static bool HasNews() =>
-        World.Find<UINewsPopup>() != null || World.Find<UINoticePopup>() != null || World.Find<UIReviewThisGamePopup>() != null || (UIToursWindow.IsValid && World.Find<UIStampPopup>() != null) || (World.Find<UIStoreWindow>() is { IsActive: true } && World.Find<UIPopupDetailPopup>() != null);
+        World.Find<UINewsPopup>() != null || World.Find<UINoticePopup>() != null || World.Find<UIReviewThisGamePopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
 
     /// <summary>Goes back until only the window is left.</summary>
     public void CloseAll()

@@ -3,17 +3,17 @@ using System.Text.RegularExpressions;
 
 namespace Autoplay;
 
-/// <summary>Amounts as a player reads them.</summary>
+/// <summary>Finds amounts of currencies in the texts on the screen.</summary>
 internal static partial class Amounts
 {
-    /// <summary>How far above a currency's picture its number may stand.</summary>
+    /// <summary>Number of levels in the tree by which a number may be above its currency's picture.</summary>
     private const int MostSteps = 2;
 
-    /// <summary>All numbers that can be read, as they are written.</summary>
+    /// <summary>Returns all numbers on the open pages, as they are written.</summary>
     public static HashSet<string> ReadPages() =>
         [.. Witness.Open.SelectMany(static c => c.Owner.AllBelow<Label>(false)).SelectMany(static l => Read(l.Text))];
 
-    /// <summary>The numbers beside a currency's picture; null where it has none.</summary>
+    /// <summary>Returns the numbers beside a currency's picture on the button; null if there are none.</summary>
     public static HashSet<string>? ReadPrice(SceneObject button, string currency)
     {
         var icon = CurrencyFactory.Instance.Instances[currency].Definition.icon;
@@ -26,7 +26,7 @@ internal static partial class Amounts
         return null;
     }
 
-    /// <summary>Long amounts are written short.</summary>
+    /// <summary>Returns whether the amount is among the numbers, written in full or abbreviated.</summary>
     public static bool Say(this HashSet<string> numbers, long amount)
     {
         var currencies = CurrencyFactory.Instance;

@@ -1,17 +1,21 @@
 namespace Autoplay;
 
-/// <summary>The game's short answers lie on no number that can be read: it may be the one that has just changed.</summary>
+/// <summary>
+/// Checks that the game's short messages don't cover a number on the page, because this may be the number that has just changed.
+/// </summary>
 public sealed class AnswerRule(Witness witness) : Rule(witness)
 {
-    /// <summary>Until it has come in.</summary>
+    /// <summary>Time, in real seconds, until a message has reached its place.</summary>
     private const double SecondsToCome = 0.3;
 
-    /// <summary>Pixels of a number's edge.</summary>
+    /// <summary>Width, in pixels, of the message's edge that may cover a number.</summary>
     private const float Tolerance = 2;
 
     private (string Text, AbstractUICanvas? Page) _answer;
 
-    /// <summary>Numbers that stood there when it came: it can't know where a list moves next.</summary>
+    /// <summary>
+    /// Numbers that were on the page when the message came. The game can't know which numbers a list will move below the message later.
+    /// </summary>
     private List<(Label Number, Rect Place)> _numbers = [];
 
     private double _since;
@@ -27,7 +31,7 @@ public sealed class AnswerRule(Witness witness) : Rule(witness)
         }
         string text = answer.Get<UIMessageOverlayItem>()!.title!.Text;
         if (text != _answer.Text) (_answer, _since, _numbers) = ((text, Witness.Top), Clock.RealSeconds, [.. (Witness.Top?.Owner.AllBelow<Label>(false) ?? []).Where(static l => l.Text.Any(char.IsAsciiDigit) && Sight.IsSeen(l.Owner)).Select(static l => (l, Sight.LettersOf(l)))]);
-        // Whatever opened meanwhile was asked for.
+        // If another page has opened meanwhile, the player has asked for it.
         if (Clock.RealSeconds < _since + SecondsToCome || Witness.Top is not { } page || page != _answer.Page) return;
         _since = double.PositiveInfinity;
         var place = Sight.PixelsOf(answer).Inset(Tolerance);

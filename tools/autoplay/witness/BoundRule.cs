@@ -2,12 +2,15 @@ using Stellan.DataBind;
 
 namespace Autoplay;
 
-/// <summary>Whatever a screen shows of the game's data is as it is now, and so the same in all places.</summary>
+/// <summary>Checks that everything a screen shows of the game's data is up to date, and therefore the same in all places.</summary>
 public sealed class BoundRule(Witness witness) : Rule(witness)
 {
     private const double SecondsBetweenReadings = 2;
 
-    /// <summary>What was out of date at the last reading, as it was then: what changes all the time is drawn a moment later.</summary>
+    /// <summary>
+    /// Current values of what was shown wrongly at the last reading. Only those that are still the same at the next reading are reported,
+    /// because values that change all the time are drawn a moment later.
+    /// </summary>
     private Dictionary<(AbstractContext, string), object?> _stale = [];
 
     private double _readAt;
@@ -16,7 +19,7 @@ public sealed class BoundRule(Witness witness) : Rule(witness)
 
     public override void Look()
     {
-        // Behind the load layer an answer is still awaited: the server may know more already.
+        // While the load layer is open, the game still waits for an answer, so the server may know more than the screen.
         if (Clock.RealSeconds < _readAt + SecondsBetweenReadings || UILoadOverlay.I is { IsActive: true }) return;
         _readAt = Clock.RealSeconds;
         var stale = new Dictionary<(AbstractContext, string), object?>();

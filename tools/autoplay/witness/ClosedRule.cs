@@ -4,12 +4,12 @@ using Corvane.EngineTools.LocalizationSystem;
 
 namespace Autoplay;
 
-/// <summary>The reason why something is closed isn't fulfilled yet.</summary>
+/// <summary>Checks that the reason that the game gives for a locked feature isn't fulfilled yet.</summary>
 public sealed partial class ClosedRule(Witness witness) : Rule(witness)
 {
     private const double SecondsBetweenReadings = 2;
 
-    /// <summary>They name a goal by its title.</summary>
+    /// <summary>Texts that name a goal by its title.</summary>
     private static readonly string[] GoalAhead = ["System.Locked.Ahead", "System.Locked.Goal"];
 
     private double _readAt;
@@ -33,7 +33,7 @@ public sealed partial class ClosedRule(Witness witness) : Rule(witness)
             string words = Localization.Get(key, "");
             if (text.StartsWith(words, StringComparison.Ordinal)) return SettingHub.I.Guide.Values.Any(g => text[words.Length..].ReplaceLineEndings(" ") == Localization.Get(g.decoration.titleKey) && g.index < GoalsBehind);
         }
-        // The trial of a level in a land.
+        // The reason may also be a level that has to be won in a land.
         foreach (var land in News.Lands)
             if (text == Localization.Get($"GameStage.{land.Id}.UnlockCondition") && News.Lands.FirstOrDefault(l => text.Contains(Localization.Get($"GameStage.{l.Id}.Name"), StringComparison.Ordinal)) is { } where)
                 return where.LevelCleared + 1 >= int.Parse(Number().Match(text).Value, CultureInfo.InvariantCulture);

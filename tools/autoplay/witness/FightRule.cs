@@ -5,33 +5,38 @@ using Corvane.Halcyte.GameModes;
 
 namespace Autoplay;
 
-/// <summary>A battle ends as those who still stand and its time tell; the record, the next level and the words on the screens say the same.</summary>
+/// <summary>
+/// Checks that a battle's result follows from the survivors and the remaining time, and that the records, the next level and the texts on
+/// the screens agree with it.
+/// </summary>
 public sealed class FightRule(Witness witness) : Rule(witness)
 {
-    /// <summary>Whoever gives up, or sends a party elsewhere, has pressed something just before.</summary>
+    /// <summary>
+    /// Time, in real seconds, after a press in which a battle may end early, because the player has given up or sent a party elsewhere.
+    /// </summary>
     private const double SecondsToDecide = 1;
 
-    /// <summary>For so long a lane may say how its last trial went.</summary>
+    /// <summary>Time, in real seconds, during which a lane may show the result of its last trial.</summary>
     private const double SecondsOfWords = 20;
 
     private const double SecondsBetweenReadings = 2;
 
     private static readonly string[] WordsOfDefeat = ["Trial.Lost", "Trial.Defeat", "Trial.Defeat.Far"];
 
-    /// <summary>By lane.</summary>
+    /// <summary>How the last battle of each lane ended, by the lane's id.</summary>
     private readonly Dictionary<string, End> _ends = [];
 
-    /// <summary>When each lane lost last, in real seconds: its words come as soon as that is seen.</summary>
+    /// <summary>Time, in real seconds, of each lane's last defeat. The screen may mention a defeat before the battle has ended.</summary>
     private readonly Dictionary<string, double> _lostAt = [];
 
-    /// <summary>Victories and defeats that a stage has noted since its last battle was over.</summary>
+    /// <summary>Victories and defeats that were recorded for each stage since its last battle ended.</summary>
     private readonly Dictionary<string, (int Won, int Lost)> _noted = [];
 
     private double _pressedAt, _readAt;
 
     /// <summary>How a lane's last battle ended.</summary>
-    /// <param name="IsVictory">For the player.</param>
-    /// <param name="Level">Where it was.</param>
+    /// <param name="IsVictory">Whether the player has won.</param>
+    /// <param name="Level">The level that was fought.</param>
     /// <param name="At">When it ended, in real seconds.</param>
     private readonly record struct End(bool IsVictory, GameStageLevel Level, double At);
 
@@ -67,7 +72,7 @@ public sealed class FightRule(Witness witness) : Rule(witness)
         _noted[stage] = (before.Won + won, before.Lost + lost);
     }
 
-    /// <summary>It has just been decided, and everybody still stands or lies where he did.</summary>
+    /// <summary>Called when a battle has just been decided, while all fighters still stand or lie as they did.</summary>
     private void Judge(GameSlot lane)
     {
         if (lane.Manager is not { ModeAI.CurrentState: { } state } battle) return;
@@ -99,7 +104,7 @@ public sealed class FightRule(Witness witness) : Rule(witness)
 
     private void GoOn(GameSlotPlayStartedEvent e)
     {
-        // Levels that were won at once, without a battle, are noted too.
+        // Victories are also recorded for levels that were won at once, without a battle.
         if (e.GameStageLevel != null) _noted.Remove(e.GameStageLevel.StageId);
         if (!_ends.TryGetValue(e.GameSlotId, out var last) || e.GameStageLevel is not { } next || next.StageId != last.Level.StageId || _pressedAt > last.At - SecondsToDecide) return;
         if (last.IsVictory ? next.StageLevel < last.Level.StageLevel : next.StageLevel > last.Level.StageLevel)

@@ -3,10 +3,10 @@ using Corvane.Halcyte.FactorySheetTypes;
 
 namespace Autoplay;
 
-/// <summary>What the question before "Raise all" promises the lanes is what they gain by it.</summary>
+/// <summary>Checks that the lanes gain what the question before "Raise all" has promised.</summary>
 public sealed class GainRule(Witness witness) : Rule(witness)
 {
-    /// <summary>Until all heroes know their new scores.</summary>
+    /// <summary>Time, in real seconds, until the scores of all heroes are up to date.</summary>
     private const double SecondsToRise = 0.2;
 
     private double _until;
@@ -24,7 +24,7 @@ public sealed class GainRule(Witness witness) : Rule(witness)
 
     public override void Press(SceneObject target)
     {
-        // The question has its answer, and is only on its way out.
+        // This question has already been answered and is closing.
         if (target.GetAbove<UIConfirmPopup>() is { IsActive: false }) return;
         _promise = null;
         if (target.Name != "Confirm" || target.GetAbove<UIRaiseQuestion>() is not { } question || !IsAboutScores(question.gains.Text)) return;
@@ -43,7 +43,10 @@ public sealed class GainRule(Witness witness) : Rule(witness)
         _promise = null;
     }
 
-    /// <summary>New limits bring something only by levels that the player buys, and elements change no score.</summary>
+    /// <summary>
+    /// Returns whether the question promises scores. New limits only help by the levels that the player buys afterwards, and elements don't
+    /// change scores.
+    /// </summary>
     private static bool IsAboutScores(string promise) =>
         !promise.StartsWith(Localization.Get("Upgrade.GainsByLevels", ""), StringComparison.Ordinal) && !promise.StartsWith(Localization.Get("Upgrade.GainsByElement", ""), StringComparison.Ordinal);
 }

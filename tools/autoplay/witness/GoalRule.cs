@@ -2,7 +2,10 @@ using Corvane.Halcyte.FactorySheetTypes;
 
 namespace Autoplay;
 
-/// <summary>The player can go on with the goal that he is given: something of it moves while he plays. From the second day on it may wait for what tomorrow brings.</summary>
+/// <summary>
+/// Checks that the player can make progress with his goal: something about it must change while he plays. From the second day on, a goal
+/// may also have to wait for the next day.
+/// </summary>
 public sealed class GoalRule(Witness witness) : Rule(witness)
 {
     private const double MostMinutesAtFirst = 20, MostMinutes = 180, SecondsBetweenReadings = 2;
@@ -10,7 +13,7 @@ public sealed class GoalRule(Witness witness) : Rule(witness)
     private (string Goal, int Count, int Level, int Strength) _stand;
     private double _readAt, _idleSeconds;
 
-    /// <summary>A goal stands from one run to the next.</summary>
+    /// <summary>Keeps the progress, because a goal continues from one run to the next.</summary>
     public override void Begin() => _readAt = 0;
 
     public override void Look()
@@ -26,7 +29,7 @@ public sealed class GoalRule(Witness witness) : Rule(witness)
         else if ((_idleSeconds += passed) > most * 60) Tell($"the goal {goal.AssetID} has stood for {most} minutes of play, and nothing of it moves");
     }
 
-    /// <summary>Where the goal has to be won; null for those of other kinds.</summary>
+    /// <summary>Returns the land in which the goal has to be won; null for goals of other kinds.</summary>
     public static GameStage? FindLand(AbstractGuideData goal)
     {
         var land = (goal as ILandGoal)?.Land;
@@ -39,7 +42,7 @@ public sealed class GoalRule(Witness witness) : Rule(witness)
         var land = FindLand(data);
         return (goal.AssetID, goal.Value,
             land?.LevelCleared ?? (data is LevelUpPracticeGuideData { character: { } pupil } ? CharacterFactory.Instance.Instances[pupil.Id].Level : 0),
-            // Some fights are for stronger parties, and say so.
+            // Some fights are for stronger parties, and say so. There, a higher score is progress, too.
             data is InvasionClearGuideData || (!isFirstDay && land != null && IsTooStrong(land.Definition.GetLevel(land.LevelMax))) ? Player.BestScore : 0);
     }
 

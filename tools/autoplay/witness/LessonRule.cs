@@ -2,7 +2,7 @@ using Wendmoor.Fablewick.Guides;
 
 namespace Autoplay;
 
-/// <summary>No lesson leads into a fight for which the party is too weak, as the game itself says.</summary>
+/// <summary>Checks that no lesson leads into a fight for which the party is too weak by the game's own recommendation.</summary>
 public sealed class LessonRule(Witness witness) : Rule(witness)
 {
     public override void Press(SceneObject target)

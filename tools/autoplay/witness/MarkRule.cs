@@ -1,24 +1,35 @@
 namespace Autoplay;
 
-/// <summary>A badge leads to something that can be done, and what has one is behind a button with one.</summary>
+/// <summary>
+/// Checks that a button with a badge leads to something that can be done, and that a button that leads to a badge has one itself.
+/// </summary>
 public sealed class MarkRule(Witness witness) : Rule(witness)
 {
-    /// <summary>Until a page stands there.</summary>
+    /// <summary>Time, in real seconds, until a page has opened.</summary>
     private const double SecondsToOpen = 1.2;
 
-    /// <summary>A place has a picture and a sign that lead inside; either may have the badge.</summary>
+    /// <summary>
+    /// Largest number of buttons that share a badge: a place on the map has a picture and a sign that lead inside, and either may have the
+    /// badge.
+    /// </summary>
     private const int MostDoors = 2;
 
-    /// <summary>Styles and names of what can be done: the main button, a price that can be paid, an advert to watch, something to take, new goods for a shelf.</summary>
+    /// <summary>
+    /// Styles and names of things that can be done: the main button, a price that can be paid, an advert to watch, something to take, new
+    /// goods for a shelf.
+    /// </summary>
     private static readonly string[] Invitations = ["MainButton", "Can", "Watch", "Take", "Claim", "Ready"];
 
-    /// <summary>Badges for heroes who are free, for news to read, and for mail, which any page's bar shows: nobody is called for that.</summary>
+    /// <summary>
+    /// Names of badges that needn't be announced by the button before them: those for free heroes, for news to read, and for mail, which
+    /// the bar of every page shows.
+    /// </summary>
     private static readonly string[] Hints = ["Free", "New", "Mail"];
 
-    /// <summary>How often each page has stood there. Other badges than the menu's call once.</summary>
+    /// <summary>How often each page has been open. Only the menu's buttons must announce badges again after the first visit.</summary>
     private readonly Dictionary<string, int> _visits = [];
 
-    /// <summary>What stood there before the press.</summary>
+    /// <summary>Canvases that were open before the press.</summary>
     private List<AbstractUICanvas> _before = [];
 
     private SceneObject? _target;
@@ -36,7 +47,7 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
 
     public override void Press(SceneObject target)
     {
-        // Whoever points stands for what is pointed at, and a goal leads to its own task.
+        // A lesson's hand is tapped instead of the button below it, and a goal's panel leads to its own task, so neither needs a badge.
         _isAwaited = target.GetAbove<UIGuideOverlay>() == null && target.GetAbove<UIHomeGoal>() == null;
         _isMenu = target.GetAbove<UIMenuOverlay>() != null;
         (_before, _target, _path, _at) = (Witness.Open, target, target.Path, Clock.RealSeconds);
@@ -48,13 +59,14 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
     {
         if (!_isAwaited || Clock.RealSeconds < _at + SecondsToOpen || Witness.Top is not { } page || page is UIDialogueOverlay) return;
         _isAwaited = false;
-        // What came in was all that waited.
+        // If no page has opened, or only one that shows rewards, the badge announced just these rewards.
         if (_before.Contains(page) || page.Order == Follower.RevealOrder) return;
-        // What is new is only looked at.
+        // A badge that has disappeared after the press only announced something new to look at.
         if (_badge is { IsRunning: true } && !HasSign(page.Owner)) Tell($"the badge on {_path} leads to {page.Name}, where nothing can be done");
-        // Home shows by itself what waits there, and other doors lead to other tabs.
+        // Only the menu's buttons announce the badges of a window, because other buttons lead to certain tabs of it. Home shows by itself
+        // what can be done there.
         bool isPromised = page.Type == CanvasType.Window ? _isMenu && page is not UIToursWindow : _visits.GetValueOrDefault(page.Name) <= 1;
-        // What a lane wins in that very second marks both.
+        // The button is checked again, because a lane's victory during these seconds may have added a badge both to it and to the page.
         if (_badge == null && isPromised && FindBadges(_target!).Count == 0 && FindBadges(page.Owner).Find(static b => !Hints.Contains(b.Name) && !Hints.Contains(b.Owner.Parent?.Name) && b.Owner.GetAbove<TabButton>() == null) is { } inside)
             Tell($"{_path} has no badge, and behind it {inside.Owner.Path} is one");
     }

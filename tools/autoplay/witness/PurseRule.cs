@@ -4,52 +4,61 @@ using Wendmoor.Fablewick.Guides;
 
 namespace Autoplay;
 
-/// <summary>A press pays what stood there, once, a grey button nothing, and what comes in is told to the last coin.</summary>
+/// <summary>
+/// Checks that a press costs what the button says, and only once, that a grey button costs nothing, and that the game says exactly what the
+/// player has received.
+/// </summary>
 public sealed class PurseRule(Witness witness) : Rule(witness)
 {
-    /// <summary>What comes later has another reason.</summary>
+    /// <summary>Longest time, in real seconds, between a press and its effects. Later changes have another reason.</summary>
     private const double SecondsToAnswer = 4;
 
-    /// <summary>Whoever holds a button longer buys again and again.</summary>
+    /// <summary>Longest duration, in real seconds, of a single click. A button that is held longer buys again and again.</summary>
     private const double SecondsOfClick = 0.3;
 
     private const double SecondsBetweenReadings = 0.1;
 
-    /// <summary>Whoever goes on sooner has read nothing.</summary>
+    /// <summary>
+    /// Shortest time, in real seconds, in which a player can read what a press has brought. If the next press follows sooner, nothing is
+    /// reported.
+    /// </summary>
     private const double SecondsToRead = 1;
 
-    /// <summary>It turns into levels by itself.</summary>
+    /// <summary>Currency that isn't checked, because it turns into levels by itself.</summary>
     private const string Experience = "AccountExp";
 
-    /// <summary>A button that says that as much goes as there is, and a question that names the most.</summary>
+    /// <summary>Text of a button that spends as much as there is, and of a question that names only the highest price.</summary>
     private const string OpenButton = "Artifacts.All", OpenQuestion = "Upgrade.AllElementsMessage";
 
-    /// <summary>What this frame has changed, by currency.</summary>
+    /// <summary>Changes of the current frame, by currency.</summary>
     private readonly Dictionary<string, List<long>> _now = [];
 
     private bool _isByItself;
     private Deal? _deal;
 
     /// <summary>What a press has cost and brought so far.</summary>
-    /// <param name="Button">What was pressed.</param>
-    /// <param name="At">When, in real seconds.</param>
-    /// <param name="Prices">What stood on it, by currency.</param>
-    /// <param name="Numbers">What could be read then.</param>
-    /// <param name="IsOpen">No number was promised: all may go, or a bar says how much is missing.</param>
-    /// <param name="IsGrey">It looked as if it couldn't be used.</param>
+    /// <param name="Button">Path of the button that was pressed.</param>
+    /// <param name="At">Time of the press, in real seconds.</param>
+    /// <param name="Prices">Returns the numbers that stood on the button beside a currency's picture.</param>
+    /// <param name="Numbers">All numbers that could be read at the time of the press.</param>
+    /// <param name="IsOpen">Whether no exact price was shown, because everything may be spent or a bar shows how much is missing.</param>
+    /// <param name="IsGrey">Whether the button looked disabled.</param>
     private sealed record Deal(string Button, double At, Func<string, HashSet<string>?> Prices, HashSet<string> Numbers, bool IsOpen, bool IsGrey)
     {
         public HashSet<string> Paid { get; } = [];
 
-        /// <summary>Each sum that came in, by currency, until something says it.</summary>
+        /// <summary>Amounts received, by currency, that the screen hasn't mentioned yet.</summary>
         public Dictionary<string, List<long>> Untold { get; } = [];
 
-        /// <summary>Healing takes at most so much: whoever is well again by then costs nothing.</summary>
+        /// <summary>Highest price of healing the party. It costs less if heroes have recovered meanwhile.</summary>
         public long MostForHealth { get; init; }
 
         public double ReadAt { get; set; }
 
-        /// <summary>A page revealed it one by one. Whoever skips that has read nothing.</summary>
+        /// <summary>
+        /// Whether a page has shown the received amounts one by one. They aren't reported, because the player may skip that page without
+        /// reading it.
+        /// </summary>
         public bool IsRevealed { get; set; }
     }
 
@@ -61,7 +70,7 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         {
             if (e.ClientTypeName != nameof(Script) && e.CurrencyId != Experience) Add(_now, e.CurrencyId, e.Change);
         });
-        // What fights and places bring by themselves has its own words.
+        // Income from fights and places on the map isn't the effect of a press, and has its own messages.
         Listen<CharacterDeadEvent>(_ => _isByItself = true);
         Listen<NodeHarvestedEvent>(_ => _isByItself = true);
         Listen<GameSlotPlayEndedEvent>(_ => _isByItself = true);
@@ -70,7 +79,7 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
     public override void Press(SceneObject target)
     {
         Close();
-        // A touch of the hand goes to what it points at.
+        // A tap on a lesson's hand presses the button at which the hand points.
         if (target.GetAbove<UIGuideOverlay>() != null && GuidePointer.Target is { } pointed && UIGuideOverlayTracker.GetTracker(pointed) is { } place) target = place.Owner;
         var prices = CurrencyFactory.Instance.Instances.Keys.Select(c => (c, Amounts.ReadPrice(target, c))).Where(static p => p.Item2 != null).ToDictionary(static p => p.c, static p => p.Item2);
         bool isOpen = target.AllBelow<ProgressBar>().Count > 0 || (target.GetAbove<UIConfirmPopup>() is { } question
@@ -114,7 +123,7 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         else if (!deal.IsOpen && amount > deal.MostForHealth && !deal.Numbers.Say(amount)) Tell($"{deal.Button} took {amount} {currency}, which nothing had said");
     }
 
-    /// <summary>Each sum, all of them, or what there is now.</summary>
+    /// <summary>Removes the amounts that the screen now mentions: each one, their sum, or the new total in the purse.</summary>
     private static void Hear(Deal deal)
     {
         deal.ReadAt = Clock.RealSeconds;
@@ -125,10 +134,10 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
             if (IsKeptInSight(currency) || gains is [1] && IsNamed(currency) || gains.TrueForAll(seen.Say) || seen.Say(gains.Sum()) || seen.Say(CurrencyFactory.Instance.Instances[currency].Amount)) deal.Untold.Remove(currency);
     }
 
-    /// <summary>It flies to the purse, which counts it.</summary>
+    /// <summary>Returns whether the status bar shows the currency. What was received flies there and is added visibly.</summary>
     private static bool IsKeptInSight(string currency) => UIStatusOverlay.I?.Owner.AllBelow<CurrencyContextHolder>(false).Exists(p => p.Definition?.Id == currency) == true;
 
-    /// <summary>A single piece needs no number.</summary>
+    /// <summary>Returns whether the screen names the currency. For a single piece that is enough, without a number.</summary>
     private static bool IsNamed(string currency) => Localization.Get($"Currency.{currency}.Name").TrimEnd('s') is var name
         && World.FindAll<Label>().Exists(l => l.Text.Contains(name, StringComparison.OrdinalIgnoreCase));
 

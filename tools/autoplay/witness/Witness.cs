@@ -3,7 +3,10 @@ using Corvane.Halcyte.AppComponents;
 
 namespace Autoplay;
 
-/// <summary>Looks on while the game is played, and names each contradiction between what its screens say and what has happened: once, with the moment and a picture.</summary>
+/// <summary>
+/// Watches the game while it is played, and reports each contradiction between what its screens say and what has happened: once, with the
+/// time and a picture.
+/// </summary>
 public sealed partial class Witness
 {
     private readonly Rule[] _rules;
@@ -11,9 +14,9 @@ public sealed partial class Witness
     private readonly TextWriter? _report;
     private readonly string? _folder;
 
-    /// <param name="report">Gets a line for each.</param>
-    /// <param name="folder">Gets the pictures.</param>
-    /// <param name="mindsGoals">Whoever plays goes after them.</param>
+    /// <param name="report">Receives a line for each contradiction.</param>
+    /// <param name="folder">Folder for the pictures.</param>
+    /// <param name="mindsGoals">Whether the player pursues the game's goals, so that <see cref="GoalRule"/> applies.</param>
     public Witness(TextWriter? report = null, string? folder = null, bool mindsGoals = false)
     {
         (_report, _folder) = (report, folder);
@@ -21,24 +24,24 @@ public sealed partial class Witness
         if (mindsGoals) _rules = [.. _rules, new GoalRule(this)];
     }
 
-    /// <summary>What it has told, over all runs.</summary>
+    /// <summary>All contradictions that were reported, over all runs.</summary>
     public List<string> Findings { get; private init; } = [];
 
-    /// <summary>The page that lies on top, or the window when none is open: what the player reads.</summary>
+    /// <summary>The topmost page, or the window if no page is open: the one that the player reads.</summary>
     public static AbstractUICanvas? Top => FindTop(static _ => true);
 
-    /// <summary>The same below a hand that points at something there.</summary>
+    /// <summary>The topmost page, or the window, without counting the layer of a lesson's hand.</summary>
     public static AbstractUICanvas? Page => FindTop(static c => c is not UIGuideOverlay);
 
-    /// <summary>All that stands there now.</summary>
+    /// <summary>All canvases that are open now.</summary>
     public static List<AbstractUICanvas> Open => World.FindAll<AbstractUICanvas>().FindAll(static c => c.IsActive);
 
     private static bool IsPlaying => App.HasSingleton && App.Instance.IsPlaying;
 
-    /// <summary>Another one with the same notes, who minds no goals.</summary>
+    /// <summary>Returns a witness that shares the findings of this one but doesn't check goals.</summary>
     public Witness Assist() => new(_report, _folder) { Findings = Findings, _known = _known };
 
-    /// <summary>Each run's world begins without listeners.</summary>
+    /// <summary>Begins to watch a run. Needed for each run, because its world starts without listeners.</summary>
     public void Begin()
     {
         Pointer.Pressing += Press;

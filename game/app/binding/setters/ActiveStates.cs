@@ -1,9 +1,11 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows some objects for true and others for false.</summary>
+/// <summary>Shows one group of objects if a flag is true, and another group if it is false.</summary>
 internal static class ActiveStates
 {
-    /// <summary>Null entries are skipped; with a name given, each is warned about.</summary>
+    /// <summary>
+    /// Shows and hides the objects. Null entries are skipped; if a name is given, a warning with this name is logged for each.
+    /// </summary>
     public static void Set(bool flag, SceneObject?[] onTrue, SceneObject?[] onFalse, string? warnAs = null)
     {
         Set(onTrue, flag, "activeOnTrue", warnAs);

@@ -1,12 +1,12 @@
 namespace Stellan.DataBind;
 
-/// <summary>Sets an animator's parameter of the bound value's kind.</summary>
+/// <summary>Sets a parameter of an animator to a bound bool, int or float.</summary>
 public sealed class AnimatorPropertySetter : AbstractSetter
 {
-    /// <summary>The animator on the same object when left out.</summary>
+    /// <summary>The animator; the one on the same object if left out.</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Which of the animator's parameters follows the bound value.</summary>
+    /// <summary>Name of the animator's parameter.</summary>
     [Authored] public string propertyName = "";
 
     protected override void OnReset() => animator ??= Get<Animator>();

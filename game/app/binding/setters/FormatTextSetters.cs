@@ -1,21 +1,21 @@
 namespace Stellan.DataBind;
 
-/// <summary>One argument of a text that may itself be a key.</summary>
+/// <summary>An argument of a text, which can itself be the key of a text.</summary>
 public sealed class LocalizableArgument
 {
-    /// <summary>Where the value comes from.</summary>
+    /// <summary>The setter that provides the value.</summary>
     [Authored] public ObjectSetter? source;
 
-    /// <summary>Shows the text of the key that the value names.</summary>
+    /// <summary>Whether the value is a key whose text is to be shown.</summary>
     [Authored] public bool isLocalizationKey;
 }
 
-/// <summary>Fills a format with the arguments that fit it.</summary>
+/// <summary>Fills a format with arguments if their number matches.</summary>
 internal static class ArgumentFormat
 {
     /// <summary>
-    /// The highest placeholder has to match the number of arguments, four or more for {3}; otherwise the format is
-    /// shown as it stands.
+    /// Fills the format if its highest placeholder matches the number of arguments ({3} also accepts more than four). Otherwise returns the
+    /// format unchanged.
     /// </summary>
     public static string Fill(string format, string[] arguments)
     {
@@ -26,26 +26,28 @@ internal static class ArgumentFormat
         return fits ? string.Format(CultureInfo.InvariantCulture, format, [.. arguments.Take(4)]) : format;
     }
 
-    /// <summary>Tags count only in texts of the sheets: what is bound into them shows as it is.</summary>
+    /// <summary>
+    /// Returns the value as text. Tags in it are shown as they are, because only texts from the sheets may contain formatting.
+    /// </summary>
     public static string Text(object value) => ForeignText.Literal(Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
 }
 
-/// <summary>Shows a localised format whose key is bound, filled with bound arguments.</summary>
+/// <summary>Shows a localised format, whose key is bound, filled with bound arguments.</summary>
 public sealed class TextLabelLocalizedFormatTextSetter : AbstractSetter, IObjectRetriever, ILocalizationContext
 {
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>The label; the one on the same object if left out.</summary>
     [Authored] public Label? reference;
 
-    /// <summary>Takes <see cref="localizableArguments"/> instead of <see cref="arguments"/>.</summary>
+    /// <summary>Whether <see cref="localizableArguments"/> are used instead of <see cref="arguments"/>.</summary>
     [Authored] public bool argumentsAreLocalizable;
 
-    /// <summary>Where the values of {0}, {1} ... come from.</summary>
+    /// <summary>The setters that provide the values for {0}, {1} and so on.</summary>
     [Authored] public ObjectSetter[] arguments = [];
 
-    /// <summary>The same, for values that may be keys.</summary>
+    /// <summary>The same for values that can be keys of texts.</summary>
     [Authored] public LocalizableArgument[] localizableArguments = [];
 
-    /// <summary>An argument that becomes null becomes empty instead of keeping its last text.</summary>
+    /// <summary>Whether an argument that becomes null is shown as empty instead of keeping its last text.</summary>
     [Authored] public bool reflectEmptyArguments;
 
     private string[]? _args;
@@ -103,28 +105,28 @@ public sealed class TextLabelLocalizedFormatTextSetter : AbstractSetter, IObject
     }
 }
 
-/// <summary>Shows an authored format filled with bound arguments. It binds no key of its own.</summary>
+/// <summary>Shows an authored format filled with bound arguments. The format itself isn't bound.</summary>
 public sealed class TextLabelFormatStringTextSetter : Component, IObjectRetriever, ILocalizationContext
 {
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>The label; the one on the same object if left out.</summary>
     [Authored] public Label? reference;
 
-    /// <summary>Takes <see cref="localizableArguments"/> instead of <see cref="arguments"/>.</summary>
+    /// <summary>Whether <see cref="localizableArguments"/> are used instead of <see cref="arguments"/>.</summary>
     [Authored] public bool argumentsAreLocalizable;
 
-    /// <summary>Where the values of {0}, {1} ... come from.</summary>
+    /// <summary>The setters that provide the values for {0}, {1} and so on.</summary>
     [Authored] public ObjectSetter[] arguments = [];
 
-    /// <summary>The same, for values that may be keys.</summary>
+    /// <summary>The same for values that can be keys of texts.</summary>
     [Authored] public LocalizableArgument[] localizableArguments = [];
 
-    /// <summary>An argument that becomes null becomes empty instead of keeping its last text.</summary>
+    /// <summary>Whether an argument that becomes null is shown as empty instead of keeping its last text.</summary>
     [Authored] public bool reflectEmptyArguments;
 
-    /// <summary>The format, or its key.</summary>
+    /// <summary>The format or, with <see cref="formatIsLocalizationKey"/>, its key.</summary>
     [Authored] public string format = "";
 
-    /// <summary><see cref="format"/> is a key.</summary>
+    /// <summary>Whether <see cref="format"/> is a key.</summary>
     [Authored] public bool formatIsLocalizationKey;
 
     private string[]? _args;

@@ -1,23 +1,25 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows or hides objects by a value read as a flag: numbers above 0 and the text "true" count.</summary>
+/// <summary>Shows or hides objects by a bound flag. Numbers above 0 and the text "true" also count as true.</summary>
 public sealed class GameObjectActiveSetter : AbstractSetter
 {
-    /// <summary>Shown while the flag is true.</summary>
+    /// <summary>Objects that are shown while the flag is true.</summary>
     [Authored]
     public SceneObject?[] activeOnTrue = [];
 
-    /// <summary>Shown while the flag is false.</summary>
+    /// <summary>Objects that are shown while the flag is false.</summary>
     [Authored]
     public SceneObject?[] activeOnFalse = [];
 
-    /// <summary>Seconds for which a flag that turns false still counts as true: what comes back at once doesn't blink.</summary>
+    /// <summary>
+    /// Time in seconds for which a flag that turns false still counts as true, so that objects don't blink if it soon turns true again.
+    /// </summary>
     [Authored(Min = 0)]
     public float patience;
 
     private Routine? _waiting;
 
-    /// <summary>Hiding ends the wait.</summary>
+    /// <summary>Applies a pending change at once, because the wait ends when the object is hidden.</summary>
     protected override void OnDisable()
     {
         if (_waiting != null) Turn(false);

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows or hides objects by comparing a number with a threshold.</summary>
+/// <summary>Shows or hides objects by comparing a bound number with a threshold.</summary>
 public sealed class GameObjectComparisonActiveSetter : AbstractSetter
 {
     public enum Comparison
@@ -12,19 +12,19 @@ public sealed class GameObjectComparisonActiveSetter : AbstractSetter
         LessOrEqual = 4,
     }
 
-    /// <summary>What the bound number is compared with.</summary>
+    /// <summary>The threshold.</summary>
     [Authored]
     public float value;
 
-    /// <summary>How the bound number has to stand to the threshold.</summary>
+    /// <summary>How the bound number is compared with the threshold.</summary>
     [Authored]
     public Comparison comparison;
 
-    /// <summary>Shown while the comparison holds.</summary>
+    /// <summary>Objects that are shown while the comparison is true.</summary>
     [Authored]
     public SceneObject?[] activeOnTrue = [];
 
-    /// <summary>Shown while it does not.</summary>
+    /// <summary>Objects that are shown while the comparison is false.</summary>
     [Authored]
     public SceneObject?[] activeOnFalse = [];
 

@@ -1,17 +1,17 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows some objects while its holder carries a context and others while it carries none.</summary>
+/// <summary>Shows one group of objects while its holder has a context, and another group while it has none.</summary>
 public sealed class GameObjectContextValidateActiveSetter : Component
 {
-    /// <summary>Whose context counts; the nearest holder above when left out.</summary>
+    /// <summary>The holder; the nearest one above if left out.</summary>
     [Authored]
     public ContextHolder? contextHolder;
 
-    /// <summary>Shown while there is a context.</summary>
+    /// <summary>Objects that are shown while there is a context.</summary>
     [Authored]
     public SceneObject?[] activeOnTrue = [];
 
-    /// <summary>Shown while there is none.</summary>
+    /// <summary>Objects that are shown while there is no context.</summary>
     [Authored]
     public SceneObject?[] activeOnFalse = [];
 

@@ -1,21 +1,24 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows what belongs to the first of several flags that is true, and hides what belongs to the others. "!IsOpen" is true while IsOpen isn't. Flags without a name are passed over.</summary>
+/// <summary>
+/// Shows the objects of the first flag that is true, and hides those of all others. "!IsOpen" is true while IsOpen is false. Flags without
+/// a name are skipped.
+/// </summary>
 public sealed class GameObjectFirstTrueSetter : ContextFollower
 {
     public sealed class Choice
     {
-        /// <summary>The entry that is read as a flag.</summary>
+        /// <summary>Name of the entry that is read as a flag.</summary>
         [Authored] public string key = "";
 
-        /// <summary>Shown while it is the first that is true.</summary>
+        /// <summary>Objects that are shown while this is the first flag that is true.</summary>
         [Authored] public SceneObject?[] show = [];
     }
 
-    /// <summary>The flags, the strongest first.</summary>
+    /// <summary>The flags in the order in which they are checked.</summary>
     [Authored] public Choice[] choices = [];
 
-    /// <summary>Shown while no flag is true.</summary>
+    /// <summary>Objects that are shown while no flag is true.</summary>
     [Authored] public SceneObject?[] fallback = [];
 
     private readonly List<IProperty> _followed = [];
@@ -51,7 +54,7 @@ public sealed class GameObjectFirstTrueSetter : ContextFollower
     {
         var context = contextHolder?.Context;
         var chosen = context == null ? null : Array.Find(choices, c => IsTrue(context, c.key));
-        // The chosen ones last: an object may belong to several flags.
+        // Shows the chosen objects last, because an object can belong to several flags.
         foreach (var choice in choices)
             if (choice != chosen) Show(choice.show, false);
         Show(fallback, chosen == null);

@@ -1,9 +1,9 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows the object at the bound index; one outside hides them all.</summary>
+/// <summary>Shows the object with the bound index and hides the others. An index outside the list hides all.</summary>
 public sealed class GameObjectSelectSetter : AbstractSetter
 {
-    /// <summary>The object at the bound index is shown, all others are hidden; the first one has 0.</summary>
+    /// <summary>The objects; the first one has index 0.</summary>
     [Authored]
     public SceneObject?[] candidate = [];
 
@@ -18,35 +18,37 @@ public sealed class GameObjectSelectSetter : AbstractSetter
     }
 }
 
-/// <summary>Shows the object whose key is the bound value's text and hides, or for good destroys, the others.</summary>
+/// <summary>
+/// Shows the object whose key equals the bound value's text. The others are hidden or, if <see cref="destroyElse"/> is set, destroyed.
+/// </summary>
 public sealed class GameObjectMatchSelectSetter : AbstractSetter
 {
     public sealed class Pair
     {
-        /// <summary>The text to match, to the letter.</summary>
+        /// <summary>The text to match, including its case.</summary>
         [Authored] public string key = "";
 
-        /// <summary>What is shown for it.</summary>
+        /// <summary>The object that is shown for this text.</summary>
         [Authored] public SceneObject? value;
     }
 
-    /// <summary>The objects by their keys; the first match counts.</summary>
+    /// <summary>The objects by their keys. If several keys match, the first one counts.</summary>
     [Authored]
     public Pair[] pairs = [];
 
-    /// <summary>Shows <see cref="fallback"/> when no key matches.</summary>
+    /// <summary>Whether <see cref="fallback"/> is shown if no key matches.</summary>
     [Authored]
     public bool useFallback;
 
-    /// <summary>Shown when no key matches.</summary>
+    /// <summary>The object that is shown if no key matches.</summary>
     [Authored]
     public SceneObject? fallback;
 
-    /// <summary>The first value decides for good: what does not match it is destroyed.</summary>
+    /// <summary>Whether the first value is final: all objects that don't match it are destroyed.</summary>
     [Authored]
     public bool destroyElse;
 
-    /// <summary>Counts from the next value on.</summary>
+    /// <summary>Replaces the pairs. They are used from the next value on.</summary>
     public void SetPairs(Pair[] newPairs) => pairs = newPairs;
 
     protected override void OnValueChanged(object? from, object? to)
@@ -58,7 +60,7 @@ public sealed class GameObjectMatchSelectSetter : AbstractSetter
         if (useFallback && fallback != null) fallback.ActiveSelf = target == null;
         foreach (var pair in pairs)
         {
-            // Several keys may show the same object.
+            // Several keys can show the same object.
             if (pair == target || (pair.value != null && pair.value == target?.value)) continue;
             if (pair.value == null) Debug.LogWarning($"ContextView: {Owner.Place()} => {GetType().Name} has a null GameObject for key {pair.key}.");
             else if (destroyElse) pair.value.Destroy();

@@ -1,25 +1,25 @@
 namespace Stellan.DataBind;
 
-/// <summary>Takes the arguments of a text from <see cref="ObjectSetter"/>s.</summary>
+/// <summary>Receives the arguments of a text from <see cref="ObjectSetter"/>s.</summary>
 public interface IObjectRetriever
 {
     void OnValueChanged(int index, object? value);
 }
 
-/// <summary>Hands a bound value on to texts as one of their arguments.</summary>
+/// <summary>Passes a bound value on to texts as one of their arguments.</summary>
 public sealed class ObjectSetter : AbstractSetter
 {
-    /// <summary>Puts the value into <see cref="format"/> first.</summary>
+    /// <summary>Whether the value is put into <see cref="format"/> first.</summary>
     [Authored] public bool asStringFormat;
 
-    /// <summary>A format with the value as {0}; number formats apply.</summary>
+    /// <summary>A format with {0} for the value; number formats are applied.</summary>
     [Authored] public string format = "";
 
     private Action<int, object?>? _onValueChanged;
     private object? _value;
     private int _index;
 
-    /// <summary>From now on the retriever gets the value, the current one at once.</summary>
+    /// <summary>Passes the current value to the retriever, and then each change.</summary>
     public void Connect(IObjectRetriever retriever, int index)
     {
         _index = index;

@@ -1,9 +1,9 @@
 namespace Stellan.DataBind;
 
-/// <summary>Colours an image.</summary>
+/// <summary>Sets the colour of an image to a bound colour.</summary>
 public sealed class ImageColorSetter : AbstractSetter
 {
-    /// <summary>The image on the same object when left out.</summary>
+    /// <summary>The image; the one on the same object if left out.</summary>
     [Authored] public Image? reference;
 
     protected override void OnReset() => reference ??= Get<Image>();
@@ -14,10 +14,10 @@ public sealed class ImageColorSetter : AbstractSetter
     }
 }
 
-/// <summary>Colours a text.</summary>
+/// <summary>Sets the colour of a text to a bound colour.</summary>
 public sealed class TextColorSetter : AbstractSetter
 {
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>The label; the one on the same object if left out.</summary>
     [Authored] public Label? reference;
 
     protected override void OnReset() => reference ??= Get<Label>();
@@ -28,10 +28,10 @@ public sealed class TextColorSetter : AbstractSetter
     }
 }
 
-/// <summary>Gives an image its picture; null clears it.</summary>
+/// <summary>Sets the sprite of an image to a bound sprite; null removes it.</summary>
 public sealed class ImageSpriteSetter : AbstractSetter
 {
-    /// <summary>The image on the same object when left out.</summary>
+    /// <summary>The image; the one on the same object if left out.</summary>
     [Authored] public Image? reference;
 
     protected override void OnReset() => reference ??= Get<Image>();
@@ -42,10 +42,10 @@ public sealed class ImageSpriteSetter : AbstractSetter
     }
 }
 
-/// <summary>Shows what a camera sees or a picture from elsewhere; null clears it.</summary>
+/// <summary>Shows a camera's view or a texture in a raw image; null removes it.</summary>
 public sealed class RawImageSpriteSetter : AbstractSetter
 {
-    /// <summary>The raw image on the same object when left out.</summary>
+    /// <summary>The raw image; the one on the same object if left out.</summary>
     [Authored] public RawImage? reference;
 
     protected override void OnReset() => reference ??= Get<RawImage>();
@@ -57,10 +57,13 @@ public sealed class RawImageSpriteSetter : AbstractSetter
     }
 }
 
-/// <summary>Places a rectangle at a point given in parts of its canvas. Values that come before its start are ignored.</summary>
+/// <summary>
+/// Moves a rectangle to a bound point, given as a fraction of its canvas's size. Values that are set before the component's start are
+/// ignored.
+/// </summary>
 public sealed class RectPositionSetter : AbstractSetter
 {
-    /// <summary>The own rectangle when left out.</summary>
+    /// <summary>The rectangle; the object's own one if left out.</summary>
     [Authored] public RectShape? reference;
 
     private RectShape? _root;

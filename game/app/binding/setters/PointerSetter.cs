@@ -1,8 +1,8 @@
 namespace Stellan.DataBind;
 
 /// <summary>
-/// Runs the bound action when the player taps, presses or holds. On a button's object the button says what a click is:
-/// none while it is switched off, and one by the keyboard counts too.
+/// Runs the bound action when the player clicks, presses or holds the object. If the object has a button, the button decides what a click
+/// is: a disabled button has none, and the keyboard can click it too.
 /// </summary>
 public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
 {
@@ -12,11 +12,11 @@ public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
         OnPointerDown = 1,
         OnPointerUp = 2,
 
-        /// <summary>Every frame while it is held.</summary>
+        /// <summary>Runs the action in every frame while the object is pressed.</summary>
         OnPointerPress = 3,
     }
 
-    /// <summary>What runs the action.</summary>
+    /// <summary>What the player has to do to run the action.</summary>
     [Authored] public PointerType pointerType;
 
     private Action? _action;
@@ -30,7 +30,7 @@ public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
         base.OnCreate();
     }
 
-    /// <summary>Guides call it without an event to press the button they point at.</summary>
+    /// <summary>Runs the action of a click. Guides call it without an event to press the button that they point at.</summary>
     public void OnPointerClick(PointerEvent? e)
     {
         if (pointerType == PointerType.OnPointerClick) _action?.Invoke();
@@ -58,7 +58,7 @@ public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
         if (_isPressed && pointerType == PointerType.OnPointerPress) _action?.Invoke();
     }
 
-    /// <summary>A finger that is down when the view goes away no longer presses.</summary>
+    /// <summary>Ends a press that is still held when the object is hidden.</summary>
     protected override void OnDisable()
     {
         if (_isPressed && pointerType == PointerType.OnPointerUp) _action?.Invoke();

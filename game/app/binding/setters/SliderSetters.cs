@@ -1,9 +1,9 @@
 namespace Stellan.DataBind;
 
-/// <summary>Moves a slider or a bar to a number.</summary>
+/// <summary>Sets the value of a slider or bar to a bound number.</summary>
 public sealed class SliderValueSetter : AbstractSetter
 {
-    /// <summary>The slider or bar on the same object when left out.</summary>
+    /// <summary>The slider or bar; the one on the same object if left out.</summary>
     [Authored] public ProgressBar? reference;
 
     protected override void OnReset() => reference ??= Get<ProgressBar>();
@@ -15,10 +15,10 @@ public sealed class SliderValueSetter : AbstractSetter
     }
 }
 
-/// <summary>Sets a slider's maximum alone. Templates use <see cref="SliderSetter"/> instead.</summary>
+/// <summary>Sets only the maximum of a slider. Templates use <see cref="SliderSetter"/> instead.</summary>
 public sealed class SliderMaxSetter : AbstractSetter
 {
-    /// <summary>The slider or bar on the same object when left out.</summary>
+    /// <summary>The slider or bar; the one on the same object if left out.</summary>
     [Authored] public ProgressBar? reference;
 
     protected override void OnReset() => reference ??= Get<ProgressBar>();
@@ -34,19 +34,19 @@ public sealed class SliderMaxSetter : AbstractSetter
     }
 }
 
-/// <summary>Follows three entries of a context with a slider's maximum, minimum and value.</summary>
+/// <summary>Binds a slider's maximum, minimum and value to three entries of a context.</summary>
 public sealed class SliderSetter : ContextFollower
 {
-    /// <summary>The slider or bar on the same object when left out.</summary>
+    /// <summary>The slider or bar; the one on the same object if left out.</summary>
     [Authored] public ProgressBar? reference;
 
-    /// <summary>The entry of the maximum.</summary>
+    /// <summary>Name of the entry for the maximum.</summary>
     [Authored] public string maxKey = "";
 
-    /// <summary>The entry of the minimum; 0 when left out.</summary>
+    /// <summary>Name of the entry for the minimum; the minimum is 0 if left out.</summary>
     [Authored] public string minKey = "";
 
-    /// <summary>The entry of the value.</summary>
+    /// <summary>Name of the entry for the value.</summary>
     [Authored] public string valueKey = "";
 
     private readonly Binding _max;
@@ -78,13 +78,13 @@ public sealed class SliderSetter : ContextFollower
 
     private void Draw()
     {
-        // The range first: the slider keeps its value inside it.
+        // Sets the range first, because the slider limits its value to it.
         reference!.Max = _max.Number;
         reference.Min = _min.Number;
         reference.Value = _value.Number;
     }
 
-    /// <summary>One of the three numbers and the property that it follows.</summary>
+    /// <summary>One of the three numbers with the property that it follows.</summary>
     private sealed class Binding(SliderSetter setter, float initial)
     {
         private IProperty? _property;

@@ -1,15 +1,15 @@
 namespace Stellan.DataBind;
 
-/// <summary>Shows a value as text.</summary>
+/// <summary>Shows a bound value as text.</summary>
 public sealed class TextLabelStringTextSetter : AbstractSetter
 {
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>The label; the one on the same object if left out.</summary>
     [Authored] public Label? reference;
 
-    /// <summary>Puts the value's text into <see cref="format"/>.</summary>
+    /// <summary>Whether the value's text is put into <see cref="format"/>.</summary>
     [Authored] public bool useFormat;
 
-    /// <summary>A format with the value's text as {0}; number formats don't apply.</summary>
+    /// <summary>A format with {0} for the value's text; number formats have no effect.</summary>
     [Authored] public string format = "";
 
     protected override void OnReset() => reference ??= Get<Label>();
@@ -25,10 +25,10 @@ public sealed class TextLabelStringTextSetter : AbstractSetter
 /// <summary>Shows the text of a bound key in the player's language.</summary>
 public sealed class TextLabelLocalizedTextSetter : AbstractSetter, ILocalizationContext
 {
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>The label; the one on the same object if left out.</summary>
     [Authored] public Label? reference;
 
-    /// <summary>The key shown until one is bound.</summary>
+    /// <summary>Key of the text that is shown until a key is bound.</summary>
     [Authored, TextKey] public string? textKey;
 
     public SceneObject gameObject => Owner;
@@ -47,7 +47,7 @@ public sealed class TextLabelLocalizedTextSetter : AbstractSetter, ILocalization
     {
         if (reference == null) return;
         if (to != null) textKey = to.ToString();
-        // A list's cell may have named somebody else's before.
+        // Clears the text, because a list may reuse the cell for another entry.
         if (to == null || textKey == "") reference.Text = "";
         else SetText();
     }

@@ -2,7 +2,7 @@ using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Stellan.DataBind;
 
-/// <summary>The player's own account for screens: name, portrait, level and experience.</summary>
+/// <summary>The player's account: name, portrait, level and experience.</summary>
 public sealed class AccountContext() : TableContext<AccountContext>(Table)
 {
     private static class Part
@@ -27,7 +27,7 @@ public sealed class AccountContext() : TableContext<AccountContext>(Table)
             { "ExpRequired", Part.Account, static _ => Levels.ExpRequired },
             { "Exp", Part.Account, static _ => Levels.Exp },
             { "ExpValueOverMax", Part.Account, static _ => $"{Levels.Exp}/{Levels.ExpRequired}" },
-            // The best of all saved parties.
+            // The highest score of all saved parties.
             { "BattleScore", Part.Score, static _ => DataHub.LoadoutContexts.Select(static l => l.BattleScore).Append(0).Max() },
         },
         Actions =

@@ -2,19 +2,19 @@ using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;
 
-/// <summary>Another player's profile, as rankings and rivals carry it. The template says what shows its parts.</summary>
+/// <summary>Shows another player's profile, as part of a ranking or of a rival. The template binds its parts to views.</summary>
 public sealed class AccountProfileView : Component
 {
-    /// <summary>Gets the player's name, with what stands before and behind it.</summary>
+    /// <summary>Called with the player's name, and its prefix and suffix.</summary>
     [Authored] public BindableEvent<AccountNicknameData> nicknameSetter { get; } = new();
 
-    /// <summary>Gets the layers of the player's portrait.</summary>
+    /// <summary>Called with the layers of the player's portrait.</summary>
     [Authored] public BindableEvent<AccountPortraitData> portraitSetter { get; } = new();
 
-    /// <summary>Gets the player's scores.</summary>
+    /// <summary>Called with the player's scores.</summary>
     [Authored] public BindableEvent<AccountAchievementsData> achievementsSetter { get; } = new();
 
-    /// <summary>Gets what the ranking adds.</summary>
+    /// <summary>Called with the additional data of the ranking.</summary>
     [Authored] public BindableEvent<IReadOnlyList<string>?> extraSetter { get; } = new();
 
     public void Set(AccountProfileData profile)
@@ -26,16 +26,16 @@ public sealed class AccountProfileView : Component
     }
 }
 
-/// <summary>A player's name with its ornaments.</summary>
+/// <summary>Shows a player's name with its prefix and suffix.</summary>
 public sealed class AccountNicknameView : Component
 {
-    /// <summary>Gets the name. Another player chose it: show it without markup.</summary>
+    /// <summary>Called with the name. It was chosen by another player, so it must be shown without markup.</summary>
     [Authored] public BindableEvent<string> nicknameSetter { get; } = new();
 
-    /// <summary>Gets the text before the name.</summary>
+    /// <summary>Called with the prefix.</summary>
     [Authored] public BindableEvent<string> nicknamePrefixSetter { get; } = new();
 
-    /// <summary>Gets the text behind the name.</summary>
+    /// <summary>Called with the suffix.</summary>
     [Authored] public BindableEvent<string> nicknameSuffixSetter { get; } = new();
 
     public void Set(AccountNicknameData nickname)
@@ -47,16 +47,16 @@ public sealed class AccountNicknameView : Component
     }
 }
 
-/// <summary>A player's portrait of three layers.</summary>
+/// <summary>Shows a player's portrait, which consists of three layers.</summary>
 public sealed class AccountPortraitView : Component
 {
-    /// <summary>Gets the middle layer: the face itself.</summary>
+    /// <summary>Called with the middle layer, the portrait itself.</summary>
     [Authored] public BindableEvent<Sprite?> portraitSetter { get; } = new();
 
-    /// <summary>Gets what lies behind the face.</summary>
+    /// <summary>Called with the layer behind the portrait.</summary>
     [Authored] public BindableEvent<Sprite?> portraitBackgroundSetter { get; } = new();
 
-    /// <summary>Gets what lies before the face.</summary>
+    /// <summary>Called with the layer in front of the portrait.</summary>
     [Authored] public BindableEvent<Sprite?> portraitForegroundSetter { get; } = new();
 
     public void Set(AccountPortraitData portrait)

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One character for screens: followed while it is the player's, or shown as it would be at a grade and level.</summary>
+/// <summary>A character: either the player's own, whose changes it follows, or any character at a given grade and level.</summary>
 public sealed partial class CharacterContext() : UpgradeContext<CharacterContext, Character>(Table, Prices)
 {
     private static class Part
@@ -10,7 +10,7 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
         public const int Grade = 256, OwnPrice = 512, CommonPrice = 1024, Skill = 2048, SkillPrice = 4096;
         public const int Limit = 8192, LimitPrice = 16384, Element = 32768, ElementPrice = 65536;
 
-        /// <summary>All that a grade opens or closes.</summary>
+        /// <summary>All parts that depend on the grade.</summary>
         public const int Growth = Grade | OwnPrice | CommonPrice | Skill | SkillPrice | Limit | LimitPrice | Element | ElementPrice;
     }
 
@@ -41,7 +41,7 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
 
     public int SkillCount => _skills.Length;
 
-    /// <summary>Made when a screen first shows them: hundreds of characters have some each.</summary>
+    /// <summary>Created when a screen first shows them, because there are hundreds of characters with several stats each.</summary>
     private CharacterSpecContext[] Specs => _specs ??= [.. CharacterFactory.Instance.specBase.Values.Select((property, i) =>
     {
         var spec = new CharacterSpecContext();
@@ -73,7 +73,7 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
         FollowCurrencies();
     }
 
-    /// <summary>What a refund gives back is only worked out for the popup that shows it.</summary>
+    /// <summary>Updates the refund. It is calculated only for the popup that shows it.</summary>
     public void WorkOutRefund() => Refresh(Part.Refund | Part.RefundPrice);
 
     public void Initialize(CharacterDefinition definition, int grade, int level)
@@ -101,7 +101,7 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
 
     private void MakeSkills()
     {
-        // All are there before the first tells badges that it can rise.
+        // Created before the first one is initialised, which can already report to badges that it can be upgraded.
         _skills = [.. Definition.Skills.Select(static _ => new CharacterSkillContext())];
         for (int i = 0; i < _skills.Length; i++)
         {

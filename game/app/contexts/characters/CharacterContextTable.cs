@@ -1,6 +1,7 @@
 namespace Stellan.DataBind;
 
-// Levels are stored from 0 on and shown from 1 on; grades are shown as stored. "Most" is what the character may reach as it is, "Max" the end.
+// Levels are stored from 0 on and shown from 1 on; grades are shown as they are stored. "Most" is the limit that the character can reach
+// now, "Max" is the absolute limit.
 public sealed partial class CharacterContext
 {
     private static readonly ContextTable<CharacterContext> Table = new()
@@ -107,14 +108,16 @@ public sealed partial class CharacterContext
         },
     };
 
-    /// <summary>The arena party that is being put together with the character in it.</summary>
+    /// <summary>The arena party to which the character belongs in the party editor.</summary>
     private GameSlotDefinition? ReservedArenaSlot =>
         UIArenaRosterPopup.Instance is { } roster && roster.TryGetCharacterSlot(Definition.Id, out var slot) ? slot?.Definition : null;
 
-    /// <summary>The most level after the next limit.</summary>
+    /// <summary>Highest level that the character can reach after the next limit upgrade.</summary>
     private int NextLevelMost => CharacterLimitLevelUpTools.IsLimitLevelMax(Owned) ? CharacterLevelUpTools.LevelMax(Owned) : CharacterLevelUpTools.LevelMost(Owned, Owned.LimitLevel + 1);
 
-    /// <summary>"HasSlot", "SlotId", "SlotName" and "SlotDescription" for "Slot"; empty for someone who is nowhere.</summary>
+    /// <summary>
+    /// Entries such as "HasSlot", "SlotId", "SlotName" and "SlotDescription" for "Slot"; empty if the character has no such place.
+    /// </summary>
     private static ContextValues<AbstractDefinitionAsset?> Place(string name) => new()
     {
         { "Has" + name, static d => d != null },

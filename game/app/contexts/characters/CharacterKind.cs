@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>What a character is by birth, for itself and for all that is made for it.</summary>
+/// <summary>Entries of a character's definition. They are also used for objects that belong to a character.</summary>
 internal static class CharacterKind
 {
     public static ContextConstants<CharacterDefinition?> Constants { get; } = new()
@@ -16,7 +16,7 @@ internal static class CharacterKind
         { Named("Job"), static c => c?.job },
     };
 
-    /// <summary>"RaceId", "RaceIcon", "RaceNameKey" and "RaceDescriptionKey" for "Race".</summary>
+    /// <summary>Entries such as "RaceId", "RaceIcon", "RaceNameKey" and "RaceDescriptionKey" for "Race".</summary>
     public static ContextConstants<AbstractDefinitionAsset?> Named(string name) => new()
     {
         { name + "Id", static d => d?.Id },

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One of a character's skills: what it does now and one level on, and what that level costs.</summary>
+/// <summary>A character's skill: its effect now and at the next level, and the price of that level.</summary>
 public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillContext, Character>(Table, Prices)
 {
     private static class Part
@@ -57,7 +57,7 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
 
     private bool IsLevelMost => CharacterSkillLevelUpTools.IsSkillLevelMost(Owned, Index);
 
-    /// <summary>The stored level when the grade allows no more.</summary>
+    /// <summary>The next level; the current one if the character's grade doesn't allow more.</summary>
     private int NextLevel => StoredLevel + (IsLevelMost ? 0 : 1);
 
     public void Initialize(Character character, int index, Skill skill)
@@ -66,7 +66,7 @@ public sealed class CharacterSkillContext() : UpgradeContext<CharacterSkillConte
         Initialize(character);
     }
 
-    /// <summary>The skill of someone who hasn't joined: at its first level.</summary>
+    /// <summary>Shows the skill of a character whom the player doesn't have, at its first level.</summary>
     public void Initialize(CharacterDefinition definition, int index, Skill skill)
     {
         (Definition, Index, Skill) = (definition, index, skill);

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One of a character's stats.</summary>
+/// <summary>A character's stat.</summary>
 public sealed class CharacterSpecContext : SpecContext<CharacterSpecContext, Character>
 {
     public void Initialize(CharacterDefinition definition, int index, IGameProperty property) => SetProperty(index, property);

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>What a fighter of the party has done in a trial since its row was made. The best of all rows is the same for each of them.</summary>
+/// <summary>What a fighter of the party has done in a trial since the row was created. All rows share the highest values.</summary>
 public sealed class UIAnalysisCharacterContext : AbstractContext, IPingReceiver
 {
     private static Property<float> _dealMax = new(), _healMax = new(), _tankMax = new();
@@ -14,12 +14,12 @@ public sealed class UIAnalysisCharacterContext : AbstractContext, IPingReceiver
 
     public CharacterGameObject? Instance { get; private set; }
 
-    /// <summary>The character's own, as long as it is followed.</summary>
+    /// <summary>The character's id; empty after <see cref="Deinitialize"/>.</summary>
     public override string ID => Instance?.ownerId ?? "";
 
     private PingSubscriptions Subscriptions => field ??= new(this);
 
-    /// <summary>The best of all begins at nothing again.</summary>
+    /// <summary>Resets the highest values.</summary>
     public static void Reset() => _dealMax.Value = _healMax.Value = _tankMax.Value = 0;
 
     public void Initialize(CharacterGameObject character)
@@ -32,7 +32,7 @@ public sealed class UIAnalysisCharacterContext : AbstractContext, IPingReceiver
         Subscriptions.Listen<PlayerCharacterDeadEvent>(OnDead);
     }
 
-    /// <summary>The sums stay.</summary>
+    /// <summary>Stops counting. The sums are kept.</summary>
     public void Deinitialize()
     {
         Subscriptions.End();
@@ -78,7 +78,7 @@ public sealed class UIAnalysisCharacterContext : AbstractContext, IPingReceiver
     }
 }
 
-/// <summary>Shows what a fighter has done to everything below it, as long as it is shown itself.</summary>
+/// <summary>Provides a fighter's results to all objects below it while it is shown.</summary>
 public sealed class UIAnalysisCharacterContextHolder : ContextHolder<UIAnalysisCharacterContext>
 {
     public void SetContext(CharacterGameObject? fighter)

@@ -9,7 +9,7 @@ public interface IContextCollection
     void Deinitialize();
 }
 
-/// <summary>The one context of each thing of a kind, which all screens share. Filled when the game is ready.</summary>
+/// <summary>One shared context for each object of a kind, used by all screens. Filled when the game is ready.</summary>
 public abstract class AbstractContextCollection<T> : IContextCollection, IListBacked<T>, IPingReceiver where T : AbstractContext
 {
     protected List<T> Database { get; } = [];
@@ -18,7 +18,7 @@ public abstract class AbstractContextCollection<T> : IContextCollection, IListBa
 
     public T this[int index] => Database[index];
 
-    /// <summary>The first with that id, or null. Asked in each frame, so it makes no garbage.</summary>
+    /// <summary>Returns the first context with this id, or null. Called in every frame, so it must not allocate memory.</summary>
     public T? this[string? id]
     {
         get

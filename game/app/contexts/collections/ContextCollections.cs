@@ -12,7 +12,7 @@ public sealed class AccountContextCollection : AbstractContextCollection<Account
     protected override void Deinitialize(AccountContext context) => context.Deinitialize();
 }
 
-/// <summary>A context for each thing of a kind whose things are always the same.</summary>
+/// <summary>A context for each object of a kind. The objects don't change during play.</summary>
 public abstract class FixedContextCollection<TContext, TInstance> : AbstractContextCollection<TContext>
     where TContext : AbstractContext, IInstanceContext<TInstance>, new()
     where TInstance : IIdentifiable

@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>A context for each thing of a kind that comes and goes during play. Sends a message after each change.</summary>
+/// <summary>A context for each object of a kind that can be added and removed during play. Sends a message after each change.</summary>
 public abstract class GrowingContextCollection<TContext, TInstance, TDefinition, TChanged> : AbstractContextCollection<TContext>, IPingSender
     where TContext : AbstractContext, IInstanceContext<TInstance>, new()
     where TInstance : IIdentifiable
@@ -11,7 +11,7 @@ public abstract class GrowingContextCollection<TContext, TInstance, TDefinition,
 
     public TContext? this[TInstance instance] => this[instance.Id];
 
-    /// <summary>All that the player has, of other kinds too.</summary>
+    /// <summary>All objects that the player has, including those that don't belong to this collection.</summary>
     protected abstract IReadOnlyDictionary<string, TInstance> Instances { get; }
 
     public void CreateContext(string id) => CreateContext(Instances[id]);
@@ -20,7 +20,7 @@ public abstract class GrowingContextCollection<TContext, TInstance, TDefinition,
     {
         if (this[instance] != null) return;
         var context = new TContext();
-        // Badges look here for whoever tells them that he can rise, and he does so while he begins.
+        // Added before the initialisation, which can already report that an upgrade is possible. Badges then look for the context here.
         Database.Add(context);
         context.Initialize(instance);
         PingSystem.Ping(this, new TChanged());

@@ -2,10 +2,10 @@ using Debug = Stellan.DataBind.Debug;
 
 namespace Stellan.Beta;
 
-/// <summary>Shows an artifact to everything below it, while it is itself shown.</summary>
+/// <summary>Provides an artifact to all objects below it while it is shown.</summary>
 public sealed class ArtifactContextHolder : EntityContextHolder<ArtifactContext>
 {
-    /// <summary>Shown from the start; without one the code says which.</summary>
+    /// <summary>The artifact that is shown from the start. If left out, code has to set one.</summary>
     [Authored] public ItemDefinition? artifact;
 
     public ItemDefinition? Definition { get; private set; }

@@ -1,10 +1,10 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows the state of something authored to everything below it.</summary>
+/// <summary>Provides the run-time instance of an authored asset to all objects below it.</summary>
 public abstract class AssetInstanceContextHolder<TContext, TAsset, TInstance> : ContextHolder<TContext>
     where TContext : AbstractContext where TAsset : AbstractAsset where TInstance : AbstractAssetInstance<TInstance, TAsset>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The asset that is shown from the start.</summary>
     [Authored] public TAsset? asset;
 
     public TAsset? Asset { get; private set; }

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a character to everything below it.</summary>
+/// <summary>Provides a character to all objects below it.</summary>
 public sealed class CharacterContextHolder : EntityContextHolder<CharacterContext>
 {
-    /// <summary>Whom it shows from the start.</summary>
+    /// <summary>The character that is shown from the start.</summary>
     [Authored] public CharacterDefinition? character;
 
     public CharacterDefinition? Definition { get; private set; }

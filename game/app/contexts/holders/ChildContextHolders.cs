@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a part of a larger context to everything below it; the part belongs to that context.</summary>
+/// <summary>Provides a part of another context to all objects below it. The other context owns the part.</summary>
 public abstract class PartContextHolder<TContext> : ContextHolder<TContext> where TContext : AbstractContext
 {
     public void SetContext(TContext? context)
@@ -16,22 +16,22 @@ public abstract class PartContextHolder<TContext> : ContextHolder<TContext> wher
     protected override void OnDestroy() => RemoveContext();
 }
 
-/// <summary>Shows one of a character's stats.</summary>
+/// <summary>Provides a character's stat.</summary>
 public sealed class CharacterSpecContextHolder : PartContextHolder<CharacterSpecContext>;
 
-/// <summary>Shows one of an item's stats.</summary>
+/// <summary>Provides an item's stat.</summary>
 public sealed class ItemSpecContextHolder : PartContextHolder<ItemSpecContext>;
 
-/// <summary>Shows one of an artifact's stats.</summary>
+/// <summary>Provides an artifact's stat.</summary>
 public sealed class ArtifactSpecContextHolder : PartContextHolder<ItemSpecContext>;
 
-/// <summary>Shows one of a character's skills.</summary>
+/// <summary>Provides a character's skill.</summary>
 public sealed class CharacterSkillContextHolder : PartContextHolder<CharacterSkillContext>
 {
     public void SetContext(CharacterContext? context, int index) => SetContext(context?.GetSkillContext(index));
 }
 
-/// <summary>Shows one of an item's rolled bonuses.</summary>
+/// <summary>Provides an item's random bonus.</summary>
 public sealed class ItemOptionContextHolder : ContextHolder<ItemOptionContext>
 {
     public void SetContext(Item? item, int index)
@@ -54,7 +54,7 @@ public sealed class ItemOptionContextHolder : ContextHolder<ItemOptionContext>
     protected override void OnDestroy() => RemoveContext();
 }
 
-/// <summary>Shows a stage's rule.</summary>
+/// <summary>Provides a stage's special rule.</summary>
 public sealed class ModifierContextHolder : ContextHolder<ModifierContext>
 {
     public AbstractDamageModifier? Modifier { get; private set; }

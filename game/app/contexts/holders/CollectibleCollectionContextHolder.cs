@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a race's page of the codex to everything below it.</summary>
+/// <summary>Provides a race's collection in the codex to all objects below it.</summary>
 public sealed class CollectibleCollectionContextHolder : ContextHolder<CollectibleCollectionContext>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The race whose collection is shown from the start.</summary>
     [Authored] public Race? race;
 
     public ProjectManager.CollectibleModule.CollectibleCollection? Collection { get; private set; }

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows an entry of the collection book to everything below it.</summary>
+/// <summary>Provides an entry of the codex to all objects below it.</summary>
 public sealed class CollectibleContextHolder : EntityContextHolder<CollectibleContext>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The entry that is shown from the start.</summary>
     [Authored] public CollectibleDefinition? collectible;
 
     public CollectibleDefinition? Definition { get; private set; }

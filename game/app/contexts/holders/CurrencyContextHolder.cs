@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a currency to everything below it: what the player has of it, or an amount such as a price.</summary>
+/// <summary>Provides a currency to all objects below it: the player's current amount, or a fixed amount such as a price.</summary>
 public sealed class CurrencyContextHolder : EntityContextHolder<CurrencyContext>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The currency that is shown from the start.</summary>
     [Authored] public CurrencyDefinition? currency;
 
     public string currencyCurrencyId { get; private set; } = "";
@@ -60,7 +60,7 @@ public sealed class CurrencyContextHolder : EntityContextHolder<CurrencyContext>
 
 public static class CurrencyContextHolderExtensions
 {
-    /// <summary>A holder for each reward, as far as there are any; the rest hides.</summary>
+    /// <summary>Shows each reward in one of the holders and hides those that are left.</summary>
     public static void Set(this IReadOnlyList<CurrencyContextHolder> holders, IReadOnlyList<CurrencyExpression>? rewards)
     {
         for (int i = 0; i < holders.Count; i++)

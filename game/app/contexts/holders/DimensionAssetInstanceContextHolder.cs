@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a dimension to everything below it.</summary>
+/// <summary>Provides a world to all objects below it.</summary>
 public sealed class DimensionAssetInstanceContextHolder : AssetInstanceContextHolder<DimensionAssetInstanceContext, DimensionAsset, DimensionAssetInstance>
 {
     protected override DimensionAssetInstance? Find(DimensionAsset value) => DataHub.Dimensions[value];

@@ -1,15 +1,15 @@
 namespace Stellan.DataBind;
 
 /// <summary>
-/// Puts the context of one of the game's things on a piece of screen: the one that all screens share, or one of its own
-/// that it makes for a thing as it would be, and ends with it.
+/// Provides the context of a game object to all objects below it: either the one that all screens share, or one that it creates itself for
+/// a hypothetical state of the object and ends with it.
 /// </summary>
 public abstract class EntityContextHolder<TContext> : ContextHolder<TContext> where TContext : AbstractContext
 {
-    /// <summary>The context was made here.</summary>
+    /// <summary>Whether the context was created by this holder.</summary>
     public bool isSpecificContext { get; private set; }
 
-    /// <summary>What the template names.</summary>
+    /// <summary>Shows the object that the template names.</summary>
     public abstract void SetContext();
 
     public void RemoveContext()
@@ -23,7 +23,7 @@ public abstract class EntityContextHolder<TContext> : ContextHolder<TContext> wh
 
     protected abstract void Deinitialize(TContext context);
 
-    /// <summary>Nothing is shown any more.</summary>
+    /// <summary>Forgets the object that was shown.</summary>
     protected abstract void Forget();
 
     protected void Attach(TContext? context, bool isSpecific)

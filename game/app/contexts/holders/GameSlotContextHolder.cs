@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a lane to everything below it.</summary>
+/// <summary>Provides a lane to all objects below it.</summary>
 public sealed class GameSlotContextHolder : EntityContextHolder<GameSlotContext>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The lane that is shown from the start.</summary>
     [Authored] public GameSlotDefinition? gameSlot;
 
     public GameSlotDefinition? Definition { get; private set; }

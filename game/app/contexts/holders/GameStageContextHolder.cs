@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a stage to everything below it.</summary>
+/// <summary>Provides a stage to all objects below it.</summary>
 public sealed class GameStageContextHolder : EntityContextHolder<GameStageContext>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The stage that is shown from the start.</summary>
     [Authored] public GameStageDefinition? gameStage;
 
     public GameStageDefinition? Definition { get; private set; }
@@ -30,7 +30,7 @@ public sealed class GameStageContextHolder : EntityContextHolder<GameStageContex
         if (definition != null) SetContext(GameStageFactory.Instance.Instances[definition.Id], level);
     }
 
-    /// <summary>The stage at one of its levels.</summary>
+    /// <summary>Shows the stage at one of its levels.</summary>
     public void SetContext(GameStage? value, int level)
     {
         if (value == null) return;

@@ -2,10 +2,10 @@ using Debug = Stellan.DataBind.Debug;
 
 namespace Stellan.Beta;
 
-/// <summary>Shows a weapon or piece of armour to everything below it.</summary>
+/// <summary>Provides a weapon or a piece of armour to all objects below it.</summary>
 public sealed class ItemContextHolder : EntityContextHolder<ItemContext>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The item that is shown from the start.</summary>
     [Authored] public ItemDefinition? item;
 
     public ItemDefinition? Definition { get; private set; }

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a saved party to everything below it.</summary>
+/// <summary>Provides a saved party to all objects below it.</summary>
 public sealed class LoadoutContextHolder : EntityContextHolder<LoadoutContext>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The party that is shown from the start.</summary>
     [Authored] public LoadoutDefinition? loadout;
 
     public LoadoutDefinition? Definition { get; private set; }

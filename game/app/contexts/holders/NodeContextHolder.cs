@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a place of the world map to everything below it.</summary>
+/// <summary>Provides a place on the world map to all objects below it.</summary>
 public sealed class NodeContextHolder : EntityContextHolder<NodeContext>
 {
-    /// <summary>What it shows from the start.</summary>
+    /// <summary>The place that is shown from the start.</summary>
     [Authored] public NodeDefinition? node;
 
     public NodeDefinition? Definition { get; private set; }

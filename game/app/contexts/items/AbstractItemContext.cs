@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>What an item's screens show of it whatever it is: arms or an artifact.</summary>
+/// <summary>Common base for the contexts of weapons, armour and artifacts.</summary>
 public abstract class AbstractItemContext<TSelf>(ContextTable<TSelf> table, Price<Item>[] prices) : UpgradeContext<TSelf, Item>(table, prices) where TSelf : AbstractItemContext<TSelf>
 {
     private ItemSpecContext[]? _specs;
@@ -11,7 +11,7 @@ public abstract class AbstractItemContext<TSelf>(ContextTable<TSelf> table, Pric
 
     public int SpecCount => Specs.Length;
 
-    /// <summary>Made when a screen first shows them.</summary>
+    /// <summary>Created when a screen first shows them.</summary>
     private ItemSpecContext[] Specs => _specs ??= ItemSpecContext.MakeAll(Definition, Instance);
 
     public override void Deinitialize()

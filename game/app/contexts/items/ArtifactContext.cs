@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One artifact: followed while it is the player's, or shown as it would be at a level.</summary>
+/// <summary>An artifact: either the player's own, whose changes it follows, or any artifact at a given level.</summary>
 public sealed class ArtifactContext() : AbstractItemContext<ArtifactContext>(Table, Prices)
 {
     private static class Part

@@ -1,6 +1,8 @@
 namespace Stellan.DataBind;
 
-/// <summary>One weapon or piece of armour: followed while it is the player's, or shown as it would be at a grade and level.</summary>
+/// <summary>
+/// A weapon or a piece of armour: either the player's own, whose changes it follows, or any item at a given grade and level.
+/// </summary>
 public sealed partial class ItemContext() : AbstractItemContext<ItemContext>(Table, Prices)
 {
     private static class Part
@@ -63,6 +65,6 @@ public sealed partial class ItemContext() : AbstractItemContext<ItemContext>(Tab
         Follow<CharacterUpgradeEvent>(Definition.owner?.Id, static e => e.CharacterId, Part.Owner);
     }
 
-    /// <summary>The player has its owner, at that grade at least.</summary>
+    /// <summary>Returns whether the player has the character to whom the item belongs, with at least this grade.</summary>
     private bool IsOwnerAt(int grade) => Definition.owner != null && CharacterFactory.Instance.Instances.TryGetValue(Definition.owner.Id, out var owner) && owner.Grade >= grade;
 }

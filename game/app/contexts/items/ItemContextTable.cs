@@ -1,6 +1,7 @@
 namespace Stellan.DataBind;
 
-// Levels are stored from 0 on and shown from 1 on; grades are shown as stored. "Most" is what the item may reach as it is, "Max" the end.
+// Levels are stored from 0 on and shown from 1 on; grades are shown as they are stored. "Most" is the limit that the item can reach now,
+// "Max" is the absolute limit.
 public sealed partial class ItemContext
 {
     private static readonly ContextTable<ItemContext> Table = new()
@@ -38,7 +39,7 @@ public sealed partial class ItemContext
             { "HasAnyLevels", Part.Level, static c => c.Owned.HasAnyLevels() },
             { "LevelUpCategoryCost", Part.LevelCategoryPrice, static c => ItemLevelUpTools.GetCategoryLevelUpCost(c.Owned) },
             { "LevelUpStaticCost", Part.LevelCommonPrice, static c => ItemLevelUpTools.GetStaticLevelUpCost(c.Owned) },
-            // The same for narrow places. High prices are round: nothing is lost.
+            // The same price for narrow places. High prices are round numbers, so the short form is exact.
             { "LevelUpStaticPrice", Part.LevelCommonPrice, static c => CurrencyFactory.Instance.ToAbbreviatedPrice(ItemLevelUpTools.GetStaticLevelUpCost(c.Owned)) },
             { "EnoughLevelUpCategoryCost", Part.LevelCategoryPrice, static c => ItemLevelUpTools.CheckCategoryLevelUpCost(c.Owned, out _) },
             { "EnoughLevelUpStaticCost", Part.LevelCommonPrice, static c => ItemLevelUpTools.CheckStaticLevelUpCost(c.Owned, out _) },
@@ -86,6 +87,6 @@ public sealed partial class ItemContext
         },
     };
 
-    /// <summary>The most level after the next limit.</summary>
+    /// <summary>Highest level that the item can reach after the next limit upgrade.</summary>
     private int NextLevelMost => ItemLimitLevelUpTools.IsLimitLevelMax(Owned) ? ItemLevelUpTools.LevelMax(Owned) : ItemLevelUpTools.LevelMost(Owned, Owned.LimitLevel + 1);
 }

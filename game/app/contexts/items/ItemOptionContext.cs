@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One place for a rolled bonus of an item. Made anew for each roll.</summary>
+/// <summary>A place for a random bonus of an item. Created anew for each new bonus.</summary>
 public sealed class ItemOptionContext() : InstanceContext<ItemOptionContext, Item>(Table)
 {
     private static readonly ContextTable<ItemOptionContext> Table = new()
@@ -35,7 +35,7 @@ public sealed class ItemOptionContext() : InstanceContext<ItemOptionContext, Ite
     public override void Initialize(Item item)
     {
         Instance = item;
-        // A bonus that the game no longer has is shown as none.
+        // A bonus that no longer exists in the game is shown as an empty place.
         if (item.OptionData[Index].id is { Length: > 0 } id) ItemFactory.Instance.TryFindOption(id, out _option);
         Refresh();
         Follow<ItemOptionFavedEvent>(ID, static e => e.ItemId);

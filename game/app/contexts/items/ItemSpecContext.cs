@@ -1,9 +1,9 @@
 namespace Stellan.DataBind;
 
-/// <summary>One of the stats of a weapon, a piece of armour or an artifact.</summary>
+/// <summary>A stat of a weapon, a piece of armour or an artifact.</summary>
 public sealed class ItemSpecContext : SpecContext<ItemSpecContext, Item>
 {
-    /// <summary>One for each stat that such an item has; the item is left out when it isn't owned.</summary>
+    /// <summary>Creates a context for each stat of the item. The item itself is null if the player doesn't have it.</summary>
     internal static ItemSpecContext[] MakeAll(ItemDefinition definition, Item? item) => [.. definition.specBase.Select((data, i) =>
     {
         var context = new ItemSpecContext();

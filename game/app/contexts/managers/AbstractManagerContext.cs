@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>A service's flags and commands, for menus and badges. It lives as long as its service.</summary>
+/// <summary>Flags and commands of a module, for menus and badges. Exists as long as the module.</summary>
 public abstract class AbstractManagerContext<TSelf, TModule>(ContextTable<TSelf> table) : TableContext<TSelf>(table)
     where TSelf : AbstractManagerContext<TSelf, TModule> where TModule : class
 {
@@ -15,6 +15,6 @@ public abstract class AbstractManagerContext<TSelf, TModule>(ContextTable<TSelf>
         Refresh();
     }
 
-    /// <summary>Adds the refresh to what the service calls after each change.</summary>
+    /// <summary>Adds the refresh to the module's change event.</summary>
     protected abstract void Follow(TModule module, Action refresh);
 }

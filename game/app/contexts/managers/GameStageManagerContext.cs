@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Which special places wait for the player.</summary>
+/// <summary>Shows which special places have something for the player.</summary>
 public sealed class GameStageManagerContext() : AbstractManagerContext<GameStageManagerContext, ProjectManager.GameStageModule>(Table)
 {
     private static readonly ContextTable<GameStageManagerContext> Table = new()
@@ -12,7 +12,7 @@ public sealed class GameStageManagerContext() : AbstractManagerContext<GameStage
             { "HasSanctum2Alert", static c => c.Module.HasSanctum2Alert },
             { "HasHallAlert", static c => c.Module.HasHallAlert },
             { "HasHall2Alert", static c => c.Module.HasHall2Alert },
-            // The map shows a place and its deeper one as one. At the start the locks come a moment later.
+            // The map shows a place and its deeper level as one. At the start of the game, the locks are loaded a moment later.
             { "HasAnySanctumAlert", static c => c.Module.HasSanctumAlert || (c.Module.HasSanctum2Alert && Locks is { Data: not null, IsSanctum2Unlocked: true }) },
             { "HasAnyHallAlert", static c => c.Module.HasHallAlert || (c.Module.HasHall2Alert && Locks is { Data: not null, IsHall2Unlocked: true }) },
             { "HasMineAlert", static c => c.Module.HasMineAlert },

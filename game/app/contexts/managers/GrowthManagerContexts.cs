@@ -11,10 +11,6 @@ public sealed class CharacterManagerContext() : AbstractManagerContext<Character
             { "HasSkillLevelUpAlert", static c => c.Module.HasSkillLevelUpAlert },
             { "HasLimitLevelUpAlert", static c => c.Module.HasLimitLevelUpAlert },
             { "HasElementLevelUpAlert", static c => c.Module.HasElementLevelUpAlert },
-            { "CallsGradeLevelUp", static c => c.Module.Calls(CharacterUpgradeType.GradeLevel) },
-            { "CallsSkillLevelUp", static c => c.Module.Calls(CharacterUpgradeType.SkillLevel) },
-            { "CallsLimitLevelUp", static c => c.Module.Calls(CharacterUpgradeType.LimitLevel) },
-            { "CallsElementLevelUp", static c => c.Module.Calls(CharacterUpgradeType.ElementLevel) },
         },
     };
 
@@ -32,10 +28,6 @@ public sealed class ItemManagerContext() : AbstractManagerContext<ItemManagerCon
             { "HasLimitLevelUpAlert", static c => c.Module.HasLimitLevelUpAlert },
             { "HasOptionChangeAlert", static c => c.Module.HasOptionChangeAlert },
             { "HasAnyAlert", static c => c.Module.HasAnyAlert },
-            { "CallsGrade", static c => c.Module.Calls(ItemUpgradeType.GradeLevel) },
-            { "CallsLimit", static c => c.Module.Calls(ItemUpgradeType.LimitLevel) },
-            { "CallsOption", static c => c.Module.Calls(ItemUpgradeType.Option) },
-            { "CallsAny", static c => c.Module.CallsAny },
         },
     };
 

@@ -1,18 +1,21 @@
 namespace Stellan.DataBind;
 
-/// <summary>Says what one more step of an upgrade brings the character: "Attack 199 › 219". Bound to a value that changes with its stats.</summary>
+/// <summary>
+/// Shows the effect of one more step of an upgrade on the character's stats, such as "Attack 199 › 219". Has to be bound to a value that
+/// changes with the stats.
+/// </summary>
 public sealed class CharacterGainSetter : AbstractSetter
 {
-    /// <summary>The upgrade: a grade, an element's level, or else a level.</summary>
+    /// <summary>The upgrade: a grade, an element level or, for any other type, a level.</summary>
     [Authored] public CharacterUpgradeType type = CharacterUpgradeType.SkillLevel;
 
-    /// <summary>The upgrade has been made: it shows what that has brought.</summary>
+    /// <summary>Whether the upgrade has already been made, so that its past effect is shown.</summary>
     [Authored] public bool isMade;
 
-    /// <summary>The stats that it speaks of.</summary>
+    /// <summary>The stats that are shown.</summary>
     [Authored(Required = true)] public GamePropertyAsset[] properties = [];
 
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>The label; the one on the same object if left out.</summary>
     [Authored] public Label? reference;
 
     protected override void OnCreate()

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Shows a character's stats.</summary>
 public sealed class CharacterSpecsSetter : HolderContextSetter<CharacterContext>
 {
-    /// <summary>One a stat, in the order of all stats.</summary>
+    /// <summary>The holders, one for each stat, in the order of all stats.</summary>
     [Authored] public CharacterSpecContextHolder[] contextHolders = [];
 
     protected override bool Set(CharacterContext context)
@@ -18,7 +18,7 @@ public sealed class CharacterSpecsSetter : HolderContextSetter<CharacterContext>
 /// <summary>Shows a character's skills.</summary>
 public sealed class CharacterSkillsSetter : HolderContextSetter<CharacterContext>
 {
-    /// <summary>One a skill; those too many stay empty.</summary>
+    /// <summary>The holders, one for each skill. Holders without a skill stay empty.</summary>
     [Authored] public CharacterSkillContextHolder[] contextHolders = [];
 
     protected override bool Set(CharacterContext context)
@@ -34,13 +34,13 @@ public sealed class CharacterSkillsSetter : HolderContextSetter<CharacterContext
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
-/// <summary>Shows the equipment made for a character, whether the player has it or not, and follows what is made meanwhile.</summary>
+/// <summary>Shows the items that belong to a character, whether or not the player has them. Updated when such an item is made.</summary>
 public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>, IPingReceiver
 {
-    /// <summary>After the items' contexts, which this shows.</summary>
+    /// <summary>Called after the items' contexts have been created, because this component shows them.</summary>
     private const int ListenOrder = 100;
 
-    /// <summary>One an item; those too many stay empty.</summary>
+    /// <summary>The holders, one for each item. Holders without an item stay empty.</summary>
     [Authored] public ItemContextHolder[] contextHolders = [];
 
     protected override void OnBound() => this.Listen<ItemCreatedEvent>(OnItemCreated, ListenOrder);
@@ -67,10 +67,10 @@ public sealed class CharacterItemsSetter : HolderContextSetter<CharacterContext>
     }
 }
 
-/// <summary>Shows the character that an entry of the collection book stands for.</summary>
+/// <summary>Shows the character to which an entry of the codex belongs.</summary>
 public sealed class CollectibleCharacterSetter : ChildContextSetter<CollectibleContext>
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>The holder that provides the character.</summary>
     [Authored] public CharacterContextHolder? contextHolder;
 
     protected override ContextHolder? FindParent() => HolderSearch.Above(this);
@@ -85,16 +85,16 @@ public sealed class CollectibleCharacterSetter : ChildContextSetter<CollectibleC
     protected override void Clear() => contextHolder?.RemoveContext();
 }
 
-/// <summary>Shows the entries of one job in a race's part of the collection book, the best first.</summary>
+/// <summary>Shows a race's codex entries for one job, the highest tier first.</summary>
 public sealed class RaceCollectibleJobItemsSetter : HolderContextSetter<CollectibleCollectionContext>
 {
-    /// <summary>One an entry; those too many are hidden.</summary>
+    /// <summary>The holders, one for each entry. Holders without an entry are hidden.</summary>
     [Authored] public CollectibleContextHolder[] contextHolders = [];
 
-    /// <summary>Only entries of this job are shown.</summary>
+    /// <summary>The job whose entries are shown.</summary>
     [Authored(Required = true)] public Job job;
 
-    /// <summary>Leaves its place to others while there are no entries.</summary>
+    /// <summary>The layout item that is ignored while there are no entries, so that others can use its space.</summary>
     [Authored] public LayoutItem? place;
 
     protected override bool Set(CollectibleCollectionContext context)
@@ -114,16 +114,16 @@ public sealed class RaceCollectibleJobItemsSetter : HolderContextSetter<Collecti
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
-/// <summary>Shows the character that a bound id names.</summary>
+/// <summary>Shows the character with a bound id.</summary>
 public sealed class CharacterDefinitionSetter : AbstractSetter
 {
-    /// <summary>Gets the character; the one on the same object when left out.</summary>
+    /// <summary>The holder that provides the character; the one on the same object if left out.</summary>
     [Authored] public CharacterContextHolder? reference;
 
-    /// <summary>Shows it at a bound grade.</summary>
+    /// <summary>Whether the character is shown at a bound grade.</summary>
     [Authored] public bool setGrade;
 
-    /// <summary>The entry with the grade.</summary>
+    /// <summary>Name of the entry with the grade.</summary>
     [Authored] public string gradeKey = "";
 
     protected override void OnReset() => reference ??= Get<CharacterContextHolder>();

@@ -2,12 +2,11 @@ using Debug = Stellan.DataBind.Debug;
 
 namespace Stellan.Beta;
 
-/// <summary>It decides by itself whether its object is shown.</summary>
+/// <summary>Marks components that show and hide their own object.</summary>
 internal interface IShowsItself;
 
 /// <summary>
-/// Takes a context apart: hands its parts to holders further down, each time a holder above gets another context. Hides
-/// its object when there is nothing to show.
+/// Passes the parts of a context on to holders further down whenever the context changes. Hides its object if there is nothing to show.
 /// </summary>
 public abstract class ChildContextSetter<TContext> : Component, IShowsItself where TContext : AbstractContext
 {
@@ -15,7 +14,7 @@ public abstract class ChildContextSetter<TContext> : Component, IShowsItself whe
 
     protected TContext? Context => _parent?.Context as TContext;
 
-    /// <summary>Hides already before the first context.</summary>
+    /// <summary>Whether the object is also hidden before there is a context.</summary>
     protected virtual bool HidesWithoutContext => false;
 
     protected sealed override void OnCreate()
@@ -39,10 +38,10 @@ public abstract class ChildContextSetter<TContext> : Component, IShowsItself whe
 
     protected abstract ContextHolder? FindParent();
 
-    /// <summary>Hands the parts out; false when there is nothing to show.</summary>
+    /// <summary>Passes the parts on. Returns false if there is nothing to show.</summary>
     protected abstract bool Set(TContext context);
 
-    /// <summary>Takes all parts back.</summary>
+    /// <summary>Removes all parts from their holders.</summary>
     protected abstract void Clear();
 
     protected virtual void OnBound() { }
@@ -61,10 +60,10 @@ public abstract class ChildContextSetter<TContext> : Component, IShowsItself whe
     }
 }
 
-/// <summary>Takes apart the context of a holder that its template may name.</summary>
+/// <summary>Passes on the parts of a context whose holder can be named in the template.</summary>
 public abstract class HolderContextSetter<TContext> : ChildContextSetter<TContext> where TContext : AbstractContext
 {
-    /// <summary>Whose context is taken apart; the nearest holder above when left out.</summary>
+    /// <summary>The holder of the context; the nearest one above if left out.</summary>
     [Authored] public ContextHolder? contextHolder;
 
     protected override void OnReset() => contextHolder ??= Owner.GetAbove<ContextHolder>();

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Shows an item's stats.</summary>
 public sealed class ItemSpecsSetter : HolderContextSetter<ItemContext>
 {
-    /// <summary>Each gets one stat, in the item's order; those too many stay empty.</summary>
+    /// <summary>The holders, one for each stat, in the item's order.</summary>
     [Authored] public ItemSpecContextHolder[] contextHolders = [];
 
     protected override bool Set(ItemContext context)
@@ -18,7 +18,7 @@ public sealed class ItemSpecsSetter : HolderContextSetter<ItemContext>
 /// <summary>Shows an artifact's stats.</summary>
 public sealed class ArtifactSpecsSetter : HolderContextSetter<ArtifactContext>
 {
-    /// <summary>Each gets one stat, in the artifact's order; those too many stay empty.</summary>
+    /// <summary>The holders, one for each stat, in the artifact's order.</summary>
     [Authored] public ArtifactSpecContextHolder[] contextHolders = [];
 
     protected override bool Set(ArtifactContext context)
@@ -30,13 +30,13 @@ public sealed class ArtifactSpecsSetter : HolderContextSetter<ArtifactContext>
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
-/// <summary>Shows whom an item is made for.</summary>
+/// <summary>Shows the character to whom an item belongs.</summary>
 public sealed class ItemCharacterSetter : HolderContextSetter<ItemContext>, IPingReceiver
 {
-    /// <summary>After the characters' contexts, which this shows.</summary>
+    /// <summary>Called after the characters' contexts have been created, because this component shows them.</summary>
     private const int ListenOrder = 100;
 
-    /// <summary>Shows the item's owner to everything below it.</summary>
+    /// <summary>The holder that provides the character.</summary>
     [Authored] public CharacterContextHolder? characterContextHolder;
 
     protected override void OnBound() => this.Listen<CharacterCreatedEvent>(OnCharacterCreated, ListenOrder);
@@ -59,10 +59,10 @@ public sealed class ItemCharacterSetter : HolderContextSetter<ItemContext>, IPin
     }
 }
 
-/// <summary>Shows an item's rolled bonuses, also when they are rolled anew.</summary>
+/// <summary>Shows an item's random bonuses. Updated when they change.</summary>
 public sealed class ItemOptionsSetter : HolderContextSetter<ItemContext>, IPingReceiver
 {
-    /// <summary>One a bonus; those too many stay empty.</summary>
+    /// <summary>The holders, one for each bonus. Holders without a bonus stay empty.</summary>
     [Authored] public ItemOptionContextHolder[] contextHolders = [];
 
     private Item? instance;
@@ -93,7 +93,7 @@ public sealed class ItemOptionsSetter : HolderContextSetter<ItemContext>, IPingR
 
     private bool OnOptionChanged(ItemOptionChangedEvent e) => OnChanged(e.ItemId);
 
-    /// <summary>A hundred rolls in a frame are drawn once.</summary>
+    /// <summary>Marks the bonuses as changed. Even if they change a hundred times in a frame, they are shown only once.</summary>
     private bool OnChanged(string itemId) => instance?.Id == itemId && (isDirty = true);
 
     private void Refresh()

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows the place that a victory on the stage's level makes the player's to everything below it; hidden where there is none.</summary>
+/// <summary>Shows the place that the player gets for a victory on the stage's level. Hidden if there is none.</summary>
 public sealed class KeptPlaceSetter : HolderContextSetter<GameStageContext>
 {
-    /// <summary>Shows the place to everything below it.</summary>
+    /// <summary>The holder that provides the place.</summary>
     [Authored(Required = true)] public NodeContextHolder nodeContextHolder;
 
     protected override bool Set(GameStageContext context)

@@ -2,17 +2,17 @@ using Corvane.Halcyte.FactoryInterfaces;
 
 namespace Stellan.Beta;
 
-/// <summary>Shows who stands at the places of something.</summary>
+/// <summary>Shows the party of a lane, a saved party or a place.</summary>
 public abstract class PartySetter<TContext, TInstance> : HolderContextSetter<TContext>, IPingReceiver
     where TContext : InstanceContext<TContext, TInstance> where TInstance : class, IIdentifiable, IRosterContainer
 {
-    /// <summary>Each gets the hero at one place, in their order; an empty place leaves it empty.</summary>
+    /// <summary>The holders, one for each position in the party. Holders of empty positions stay empty.</summary>
     [Authored] public CharacterContextHolder[] contextHolders = [];
 
     private TInstance? instance;
     private bool isDirty;
 
-    /// <summary>The party may have changed while nobody saw it.</summary>
+    /// <summary>The party may have changed while the object was hidden.</summary>
     protected override void OnEnable() => isDirty = true;
 
     protected override void OnFrame()
@@ -32,7 +32,10 @@ public abstract class PartySetter<TContext, TInstance> : HolderContextSetter<TCo
         instance = null;
     }
 
-    /// <summary>A whole party that changes sends a message for each place: it is drawn once, in the next frame.</summary>
+    /// <summary>
+    /// Marks the party as changed. When a whole party changes, there is a message for each position, but it is shown only once, in the next
+    /// frame.
+    /// </summary>
     protected bool OnChanged(string id) => instance?.Id == id && (isDirty = true);
 
     protected void Refresh()
@@ -70,7 +73,7 @@ public sealed class LoadoutCharactersSetter : PartySetter<LoadoutContext, Loadou
     private bool OnSetCharacter(LoadoutSetCharacterEvent e) => OnChanged(e.LoadoutId);
 }
 
-/// <summary>Shows who is stationed at a place of the world map.</summary>
+/// <summary>Shows the heroes who stay at a place on the world map.</summary>
 public sealed class NodeCharactersSetter : PartySetter<NodeContext, Node>
 {
     protected override void OnEnable()

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Hands out what a level of a stage holds; false when it holds none.</summary>
+/// <summary>Shows parts of a stage's level. The methods return false if the level has none.</summary>
 internal static class StageLevelParts
 {
-    /// <summary>The level where a stage stands now.</summary>
+    /// <summary>Returns the stage's current level.</summary>
     public static GameStageLevel CurrentLevel(string stageId)
     {
         var stage = GameStageFactory.Instance.Instances[stageId];
@@ -36,10 +36,13 @@ internal static class StageLevelParts
     }
 }
 
-/// <summary>Shows the rules of the level that a lane plays. It listens while hidden too: that is how it comes back.</summary>
+/// <summary>
+/// Shows the special rules of the level that a lane plays. Also listens while its object is hidden, because it has to show the object
+/// again.
+/// </summary>
 public sealed class GameSlotModifiersSetter : HolderContextSetter<GameSlotContext>, IPingReceiver
 {
-    /// <summary>Each gets one special rule; those too many hide.</summary>
+    /// <summary>The holders, one for each special rule. Holders without one are hidden.</summary>
     [Authored] public ModifierContextHolder[] contextHolders = [];
 
     protected override void OnBound()
@@ -56,7 +59,10 @@ public sealed class GameSlotModifiersSetter : HolderContextSetter<GameSlotContex
 
     private bool OnLevelChanged(GameStageLevelChangedEvent e) => Context?.TargetStage?.Id == e.GameStageId && Refresh();
 
-    /// <summary>A trial's stage moves on at the victory, while the lane still shows the level that was won.</summary>
+    /// <summary>
+    /// Shows the rules of the lane's own level. After a victory, a trial's stage is already at its next level, while the lane still shows
+    /// the level that was won.
+    /// </summary>
     private bool Refresh()
     {
         Owner.ActiveSelf = StageLevelParts.Show(contextHolders, GameSlotFactory.Instance.Instances[Context!.ID].GetStageLevel());
@@ -64,7 +70,9 @@ public sealed class GameSlotModifiersSetter : HolderContextSetter<GameSlotContex
     }
 }
 
-/// <summary>Shows what the level that a lane plays gives. It listens while hidden too: that is how it comes back.</summary>
+/// <summary>
+/// Shows the rewards of the level that a lane plays. Also listens while its object is hidden, because it has to show the object again.
+/// </summary>
 public sealed class GameSlotRewardsSetter : HolderContextSetter<GameSlotContext>, IPingReceiver
 {
     public enum RewardType
@@ -74,10 +82,10 @@ public sealed class GameSlotRewardsSetter : HolderContextSetter<GameSlotContext>
         Defeat = 2,
     }
 
-    /// <summary>Each gets one reward; those too many hide.</summary>
+    /// <summary>The holders, one for each reward. Holders without one are hidden.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
-    /// <summary>Whether a kill's, a victory's or a defeat's rewards are shown.</summary>
+    /// <summary>Whether the rewards for a kill, a victory or a defeat are shown.</summary>
     [Authored] public RewardType rewardType;
 
     protected override void OnBound()
@@ -109,10 +117,10 @@ public sealed class GameSlotRewardsSetter : HolderContextSetter<GameSlotContext>
     });
 }
 
-/// <summary>Shows the rules of a stage's level.</summary>
+/// <summary>Shows the special rules of a stage's level.</summary>
 public sealed class GameStageModifiersSetter : HolderContextSetter<GameStageContext>
 {
-    /// <summary>Each gets one special rule; those too many hide.</summary>
+    /// <summary>The holders, one for each special rule. Holders without one are hidden.</summary>
     [Authored] public ModifierContextHolder[] contextHolders = [];
 
     protected override bool Set(GameStageContext context) => StageLevelParts.Show(contextHolders, context.TargetStageLevel);
@@ -120,7 +128,7 @@ public sealed class GameStageModifiersSetter : HolderContextSetter<GameStageCont
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
-/// <summary>Shows what a stage's level gives.</summary>
+/// <summary>Shows the rewards of a stage's level.</summary>
 public sealed class GameStageRewardsSetter : HolderContextSetter<GameStageContext>
 {
     public enum RewardType
@@ -132,10 +140,10 @@ public sealed class GameStageRewardsSetter : HolderContextSetter<GameStageContex
         Defeat = 4,
     }
 
-    /// <summary>Each gets one reward; those too many hide.</summary>
+    /// <summary>The holders, one for each reward. Holders without one are hidden.</summary>
     [Authored] public CurrencyContextHolder[] contextHolders = [];
 
-    /// <summary>Whether a kill's, a victory's or a defeat's rewards are shown.</summary>
+    /// <summary>The event whose rewards are shown.</summary>
     [Authored] public RewardType rewardType;
 
     protected override bool Set(GameStageContext context) => StageLevelParts.Show(contextHolders, rewardType switch
@@ -151,10 +159,10 @@ public sealed class GameStageRewardsSetter : HolderContextSetter<GameStageContex
     protected override void Clear() => Array.ForEach(contextHolders, static h => h.RemoveContext());
 }
 
-/// <summary>Shows what the player has of the currency that a stage's level takes.</summary>
+/// <summary>Shows the player's amount of the currency with which a stage's level is paid for.</summary>
 public sealed class GameStageFeeWalletSetter : ChildContextSetter<GameStageContext>
 {
-    /// <summary>Shows what the player holds of it to everything below it.</summary>
+    /// <summary>The holder that provides the currency.</summary>
     [Authored] public CurrencyContextHolder? contextHolder;
 
     protected override ContextHolder? FindParent() => HolderSearch.Above(this);
@@ -169,10 +177,10 @@ public sealed class GameStageFeeWalletSetter : ChildContextSetter<GameStageConte
     protected override void Clear() => contextHolder?.RemoveContext();
 }
 
-/// <summary>Shows the party that a stage's level is fought with.</summary>
+/// <summary>Shows the party that fights on a stage's level.</summary>
 public sealed class GameStageLoadoutSetter : HolderContextSetter<GameStageContext>
 {
-    /// <summary>Shows the party to everything below it.</summary>
+    /// <summary>The holder that provides the party.</summary>
     [Authored] public LoadoutContextHolder? loadoutContextHolder;
 
     protected override bool HidesWithoutContext => true;

@@ -1,13 +1,13 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Shows what the player has of the currencies that an upgrade takes. Whatever the player doesn't have can't be upgraded
-/// and shows none.
+/// Shows the player's amounts of the currencies that an upgrade costs. Shows none for an object that the player doesn't have, because it
+/// can't be upgraded.
 /// </summary>
 public abstract class UpgradeCurrencySetter<TContext, TInstance> : HolderContextSetter<TContext>
     where TContext : InstanceContext<TContext, TInstance> where TInstance : class, IIdentifiable
 {
-    /// <summary>Each holder with what it gets; some templates leave holders out.</summary>
+    /// <summary>The holders, and the methods that find their currencies. A holder is null if the template leaves it out.</summary>
     protected abstract (CurrencyContextHolder? Holder, CurrencyFinder<TInstance> Find)[] Prices { get; }
 
     protected override bool Set(TContext context)
@@ -25,7 +25,7 @@ public abstract class UpgradeCurrencySetter<TContext, TInstance> : HolderContext
 
 public sealed class CharacterElementCurrencySetter : UpgradeCurrencySetter<CharacterContext, Character>
 {
-    /// <summary>Gets the currency of the character's element.</summary>
+    /// <summary>The holder for the currency of the character's element.</summary>
     [Authored] public CurrencyContextHolder? currencyContextHolder;
 
     protected override (CurrencyContextHolder?, CurrencyFinder<Character>)[] Prices => [(currencyContextHolder, CharacterElementLevelUpTools.GetElementLevelUpCurrency)];
@@ -33,7 +33,7 @@ public sealed class CharacterElementCurrencySetter : UpgradeCurrencySetter<Chara
 
 public sealed class CharacterLimitCurrencySetter : UpgradeCurrencySetter<CharacterContext, Character>
 {
-    /// <summary>Gets the currency of the character's people.</summary>
+    /// <summary>The holder for the currency of the character's race.</summary>
     [Authored] public CurrencyContextHolder? currencyContextHolder;
 
     protected override (CurrencyContextHolder?, CurrencyFinder<Character>)[] Prices => [(currencyContextHolder, CharacterLimitLevelUpTools.GetLimitLevelUpCurrency)];
@@ -41,7 +41,7 @@ public sealed class CharacterLimitCurrencySetter : UpgradeCurrencySetter<Charact
 
 public sealed class CharacterSkillCurrencySetter : UpgradeCurrencySetter<CharacterSkillContext, Character>
 {
-    /// <summary>Gets the currency of the character's job.</summary>
+    /// <summary>The holder for the currency of the character's job.</summary>
     [Authored] public CurrencyContextHolder? currencyContextHolder;
 
     protected override (CurrencyContextHolder?, CurrencyFinder<Character>)[] Prices => [(currencyContextHolder, CharacterSkillLevelUpTools.GetSkillLevelUpCurrency)];
@@ -49,10 +49,10 @@ public sealed class CharacterSkillCurrencySetter : UpgradeCurrencySetter<Charact
 
 public sealed class CharacterGradeCurrencySetter : UpgradeCurrencySetter<CharacterContext, Character>
 {
-    /// <summary>Gets the character's own currency.</summary>
+    /// <summary>The holder for the character's own currency.</summary>
     [Authored] public CurrencyContextHolder? contextualCurrencyContextHolder;
 
-    /// <summary>Gets the currency that all grades take.</summary>
+    /// <summary>The holder for the currency that all grade upgrades cost.</summary>
     [Authored] public CurrencyContextHolder? staticCurrencyContextHolder;
 
     protected override bool HidesWithoutContext => true;
@@ -66,13 +66,13 @@ public sealed class CharacterGradeCurrencySetter : UpgradeCurrencySetter<Charact
 
 public sealed class ItemGradeCurrenciesSetter : UpgradeCurrencySetter<ItemContext, Item>
 {
-    /// <summary>Gets the item's own currency.</summary>
+    /// <summary>The holder for the item's own currency.</summary>
     [Authored] public CurrencyContextHolder? contextualCurrency00ContextHolder;
 
-    /// <summary>Shows what the item's owner pays with to everything below it.</summary>
+    /// <summary>The holder for the currency of the character to whom the item belongs.</summary>
     [Authored] public CurrencyContextHolder? contextualCurrency01ContextHolder;
 
-    /// <summary>Gets the currency that all grades take.</summary>
+    /// <summary>The holder for the currency that all grade upgrades cost.</summary>
     [Authored] public CurrencyContextHolder? staticCurrencyContextHolder;
 
     protected override bool HidesWithoutContext => true;
@@ -87,7 +87,7 @@ public sealed class ItemGradeCurrenciesSetter : UpgradeCurrencySetter<ItemContex
 
 public sealed class ItemLevelCurrencySetter : UpgradeCurrencySetter<ItemContext, Item>
 {
-    /// <summary>Gets the parts that the item's kind takes.</summary>
+    /// <summary>The holder for the currency of the item's category.</summary>
     [Authored] public CurrencyContextHolder? currencyContextHolder;
 
     protected override (CurrencyContextHolder?, CurrencyFinder<Item>)[] Prices => [(currencyContextHolder, ItemLevelUpTools.GetCategoryLevelUpCurrency)];
@@ -95,10 +95,10 @@ public sealed class ItemLevelCurrencySetter : UpgradeCurrencySetter<ItemContext,
 
 public sealed class ItemLimitCurrenciesSetter : UpgradeCurrencySetter<ItemContext, Item>
 {
-    /// <summary>Gets the currency of the item's kind.</summary>
+    /// <summary>The holder for the currency of the item's category.</summary>
     [Authored] public CurrencyContextHolder? categoryCurrencyContextHolder;
 
-    /// <summary>Gets the currency that all limits take.</summary>
+    /// <summary>The holder for the currency that all limit upgrades cost.</summary>
     [Authored] public CurrencyContextHolder? staticCurrencyContextHolder;
 
     protected override (CurrencyContextHolder?, CurrencyFinder<Item>)[] Prices =>
@@ -110,7 +110,7 @@ public sealed class ItemLimitCurrenciesSetter : UpgradeCurrencySetter<ItemContex
 
 public sealed class ItemOptionCurrencySetter : UpgradeCurrencySetter<ItemContext, Item>
 {
-    /// <summary>Gets the currency that new bonuses take.</summary>
+    /// <summary>The holder for the currency that new bonuses cost.</summary>
     [Authored] public CurrencyContextHolder? currencyContextHolder;
 
     protected override bool HidesWithoutContext => true;

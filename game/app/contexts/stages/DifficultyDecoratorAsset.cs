@@ -3,12 +3,12 @@ namespace Wendmoor.Fablewick;
 /// <summary>Marks levels of a stage as harder than others.</summary>
 public sealed class DifficultyDecoratorAsset : AbstractDecoratorAsset
 {
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon of the difficulty.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Text key of its name.</summary>
+    /// <summary>Text key of the difficulty's name.</summary>
     [Authored] public string nameKey = "";
 
-    /// <summary>Text key of what it means.</summary>
+    /// <summary>Text key of the difficulty's description.</summary>
     [Authored] public string descriptionKey = "";
 }

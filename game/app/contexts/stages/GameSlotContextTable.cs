@@ -68,7 +68,7 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("SlotUnlock"), static c => c.UnlockTrial },
             { StageLevelEntries.Trial("StageUnlock"), static c => c.Progress.Position.UnlockTrial },
             { StageLevelEntries.Trial("StageProgress"), static c => c.Progress.Position.ProgressTrial },
-            { StageLevelEntries.Trial("StageConquer"), static c => c.Progress.Guardian },
+            { StageLevelEntries.Trial("StageConquer"), static c => c.Progress.ConquerTrial },
             { LaneProgressEntries.All, static c => c.Progress },
         },
         Actions =
@@ -77,7 +77,7 @@ public sealed partial class GameSlotContext
             { "CallHeroes", static _ => CallHeroes() },
             { "PlayTourProgressTrial", static c => c.PlayTrial(c.Progress.Position.ProgressTrial) },
             { "FightBoss", static c => c.PlayTrial(c.Progress.Boss ?? c.Progress.Position.ProgressTrial) },
-            { "PlayTourConquerTrial", static c => OpenTrial(c.Progress.Guardian) },
+            { "PlayTourConquerTrial", static c => OpenTrial(c.Progress.ConquerTrial) },
             { "ShowLandBefore", static c => UIMessageOverlay.Refuse(Localization.Get("Tours.ConquerFirst", Localization.Get(c.Progress.Position.LandBefore?.Definition.GetLevel(0).NameKey))) },
             { "OpenLoadouts", static c => SettingHub.I.UI.OpenLoadoutPopup(c.Owned.CharacterIds, loadout => loadout.LoadToTargetSlot(c.Owned)) },
             { "Play", static c => c.Play() },

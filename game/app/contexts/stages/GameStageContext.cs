@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>One stage, at the level where it stands, followed, or at one of its levels.</summary>
+/// <summary>A stage: either at its current level, which it follows, or at a fixed level.</summary>
 public sealed class GameStageContext() : InstanceContext<GameStageContext, GameStage>(Table)
 {
     private static class Part
@@ -63,15 +63,15 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
 
     private GameStageLevel Target => TargetStageLevel!;
 
-    /// <summary>The way to the last level; a stage with a single one has gone it when that is cleared.</summary>
+    /// <summary>Progress towards the last level, from 0 to 1. A stage with a single level has 1 when it has been cleared.</summary>
     private float Progress => Owned.Definition.LevelLimit is > 0 and var last ? Owned.LevelMax / (float)last : Owned.IsCleared ? 1 : 0;
 
-    /// <summary>No key is left, but an advert can stand in for one.</summary>
+    /// <summary>Whether the player has no key left but can watch an advert instead.</summary>
     private bool EntersByAdvert => !Target.EnoughEnteringFee() && AdvertKey is { } key && CurrencyTools.IsConsumable(key, 1);
 
     private CurrencyDefinition? AdvertKey => SettingHub.I.GameStage.TryGetAdvertisementFee(Target, out var key) ? key : null;
 
-    /// <summary>Follows the stage from level to level.</summary>
+    /// <summary>Shows the stage's current level and follows its changes.</summary>
     public override void Initialize(GameStage stage)
     {
         Initialize(stage, stage.LevelIndex);
@@ -82,7 +82,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
         Listen<GameSlotPlayStoppedEvent>(e => OnLaneChanged(e.GameSlotId));
     }
 
-    /// <summary>Stays at that level, and follows only the player's purse.</summary>
+    /// <summary>Shows a fixed level. Follows only the player's currencies.</summary>
     public void Initialize(GameStage stage, int levelIndex)
     {
         Instance = stage;
@@ -116,7 +116,7 @@ public sealed class GameStageContext() : InstanceContext<GameStageContext, GameS
         return true;
     }
 
-    /// <summary>Its heroes come and go without the stage.</summary>
+    /// <summary>Updates the state when the stage's lane has changed. Its heroes can change without a change of the stage.</summary>
     private bool OnLaneChanged(string slotId)
     {
         if (slotId != Owned.Slot?.Id) return false;

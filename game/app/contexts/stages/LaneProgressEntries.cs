@@ -31,6 +31,7 @@ internal static class LaneProgressEntries
         { "EarnsBelow", static l => l is { IsBack: true, IsLandDone: true } },
 
         { "IsLandDone", static l => l.IsLandDone },
+        { "HasGuardian", static l => l.Guardian != null },
         { "HasLandBefore", static l => l.Position.LandBefore != null },
         { "IsBestHere", static l => LaneDestination.IsBestHere(l) },
         { "SlotState", static l => l.State },

@@ -1,9 +1,9 @@
 namespace Stellan.DataBind;
 
-/// <summary>What stages and lanes show of one level alike. Without a level all is empty.</summary>
+/// <summary>Entries of a level that the contexts of stages and lanes share. All are empty if there is no level.</summary>
 internal static class StageLevelEntries
 {
-    /// <summary>The level's texts, its land, what it costs and how hard it is. One with a name of its own isn't known by its number.</summary>
+    /// <summary>The level's texts, land, price and difficulty. "IsNumbered" is false for levels with names of their own.</summary>
     public static ContextValues<GameStageLevel?> Level { get; } = new()
     {
         { "HasDifficultyDecorator", static l => Difficulty(l) != null },
@@ -40,8 +40,8 @@ internal static class StageLevelEntries
     };
 
     /// <summary>
-    /// A trial that stands in the way: "HasStageUnlockTrial", "IsStageUnlockTrialRetry", "StageUnlockTrialId" and so on
-    /// for "StageUnlock".
+    /// Entries of a trial that has to be won first, such as "HasStageUnlockTrial", "IsStageUnlockTrialRetry" and "StageUnlockTrialId" for
+    /// "StageUnlock".
     /// </summary>
     public static ContextValues<GameStageLevel?> Trial(string name) => new()
     {
@@ -59,7 +59,7 @@ internal static class StageLevelEntries
         { name + "TrialUnlockConditionKey", static t => t?.UnlockConditionKey ?? "" },
     };
 
-    /// <summary>The last one counts.</summary>
+    /// <summary>Returns the level's difficulty mark; the last one if there are several.</summary>
     private static DifficultyDecoratorAsset? Difficulty(GameStageLevel? level)
     {
         for (int i = (level?.Decorators?.Length ?? 0) - 1; i >= 0; i--)

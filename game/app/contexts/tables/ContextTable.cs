@@ -1,14 +1,13 @@
 namespace Stellan.DataBind;
 
-/// <summary>Names a context's entries, for the content check.</summary>
+/// <summary>Lists the names of a context's entries, for the content check.</summary>
 internal interface IHasKeys
 {
     IEnumerable<string> Keys { get; }
 }
 
 /// <summary>
-/// Everything that one kind of context publishes, written once: constants, values with the parts that they belong to,
-/// and actions. Values of a part are read anew together.
+/// All entries of one kind of context, defined once: constants, values and actions. Values belong to parts, which are updated together.
 /// </summary>
 public sealed class ContextTable<TContext> : IHasKeys
 {
@@ -21,12 +20,12 @@ public sealed class ContextTable<TContext> : IHasKeys
     public IEnumerable<string> Keys => [.. Constants.Select(static c => c.Key), .. Values.Select(static v => v.Key), .. Actions.Select(static a => a.Key)];
 }
 
-/// <summary>Entries that never change, read when the first view asks for one.</summary>
+/// <summary>Entries that never change. They are read when a view first needs any entry.</summary>
 public sealed class ContextConstants<TContext> : List<(string Key, Func<TContext, object?> Read)>
 {
     public void Add(string key, Func<TContext, object?> read) => Add((key, read));
 
-    /// <summary>All entries of something that the context has.</summary>
+    /// <summary>Adds the entries of an object that belongs to the context.</summary>
     public void Add<TOther>(ContextConstants<TOther> others, Func<TContext, TOther> find)
     {
         foreach (var (key, read) in others) Add(key, c => read(find(c)));
@@ -38,10 +37,10 @@ public sealed class ContextActions<TContext> : List<(string Key, Action<TContext
     public void Add(string key, Action<TContext> run) => Add((key, run));
 }
 
-/// <summary>Entries that views follow.</summary>
+/// <summary>Entries whose changes views follow.</summary>
 public sealed class ContextValues<TContext> : List<ContextValue<TContext>>
 {
-    /// <summary>The part of values that are read anew whatever changed.</summary>
+    /// <summary>The part of values that are read at every update.</summary>
     public const int Always = ~0;
 
     private Dictionary<string, int>? _indices;
@@ -50,7 +49,7 @@ public sealed class ContextValues<TContext> : List<ContextValue<TContext>>
 
     public void Add<T>(string key, int parts, Func<TContext, T?> read) => Add(new ContextValue<TContext, T>(key, parts, read));
 
-    /// <summary>All entries of something that the context has.</summary>
+    /// <summary>Adds the entries of an object that belongs to the context.</summary>
     public void Add<TOther>(ContextValues<TOther> others, Func<TContext, TOther> find) => Add(others, Always, find);
 
     public void Add<TOther>(ContextValues<TOther> others, int parts, Func<TContext, TOther> find)
@@ -67,7 +66,7 @@ public sealed class ContextValues<TContext> : List<ContextValue<TContext>>
     }
 }
 
-/// <summary>One entry that views follow: where its value comes from, the same for all contexts of a kind.</summary>
+/// <summary>An entry whose changes views follow. Defines how its value is read, and is shared by all contexts of a kind.</summary>
 public abstract class ContextValue<TContext>(string key, int parts)
 {
     public string Key => key;
@@ -90,7 +89,7 @@ public sealed class ContextValue<TContext, T>(string key, int parts, Func<TConte
     public override void Refresh(TContext context, IProperty property)
     {
         var (typed, value) = ((Property<T>)property, read(context));
-        // To a property null over null is a change; here it is none.
+        // A property treats null after null as a change, which isn't wanted here.
         if (value is not null || typed.Value is not null) typed.Value = value;
     }
 

@@ -1,24 +1,24 @@
 namespace Stellan.DataBind;
 
-/// <summary>What a collection does with the contexts that it keeps.</summary>
+/// <summary>The part of a context that its collection uses.</summary>
 public interface IInstanceContext<in TInstance>
 {
-    /// <summary>Follows the instance from now on.</summary>
+    /// <summary>Shows the instance and follows its changes.</summary>
     void Initialize(TInstance instance);
 
     void Deinitialize();
 }
 
-/// <summary>Shows one of the player's things.</summary>
+/// <summary>A context for one of the player's objects.</summary>
 public abstract class InstanceContext<TSelf, TInstance>(ContextTable<TSelf> table) : TableContext<TSelf>(table), IInstanceContext<TInstance>
     where TSelf : InstanceContext<TSelf, TInstance> where TInstance : class, IIdentifiable
 {
-    /// <summary>Null after the end, and for something that the player doesn't have.</summary>
+    /// <summary>The object; null after <see cref="Deinitialize"/>, and if the player doesn't have the object.</summary>
     public TInstance? Instance { get; protected set; }
 
     public override string ID => Instance?.Id ?? "";
 
-    /// <summary>The instance, where there must be one.</summary>
+    /// <summary>The object, for entries that need one.</summary>
     protected internal TInstance Owned => Instance!;
 
     internal override bool IsStale(string key, out object? shown, out object? now)

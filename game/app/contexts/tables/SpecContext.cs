@@ -1,6 +1,8 @@
 namespace Stellan.DataBind;
 
-/// <summary>One stat of a character or an item, and what it would be at another grade or level. Whatever isn't owned has no values.</summary>
+/// <summary>
+/// A stat of a character or an item, with its values at other grades and levels. It has no values if the player doesn't have the object.
+/// </summary>
 public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, TInstance>(Table)
     where TSelf : SpecContext<TSelf, TInstance> where TInstance : class, IIdentifiable
 {
@@ -54,12 +56,12 @@ public abstract class SpecContext<TSelf, TInstance>() : InstanceContext<TSelf, T
 
     protected abstract int WorkOutLowerGrade();
 
-    /// <summary>Null where there is none, or where screens don't show it.</summary>
+    /// <summary>Returns the value at the next level; null if there is none or screens don't show it.</summary>
     protected virtual int? WorkOutNextLevel() => null;
 
-    /// <summary>Null where there is none, or where screens don't show it.</summary>
+    /// <summary>Returns the value at the next grade; null if there is none or screens don't show it.</summary>
     protected virtual int? WorkOutNextGrade() => null;
 
-    /// <summary>The number itself, or as its stat wants it written.</summary>
+    /// <summary>Returns the number itself, or as text if the stat has a format.</summary>
     private object Show(int value) => string.IsNullOrEmpty(Property.ValueFormat) ? value : string.Format(Property.ValueFormat, value);
 }

@@ -1,9 +1,9 @@
 namespace Stellan.DataBind;
 
-/// <summary>A context whose entries stand in a table.</summary>
+/// <summary>A context whose entries are defined in a table.</summary>
 public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPingSender where TSelf : TableContext<TSelf>
 {
-    /// <summary>All values, whatever changed.</summary>
+    /// <summary>All parts.</summary>
     protected const int Always = ~0;
 
     private readonly ContextTable<TSelf> _table;
@@ -27,7 +27,7 @@ public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPin
         return now is string or ValueType or null && !Equals(shown, now);
     }
 
-    /// <summary>Reads the values of some parts anew. Views redraw what really changed, inside this call.</summary>
+    /// <summary>Updates the values of some parts. Views show those that have changed during this call.</summary>
     protected virtual void Refresh(int parts = Always)
     {
         var values = _table.Values;
@@ -37,12 +37,14 @@ public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPin
 
     protected T? Get<T>(string key) => ((Property<T>)_properties[_table.Values.IndexOf(key)]).Value;
 
-    /// <summary>For values that aren't read from anything.</summary>
+    /// <summary>Sets a value that isn't read from an object.</summary>
     protected void Set<T>(string key, T value) => ((Property<T>)_properties[_table.Values.IndexOf(key)]).Value = value;
 
     protected void Listen<TMessage>(MessageAction<TMessage> action) => Subscriptions.Listen(action);
 
-    /// <summary>Refreshes parts on messages about one thing. All contexts of a kind hear each of them: the id decides first.</summary>
+    /// <summary>
+    /// Updates parts after messages about the object with this id. All contexts of a kind get each message, so the id is compared first.
+    /// </summary>
     protected void Follow<TMessage>(string? id, Func<TMessage, string> idOf, int parts = Always) => Listen<TMessage>(message =>
     {
         if (idOf(message) != id) return false;
@@ -50,7 +52,7 @@ public abstract class TableContext<TSelf> : AbstractContext, IPingReceiver, IPin
         return true;
     });
 
-    /// <summary>Hears nothing any more.</summary>
+    /// <summary>Ends all subscriptions.</summary>
     protected void Unlisten() => Subscriptions.End();
 
     protected sealed override Dictionary<string, object?> GetDictionary()

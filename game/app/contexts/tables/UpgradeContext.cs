@@ -5,15 +5,16 @@ public delegate bool CurrencyFinder<in TInstance>(TInstance instance, [NotNullWh
 public delegate bool UpgradeTry<in TInstance>(TInstance instance, out string messageKey);
 
 /// <summary>A price of an upgrade.</summary>
-/// <param name="Part">The values to read anew when the player has more or less of the currency.</param>
-/// <param name="Flag">Money that comes can't change it once it is true, money that goes can't once it is false.</param>
-/// <param name="Cost">How much it is; empty for several prices at once.</param>
-/// <param name="Currency">Always the same for an instance.</param>
-/// <param name="Can">The flag that <paramref name="Tell"/> waits for.</param>
-/// <param name="Tell">Lets badges know that the upgrade is possible.</param>
+/// <param name="Part">The values to update when the player's amount of the currency has changed.</param>
+/// <param name="Flag">Entry that says whether the player can pay. Earning money can't change it if it is true, and spending money can't if
+/// it is false.</param>
+/// <param name="Cost">Entry with the amount; empty if the upgrade has several prices.</param>
+/// <param name="Currency">Finds the currency, which never changes for an instance.</param>
+/// <param name="Can">Entry that has to be true for <paramref name="Tell"/> to be called.</param>
+/// <param name="Tell">Tells badges that the upgrade is possible.</param>
 public sealed record Price<TInstance>(int Part, string Flag, string Cost, CurrencyFinder<TInstance> Currency, string Can = "", Action? Tell = null);
 
-/// <summary>Shows something that currencies raise.</summary>
+/// <summary>A context for an object that can be upgraded with currencies.</summary>
 public abstract class UpgradeContext<TSelf, TInstance>(ContextTable<TSelf> table, Price<TInstance>[] prices) : InstanceContext<TSelf, TInstance>(table)
     where TSelf : UpgradeContext<TSelf, TInstance> where TInstance : class, IIdentifiable
 {
@@ -21,7 +22,7 @@ public abstract class UpgradeContext<TSelf, TInstance>(ContextTable<TSelf> table
 
     protected static Sprite? IconOf(CurrencyFinder<TInstance> find, TInstance instance) => find(instance, out var currency) ? currency.Definition.Icon : null;
 
-    /// <summary>Says why, when it can't be done.</summary>
+    /// <summary>Tries an upgrade, and tells the player the reason if it isn't possible.</summary>
     protected static void Try(UpgradeTry<TInstance> upgrade, TInstance instance)
     {
         if (!upgrade(instance, out string key)) UIMessageOverlay.ShowRefusal(key);
@@ -41,7 +42,10 @@ public abstract class UpgradeContext<TSelf, TInstance>(ContextTable<TSelf> table
         Listen<CurrencyConsumedEvent>(e => OnCurrency(e.CurrencyId, e.Current, false));
     }
 
-    /// <summary>Battles pay all the time, and every context hears it: most messages end at the id, the flag or the price. A currency may pay for several upgrades.</summary>
+    /// <summary>
+    /// Updates the values that depend on a currency. Battles pay currencies all the time, and every context gets each message, so most
+    /// calls end after comparing the id, the flag or the price. One currency can pay for several upgrades.
+    /// </summary>
     private bool OnCurrency(string id, int amount, bool isEarned)
     {
         bool isMine = false;

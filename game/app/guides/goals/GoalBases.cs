@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>A task: its panel leads the player to where it is done.</summary>
+/// <summary>A task, whose panel leads the player to the place where it is done.</summary>
 public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : AbstractGuide(owner)
 {
     public override bool HasNavigation => true;
 
     protected static UISettings Screens => SettingHub.I.UI;
 
-    /// <summary>A number that was noted; anything else counts as none.</summary>
+    /// <summary>The saved number; 0 if there is none or it can't be read.</summary>
     protected int Saved => int.TryParse(Owner.Detail, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? Math.Max(number, 0) : 0;
 
     protected void Save(int number) => Owner.Detail = number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>A lane's party; of a closed lane, how it opens, and who can open it.</summary>
+    /// <summary>Opens a lane's party. If the lane is locked, shows how to unlock it and opens the lane that can do that.</summary>
     protected static void OpenLane(string slotId)
     {
         var lane = GameSlotFactory.Instance.Instances[slotId];
@@ -25,7 +25,10 @@ public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : Abstrac
         if (GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(slotId, out var trial)) OpenLaneOn(trial!.GetStage()!.Definition);
     }
 
-    /// <summary>The party of the first lane that plays the stage. Where none is on its way there, one is chosen. Expeditions have a door of their own.</summary>
+    /// <summary>
+    /// Opens the party of the first lane on the stage, or the choice of a lane if there is none. For the stage of expeditions, opens their
+    /// lobby.
+    /// </summary>
     protected static void OpenLaneOn(GameStageDefinition stage)
     {
         if (stage == SettingHub.I.roguelike.stage)
@@ -37,7 +40,7 @@ public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : Abstrac
         if (Array.Find(SettingHub.I.GameSlot.tours, t => GameSlotFactory.Instance.Instances[t.Id] is { IsUnlocked: true, StageId: var id } && id == stage.Id) is { } lane)
         {
             OpenLane(lane.Id);
-            // Nothing on the page asks for a click: whoever was sent there hears why.
+            // Tells the player that the lane makes progress by itself, because nothing on its page has to be pressed.
             if (DataHub.GameSlotContexts[lane.Id] is { Progress.GetsOn: true }) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Guide.GetsOn"), "");
         }
         else if (GameStageFactory.Instance.Instances[stage.Id] is { IsUnlocked: true } free) Screens.OpenGameSlotSelectDisplay(free);
@@ -50,7 +53,7 @@ public abstract class AbstractObjectiveGuide(GuideAssetInstance owner) : Abstrac
     }
 }
 
-/// <summary>A task that counts what happens from its beginning on, and what it finds done. It goes on counting when it is met.</summary>
+/// <summary>A task that counts events, including some from before its beginning. Continues to count after it has been met.</summary>
 public abstract class AbstractCountingGuide(GuideAssetInstance owner, int count) : AbstractObjectiveGuide(owner)
 {
     protected int progress { get; private set; }
@@ -59,7 +62,7 @@ public abstract class AbstractCountingGuide(GuideAssetInstance owner, int count)
 
     public override int Value => progress;
 
-    /// <summary>What counts already when the goal comes.</summary>
+    /// <summary>Progress that already counts when the task begins.</summary>
     protected virtual int Done => 0;
 
     public override void Activate()
@@ -73,7 +76,7 @@ public abstract class AbstractCountingGuide(GuideAssetInstance owner, int count)
 
     protected abstract void Watch();
 
-    /// <summary>Adds what a message is worth; null when it isn't meant.</summary>
+    /// <summary>Adds the value of each message to the progress; null for messages that don't count.</summary>
     protected void Count<TMessage>(Func<TMessage, int?> worthOf) => Listen<TMessage>(message =>
     {
         if (worthOf(message) is not { } worth) return false;
@@ -83,7 +86,7 @@ public abstract class AbstractCountingGuide(GuideAssetInstance owner, int count)
         return true;
     });
 
-    /// <summary>The count has grown.</summary>
+    /// <summary>Called when the progress has increased.</summary>
     protected virtual void Note()
     {
         Save(progress);
@@ -91,7 +94,7 @@ public abstract class AbstractCountingGuide(GuideAssetInstance owner, int count)
     }
 }
 
-/// <summary>A task that is met by how things are, however they came to be so.</summary>
+/// <summary>A task that is met by a state of the game, regardless of how it was reached.</summary>
 public abstract class AbstractStateGuide(GuideAssetInstance owner) : AbstractObjectiveGuide(owner)
 {
     public override void Activate()
@@ -104,7 +107,7 @@ public abstract class AbstractStateGuide(GuideAssetInstance owner) : AbstractObj
 
     protected abstract bool IsMet();
 
-    /// <summary>Looks again after each message that is meant.</summary>
+    /// <summary>Checks the state after each message that fits the condition.</summary>
     protected void CheckAfter<TMessage>(Func<TMessage, bool> isMeant) => Listen<TMessage>(message =>
     {
         if (!isMeant(message)) return false;

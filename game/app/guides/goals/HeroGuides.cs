@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Calls so many heroes.</summary>
+/// <summary>Task: summon heroes.</summary>
 public sealed class SummonGuideData : AbstractGuideData
 {
-    /// <summary>How many heroes have to be called.</summary>
+    /// <summary>Number of heroes.</summary>
     [Authored(Min = 1)] public int count;
 
     public override bool IsSpent => SettingHub.I.Currency.normalScrollCurrency is { } ticket && !CurrencyTools.IsConsumable(ticket, 1);
@@ -22,7 +22,7 @@ public sealed class SummonGuide(SummonGuideData data, GuideAssetInstance owner) 
     protected override void Watch() => Count<CharacterSummonedEvent>(static _ => 1);
 }
 
-/// <summary>Raises heroes in one way. Panels show 0 of 1, whatever the number.</summary>
+/// <summary>Base class for tasks that upgrade heroes in one way. The panel always shows 0 of 1.</summary>
 public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int count, CharacterUpgradeType way) : AbstractCountingGuide(owner, count)
 {
     public override int Max => 1;
@@ -35,14 +35,14 @@ public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int cou
         GuideUsher.OpenUpgrade(way, FindHero());
     }
 
-    /// <summary>Who is chosen there already; null leaves it to the player.</summary>
+    /// <summary>Returns the hero who is selected on the opened page; null to leave the choice to the player.</summary>
     protected virtual Character? FindHero() => null;
 }
 
-/// <summary>Raises skills so many times.</summary>
+/// <summary>Task: raise skills.</summary>
 public sealed class SkillLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>How many levels of skills have to be raised.</summary>
+    /// <summary>Number of skill levels.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SkillLevelUpGuide(this, instance);
@@ -53,10 +53,10 @@ public sealed class SkillLevelUpGuide(SkillLevelUpGuideData data, GuideAssetInst
     protected override void Watch() => Count<CharacterSkillLevelUpEvent>(static _ => 1);
 }
 
-/// <summary>Raises elements so many times.</summary>
+/// <summary>Task: raise elements.</summary>
 public sealed class ElementLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>How often an element has to rise.</summary>
+    /// <summary>Number of element levels.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ElementLevelUpGuide(this, instance);
@@ -66,7 +66,7 @@ public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAsset
 {
     protected override void Watch() => Count<CharacterElementLevelUpEvent>(static _ => 1);
 
-    /// <summary>Of those in lanes the one who lacks least: his page also leads to where the shards are.</summary>
+    /// <summary>Returns the hero in a lane who lacks the fewest shards. The page also shows where to get them.</summary>
     protected override Character? FindHero() => GameSlotFactory.Instance.Tours.SelectMany(static lane => lane.GetParty())
         .Where(static hero => !CharacterElementLevelUpTools.IsElementLevelMost(hero) && !CharacterElementLevelUpTools.IsElementLevelUpTryCountMax(hero)).MinBy(CountLack);
 
@@ -74,10 +74,10 @@ public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAsset
         CharacterElementLevelUpTools.GetElementLevelUpCurrency(hero, out var shards) ? Math.Max(0, CharacterElementLevelUpTools.GetElementLevelUpCost(hero) - shards.Amount) : int.MaxValue;
 }
 
-/// <summary>Raises grades so many times.</summary>
+/// <summary>Task: raise grades.</summary>
 public sealed class UpgradeGuideData : AbstractGuideData
 {
-    /// <summary>How often a hero's grade has to rise.</summary>
+    /// <summary>Number of grades.</summary>
     [Authored(Min = 1)] public int count;
 
     public override bool IsSpent => !CharacterFactory.Instance.Instances.Values.Any(static hero => !CharacterGradeUpTools.IsRaisedByStory(hero) && CharacterGradeUpTools.CanUpgrade(hero));
@@ -90,10 +90,10 @@ public sealed class UpgradeGuide(UpgradeGuideData data, GuideAssetInstance owner
     protected override void Watch() => Count<CharacterUpgradeEvent>(static _ => 1);
 }
 
-/// <summary>Raises limits so many times.</summary>
+/// <summary>Task: raise limits.</summary>
 public sealed class LimitLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>How many limits have to be broken.</summary>
+    /// <summary>Number of limits.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new LimitLevelUpGuide(this, instance);

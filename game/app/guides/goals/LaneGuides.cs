@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>A goal that asks for a lane: while that is closed the panel shows how near it is.</summary>
+/// <summary>A goal that needs a lane. While the lane is locked, the panel shows how close the player is to unlocking it.</summary>
 public interface ILaneGoal
 {
     GameSlotDefinition Lane { get; }
 }
 
-/// <summary>Fills places of a lane.</summary>
+/// <summary>Task: fill places of a lane.</summary>
 public sealed class GameSlotAssignGuideData : AbstractGuideData, ILaneGoal
 {
-    /// <summary>The lane that has to be filled.</summary>
+    /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
-    /// <summary>How many heroes have to stand in it.</summary>
+    /// <summary>Number of heroes in the lane.</summary>
     [Authored(Min = 1)] public int count;
 
     GameSlotDefinition ILaneGoal.Lane => gameSlot;
@@ -28,7 +28,7 @@ public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAsset
 
     public override int Value => value;
 
-    /// <summary>Where nobody is left to stand in the lane, somebody has to be called first.</summary>
+    /// <summary>Opens the lane. If no hero is free to join it, leads the player to the summoning first.</summary>
     public override void OnNavigate()
     {
         if (!GameSlotFactory.Instance.Instances[data.gameSlot.Id].IsUnlocked || CharacterFactory.Instance.HasFree)
@@ -52,16 +52,16 @@ public sealed class GameSlotAssignGuide(GameSlotAssignGuideData data, GuideAsset
     }
 }
 
-/// <summary>Sends a lane out.</summary>
+/// <summary>Task: send out a lane.</summary>
 public sealed class GameSlotDispatchGuideData : AbstractGuideData, ILaneGoal
 {
-    /// <summary>The lane that has to be sent out.</summary>
+    /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
-    /// <summary>Something is said at the end.</summary>
+    /// <summary>Whether <see cref="closing"/> is read at the end.</summary>
     [Authored] public bool hasClosing;
 
-    /// <summary>The lines that are said when it is on its way.</summary>
+    /// <summary>The lines after the lane has been sent out.</summary>
     [Authored] public List<Dialogue> closing = [];
 
     GameSlotDefinition ILaneGoal.Lane => gameSlot;
@@ -83,13 +83,13 @@ public sealed class GameSlotDispatchGuide(GameSlotDispatchGuideData data, GuideA
     protected override bool IsMet() => GameSlotFactory.Instance.Instances[data.gameSlot.Id].HasStage;
 }
 
-/// <summary>Brings a lane's heroes to so many levels, added up.</summary>
+/// <summary>Task: raise the heroes of a lane until their levels add up to a total.</summary>
 public sealed class GameSlotLevelSumGuideData : AbstractGuideData
 {
-    /// <summary>The lane whose heroes are added up.</summary>
+    /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
-    /// <summary>The levels as players see them, added up.</summary>
+    /// <summary>Sum of the levels, which count from 1 as players see them.</summary>
     [Authored(Min = 1)] public int total;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new GameSlotLevelSumGuide(this, instance);
@@ -108,10 +108,14 @@ public sealed class GameSlotLevelSumGuide(GameSlotLevelSumGuideData data, GuideA
     private IEnumerable<Character> Heroes => GameSlotFactory.Instance.Instances[data.gameSlot.Id].CharacterIds
         .Select(static id => CharacterFactory.Instance.Instances.GetValueOrDefault(id ?? "")).OfType<Character>();
 
-    /// <summary>Whose turn it is: the lowest of those below their limit, then of those whose grade lets it be raised.</summary>
+    /// <summary>
+    /// The hero to raise next: the one with the lowest level among those below their limit, or else among those whose limit can be raised.
+    /// </summary>
     public Character? Next => Heroes.OrderBy(static h => !CharacterLevelUpTools.IsLevelMost(h) ? 0 : !CharacterLimitLevelUpTools.IsLimitLevelMost(h) ? 1 : 2).ThenBy(static h => h.Level).FirstOrDefault();
 
-    /// <summary>A party of the arena has no lane: whose turn it is shows himself, and without heroes the arena opens.</summary>
+    /// <summary>
+    /// Opens the lane. The arena's lanes have no page, so the next hero's page opens instead, or the arena if there is no hero.
+    /// </summary>
     public override void OnNavigate()
     {
         if (!SettingHub.I.arena.slots.Contains(data.gameSlot)) OpenLane(data.gameSlot.Id);

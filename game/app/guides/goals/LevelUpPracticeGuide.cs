@@ -54,7 +54,7 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
     public override void OnNavigate()
     {
         if (Array.Find(SettingHub.I.GameSlot.tours, t => PlaceIn(GameSlotFactory.Instance.Instances[t.Id]) >= 0) is { } lane) OpenLane(lane.Id);
-        else if (Hero is { } hero) Screens.OpenCharacterDetailPopup(hero, null, data.level);
+        else if (Hero is { } hero) Screens.OpenCharacterDetailPopup(hero, null);
     }
 
     private bool Refresh()

@@ -1,25 +1,27 @@
 namespace Stellan.Beta;
 
-/// <summary>A task in one of the places on the map.</summary>
+/// <summary>Details of a task at one of the places on the map.</summary>
 public abstract class AbstractSectorGuideData : AbstractGuideData
 {
     /// <summary>The place on the map.</summary>
     [Authored] public SectorType sectorType;
 
-    /// <summary>The place's stage, as the map knows it.</summary>
+    /// <summary>The place's stage.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public sealed override bool IsOutOfKeys =>
         gameStage.GetLevel(GameStageFactory.Instance.Instances[gameStage.Id].LevelIndex) is var level && !level.EnoughEnteringFee() && !TrialEntrance.HasAdvertKey(level);
 
-    /// <summary>What was fought there today, before the goal came: its keys are spent, and new ones come tomorrow.</summary>
+    /// <summary>
+    /// Returns the number of battles there today before the task began. They count, because their keys are used up until tomorrow.
+    /// </summary>
     internal int CountToday(bool alsoLost)
     {
         var place = GameStageFactory.Instance.Instances[gameStage.Id];
         return ProjectManager.GameStageModule.CountWonToday(place) + (alsoLost ? ProjectManager.GameStageModule.CountLostToday(place) : 0);
     }
 
-    /// <summary>Shows a place on the map and opens it.</summary>
+    /// <summary>Moves the map to a place and opens it.</summary>
     internal static void Open(SectorType place, bool isTowerOwn = true)
     {
         SettingHub.I.UI.OpenWorldWindow(0);
@@ -29,10 +31,10 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
     }
 }
 
-/// <summary>Fights in a place, won or lost.</summary>
+/// <summary>Task: fight at a place, whether or not the battles are won.</summary>
 public sealed class SectorTryGuideData : AbstractSectorGuideData
 {
-    /// <summary>How many battles have to be fought there.</summary>
+    /// <summary>Number of battles.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorTryGuide(this, instance);
@@ -51,10 +53,10 @@ public sealed class SectorTryGuide(SectorTryGuideData data, GuideAssetInstance o
     }
 }
 
-/// <summary>Wins in a place.</summary>
+/// <summary>Task: win battles at a place.</summary>
 public sealed class SectorClearGuideData : AbstractSectorGuideData
 {
-    /// <summary>How many battles have to be won there.</summary>
+    /// <summary>Number of victories.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorClearGuide(this, instance);
@@ -69,10 +71,10 @@ public sealed class SectorClearGuide(SectorClearGuideData data, GuideAssetInstan
     protected override void Watch() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == data.gameStage.Id ? e.Amount : null);
 }
 
-/// <summary>Wins a level of a place, now or before.</summary>
+/// <summary>Task: win a certain level of a place. A former victory counts, too.</summary>
 public sealed class SectorLevelGuideData : AbstractSectorGuideData
 {
-    /// <summary>The level that has to be won, from 0.</summary>
+    /// <summary>Index of the level.</summary>
     [Authored(Min = 0)] public int level;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SectorLevelGuide(this, instance);

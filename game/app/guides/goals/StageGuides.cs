@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>Wins new levels of a land.</summary>
+/// <summary>Task: win new levels of a land.</summary>
 public sealed class GameStageClearGuideData : AbstractGuideData, ILandGoal
 {
     /// <summary>The land whose victories count.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>How many new levels have to be won.</summary>
+    /// <summary>Number of new levels.</summary>
     [Authored(Min = 1)] public int count;
 
-    /// <summary>The panel leads to the lane on another land.</summary>
+    /// <summary>Whether the panel leads to the lane in <see cref="slotStage"/> instead.</summary>
     [Authored] public bool useNavToSlot;
 
-    /// <summary>The land whose lane the goal's button opens.</summary>
+    /// <summary>The land whose lane the panel opens.</summary>
     [Authored] public GameStageDefinition? slotStage;
 
     GameStageDefinition ILandGoal.Land => gameStage;
@@ -31,7 +31,7 @@ public sealed class GameStageClearGuide(GameStageClearGuideData data, GuideAsset
 
     protected override void Watch()
     {
-        // Behind the last level there are no new ones left to win.
+        // After the last level, there are no new levels left to win.
         int last = data.gameStage.LevelLimit;
         Count<GameStageLevelClearedChangedEvent>(e => e.GameStageId != data.gameStage.Id ? null : e.GameStageLevelCleared >= last ? data.count : 1);
         if (data.gameStage.GetLevel(last).IsLevelCleared()) Owner.Achieve();
@@ -44,26 +44,26 @@ public interface ILandGoal
     GameStageDefinition Land { get; }
 }
 
-/// <summary>A goal that lies on the way through a land: the panel shows how far the player has come.</summary>
+/// <summary>A goal that asks for a certain level of a land. The panel shows how far the player has come.</summary>
 public interface ILandLevelGoal : ILandGoal
 {
-    /// <summary>From 0.</summary>
+    /// <summary>Index of the level.</summary>
     int Level { get; }
 }
 
-/// <summary>Wins a level of a land, now or before.</summary>
+/// <summary>Task: win a certain level of a land. A former victory counts, too.</summary>
 public sealed class GameStageLevelClearGuideData : AbstractGuideData, ILandLevelGoal
 {
-    /// <summary>The land that has to be fought through.</summary>
+    /// <summary>The land.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>The level that has to be won, from 0.</summary>
+    /// <summary>Index of the level.</summary>
     [Authored(Min = 0)] public int level;
 
-    /// <summary>Text key: what opens the land.</summary>
+    /// <summary>Text key of how to unlock the land.</summary>
     [Authored(Required = true), TextKey] public string navErrorKey = "";
 
-    /// <summary>Nobody wins it in a few evenings.</summary>
+    /// <summary>Whether the task takes weeks.</summary>
     [Authored] public bool lastsForWeeks;
 
     GameStageDefinition ILandGoal.Land => gameStage;
@@ -91,10 +91,10 @@ public sealed class GameStageLevelClearGuide(GameStageLevelClearGuideData data, 
     protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 }
 
-/// <summary>Has been in a world.</summary>
+/// <summary>Task: enter a world.</summary>
 public sealed class DimensionEnterGuideData : AbstractGuideData
 {
-    /// <summary>The world that has to be visited, by its number on the map.</summary>
+    /// <summary>Number of the world on the map.</summary>
     [Authored(Min = 0)] public int dimensionIndex;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new DimensionEnterGuide(this, instance);
@@ -102,7 +102,7 @@ public sealed class DimensionEnterGuideData : AbstractGuideData
 
 public sealed class DimensionEnterGuide(DimensionEnterGuideData data, GuideAssetInstance owner) : AbstractStateGuide(owner)
 {
-    /// <summary>Behind the overseer's bridge.</summary>
+    /// <summary>Number of the world behind the overseer's bridge.</summary>
     private const int FarLands = 1;
 
     public override bool HasNavigation => data.dimensionIndex == FarLands;
@@ -124,13 +124,13 @@ public sealed class DimensionEnterGuide(DimensionEnterGuideData data, GuideAsset
     protected override bool IsMet() => ProjectManager.I.GameStage.GetDimensionState(data.dimensionIndex);
 }
 
-/// <summary>Defeats foes, in all lanes.</summary>
+/// <summary>Task: defeat foes, in any lane.</summary>
 public sealed class MonsterKillCountGuideData : AbstractGuideData
 {
-    /// <summary>How many foes have to fall.</summary>
+    /// <summary>Number of foes.</summary>
     [Authored(Min = 1)] public int count;
 
-    /// <summary>All lanes are at it, wherever they fight.</summary>
+    /// <summary>Always true, because all lanes do this by themselves.</summary>
     public override bool IsSpent => true;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new MonsterKillCountGuide(this, instance);
@@ -144,7 +144,9 @@ public sealed class MonsterKillCountGuide(MonsterKillCountGuideData data, GuideA
 
     protected override void Watch() => Count<PlayerCharacterKillEvent>(static _ => 1);
 
-    /// <summary>Foes fall in every frame, also once there are enough: once a second is enough for the bar and for what is saved.</summary>
+    /// <summary>
+    /// Saves and shows the progress at most once per second, because foes fall in every frame, even after the task has been met.
+    /// </summary>
     protected override void Note()
     {
         if (progress == Max)

@@ -1,13 +1,13 @@
 namespace Stellan.Beta;
 
-/// <summary>A goal with a text at its beginning, which is read once.</summary>
+/// <summary>A goal that begins with a dialogue, which is read once.</summary>
 public abstract class AbstractStoryGuide(GuideAssetInstance owner, UIShowType button, List<Dialogue> opening) : AbstractObjectiveGuide(owner), IPingSender
 {
     protected abstract bool IsMet();
 
     protected virtual void OnBegin() { }
 
-    /// <summary>The game's button for this goal goes.</summary>
+    /// <summary>Hides the goal's button.</summary>
     public override void OnAchieve() => PingSystem.Ping(this, new UIShowRequest(button, false));
 
     protected void Check()
@@ -27,16 +27,16 @@ public abstract class AbstractStoryGuide(GuideAssetInstance owner, UIShowType bu
     }
 }
 
-/// <summary>Drives off the invasion on the map.</summary>
+/// <summary>Task: repel an invasion on the map.</summary>
 public sealed class InvasionClearGuideData : AbstractGuideData
 {
-    /// <summary>The stage in which the invasion is fought.</summary>
+    /// <summary>The stage of the invasions.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>Which invasion it is, from 0.</summary>
+    /// <summary>Index of the invasion.</summary>
     [Authored(Min = 0)] public int level;
 
-    /// <summary>Said at the beginning, and behind the victory.</summary>
+    /// <summary>The lines at the beginning and after the victory.</summary>
     [Authored] public List<Dialogue> opening = [], closing = [];
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new InvasionClearGuide(this, instance);
@@ -83,17 +83,17 @@ public sealed class InvasionClearGuide(InvasionClearGuideData data, GuideAssetIn
     protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
 }
 
-/// <summary>A goal behind which a hero stands one grade higher.</summary>
+/// <summary>A goal that raises a hero's grade.</summary>
 public interface IVillageReward
 {
-    /// <summary>The grade; 0 when it pays something else.</summary>
+    /// <summary>The new grade; 0 if the reward is something else.</summary>
     int HeroGrade { get; }
 
-    /// <summary>Somebody waits at Bram's forge, and not at the lamp.</summary>
+    /// <summary>Whether the hero waits at Bram's forge instead of at the lamp.</summary>
     bool IsAtForge { get; }
 }
 
-/// <summary>Listens to somebody in the village, who has something for the player.</summary>
+/// <summary>Task: talk to a hero in the village, who has something for the player.</summary>
 public sealed class VillageGuideData : AbstractGuideData, IVillageReward
 {
     public enum RewardType
@@ -102,25 +102,25 @@ public sealed class VillageGuideData : AbstractGuideData, IVillageReward
         Currency = 1,
     }
 
-    /// <summary>A hero rises, or a currency comes.</summary>
+    /// <summary>Whether a hero's grade rises or a currency is given.</summary>
     [Authored] public RewardType rewardType;
 
-    /// <summary>The hero who rises.</summary>
+    /// <summary>The hero whose grade rises.</summary>
     [Authored] public CharacterDefinition? characterDefinition;
 
-    /// <summary>The grade that he has then.</summary>
+    /// <summary>The hero's new grade.</summary>
     [Authored] public int grade;
 
-    /// <summary>The currency that comes.</summary>
+    /// <summary>The currency that is given.</summary>
     [Authored] public CurrencyDefinition? currencyDefinition;
 
-    /// <summary>How much of it.</summary>
+    /// <summary>Amount of the currency.</summary>
     [Authored] public int amount;
 
-    /// <summary>Somebody waits at Bram's forge, and not at the lamp.</summary>
+    /// <summary>Whether the hero waits at Bram's forge instead of at the lamp.</summary>
     [Authored] public bool atForge;
 
-    /// <summary>Said at the beginning, and in the village.</summary>
+    /// <summary>The lines at the beginning and in the village.</summary>
     [Authored] public List<Dialogue> opening = [], closing = [];
 
     public bool IsAtForge => atForge;
@@ -138,7 +138,7 @@ public sealed class VillageGuide(VillageGuideData data, GuideAssetInstance owner
 
     public override void OnNavigate() => Screens.OpenKingdomWindow();
 
-    /// <summary>Once: neither a second tap nor a goal that is met pays again.</summary>
+    /// <summary>Starts the dialogue, unless it is open or the goal has been met, so that the reward isn't given twice.</summary>
     public override void OnInvoke()
     {
         if (_isSpeaking || Owner.IsAchieved) return;
@@ -153,10 +153,10 @@ public sealed class VillageGuide(VillageGuideData data, GuideAssetInstance owner
     {
         _isSpeaking = false;
         if (Owner is not { IsActive: true, IsAchieved: false }) return;
-        // Achieved before it is saved: the reward and what says that it was given leave together.
+        // The goal is marked as met before the reward is saved, so that both are saved together.
         Owner.Unlock(GuideAssetInstance.UnlockType.Dialogue);
         if (FindReward() is { } reward) WrapperExtensions.Grant([reward], Owner.Achieve, null, alwaysSaves: true);
-        // Nothing was left to give.
+        // Without a reward, the goal is simply met.
         Owner.Achieve();
     }
 

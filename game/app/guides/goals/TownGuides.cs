@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Buys from one of the town's shelves.</summary>
+/// <summary>Task: buy products of one of the town's stores.</summary>
 public sealed class MarketPurchaseGuideData : AbstractGuideData
 {
-    /// <summary>The shelf from which has to be bought.</summary>
+    /// <summary>The store.</summary>
     [Authored] public MarketProductType type;
 
-    /// <summary>How many goods have to be bought.</summary>
+    /// <summary>Number of products.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new MarketPurchaseGuide(this, instance);
@@ -30,13 +30,13 @@ public sealed class MarketPurchaseGuide(MarketPurchaseGuideData data, GuideAsset
     protected override void Watch() => Count<MarketPurchaseComplete>(e => e.type == data.type ? e.amount : null);
 }
 
-/// <summary>Makes weapons or armour, or finds artifacts.</summary>
+/// <summary>Task: make weapons or armour, or find artifacts.</summary>
 public sealed class CraftGuideData : AbstractGuideData
 {
-    /// <summary>Which kind of items counts.</summary>
+    /// <summary>Category of the items that count.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>How many have to be made or found.</summary>
+    /// <summary>Number of items.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new CraftGuide(this, instance);
@@ -61,7 +61,10 @@ public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : 
 
     protected override void Watch() => Count<ItemSummonedEvent>(e => ItemFactory.Instance.Definitions[e.ItemId].category == data.category ? 1 : null);
 
-    /// <summary>Whoever comes to the kingdom for the first time since they can be found is led to their house there.</summary>
+    /// <summary>
+    /// Opens the artifacts' page, unless a guide already leads the player to their house. That happens on the first visit to the kingdom
+    /// after artifacts were unlocked.
+    /// </summary>
     private static IEnumerator<Wait?> OpenArtifacts()
     {
         yield return Wait.Seconds(SecondsToBeLed);
@@ -69,13 +72,13 @@ public sealed class CraftGuide(CraftGuideData data, GuideAssetInstance owner) : 
     }
 }
 
-/// <summary>Raises weapons or armour by levels.</summary>
+/// <summary>Task: raise the levels of weapons or armour.</summary>
 public sealed class ItemLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>Whether weapons or armour count.</summary>
+    /// <summary>Category of the items that count.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>By how many levels in all.</summary>
+    /// <summary>Number of levels.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLevelUpGuide(this, instance);
@@ -94,7 +97,8 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
             return;
         }
         Screens.OpenEquipmentDisplay(AllItems);
-        // Nobody looks for one that can rise now. Or else what is lacking shows where it comes from, over one that needs it. What helps a lane comes before what can only be paid.
+        // Opens an item that can be raised now. If there is none, opens an item that needs more of a currency, and the popup that shows
+        // where to get it. Items that help a lane come first.
         if ((Find(true) ?? Find(false)) is not { } next) return;
         Screens.OpenItemDetailPopup(next.Owner!);
         if (!ItemLevelUpTools.CheckStaticLevelUpCost(next, out _) && ItemLevelUpTools.GetStaticLevelUpCurrency(next, out var common)) Screens.OpenCurrencyDetailPopup(common);
@@ -110,10 +114,10 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
     protected override void Watch() => Count<ItemLevelUpEvent>(e => e.levelUpAmount >= 1 && e.itemCategory == data.category ? e.levelUpAmount : null);
 }
 
-/// <summary>Raises limits of items.</summary>
+/// <summary>Task: raise limits of items.</summary>
 public sealed class ItemLimitLevelUpGuideData : AbstractGuideData
 {
-    /// <summary>How many limits have to be broken.</summary>
+    /// <summary>Number of limits.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLimitLevelUpGuide(this, instance);

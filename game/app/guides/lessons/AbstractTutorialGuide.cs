@@ -1,28 +1,28 @@
 namespace Stellan.Beta;
 
-/// <summary>What a lesson says.</summary>
+/// <summary>Details of a lesson.</summary>
 public abstract class AbstractTutorialGuideData : AbstractGuideData
 {
-    /// <summary>The lines with which the lesson begins.</summary>
+    /// <summary>The lines at the beginning.</summary>
     [Authored] public List<Dialogue> opening = [];
 }
 
-/// <summary>A lesson with a last word.</summary>
+/// <summary>Details of a lesson with lines at its end.</summary>
 public abstract class AbstractClosedTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>Said when the player has got there.</summary>
+    /// <summary>The lines at the end.</summary>
     [Authored] public List<Dialogue> closing = [];
 }
 
 /// <summary>
-/// A lesson: a few words, then a finger that leads from one place to the next. Each step is a method, and names the one
-/// behind it. A step that the player has overtaken is dropped with all that follows.
+/// A lesson: a few lines, and then a hand that leads from one place to the next. Each step is a method that names the next step. If a step
+/// is no longer due, because the player has been faster, it ends together with all steps after it.
 /// </summary>
 public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, GuideAssetInstance owner) : AbstractObjectiveGuide(owner), IPingSender
 {
     private const int CardsWithTracker = 8, TrackersPerCard = 3;
 
-    /// <summary>What lies between the menu and the hand, the player has opened himself.</summary>
+    /// <summary>Canvas order of the hand. Screens between the menu and this order were opened by the player.</summary>
     private const int HandOrder = 500;
 
     private const double SecondsToArrive = 3;
@@ -33,10 +33,13 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 
     public override bool HasNavigation => false;
 
-    /// <summary>The party that would go is weaker than its fight advises: the lesson waits until it isn't, and says so. Null otherwise.</summary>
+    /// <summary>
+    /// The fight for which the party is still too weak; null if there is none. The lesson waits until the party is strong enough, and tells
+    /// the player.
+    /// </summary>
     public LessonFight? Hurdle { get; private set; }
 
-    /// <summary>The player has asked for the lesson again.</summary>
+    /// <summary>Whether the player has asked for the lesson again.</summary>
     protected bool IsResumed => _run > 0;
 
     public sealed override void Activate()
@@ -53,7 +56,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         _looks.Hurry();
     }
 
-    /// <summary>Leads to what makes the party strong enough.</summary>
+    /// <summary>Leads the player to what makes the party strong enough.</summary>
     public sealed override bool Prepare()
     {
         if (Hurdle is not { } fight) return false;
@@ -62,17 +65,20 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         return true;
     }
 
-    /// <summary>Begins to listen.</summary>
+    /// <summary>Subscribes to the messages that the lesson needs.</summary>
     protected virtual void Watch() { }
 
-    /// <summary>The game's data say that the goal is met.</summary>
+    /// <summary>Returns whether the goal has been met, according to the game's data.</summary>
     protected virtual bool IsMet() => false;
 
-    /// <summary>The fight into which the lesson leads, if it does.</summary>
+    /// <summary>Returns the fight into which the lesson leads; null if there is none.</summary>
     protected virtual LessonFight? FindFight() => null;
 
-    /// <summary>The lesson can begin, and the party has what that fight advises: nobody is led into one that he may lose, with all else blocked.</summary>
-    /// <param name="isDue">All else is there. Until then nothing is said of the party.</param>
+    /// <summary>
+    /// Returns whether the lesson can begin: all conditions are met, and the party has the recommended score for its fight. The lesson
+    /// blocks everything else, so it must not lead the player into a fight that can be lost.
+    /// </summary>
+    /// <param name="isDue">Whether all other conditions are met. Before that, the party isn't checked.</param>
     protected bool IsReady(bool isDue = true)
     {
         if (!isDue)
@@ -84,7 +90,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         return isDue && Hurdle == null;
     }
 
-    /// <summary>Shows what is due, if anything.</summary>
+    /// <summary>Shows the part of the lesson that is due, if there is one.</summary>
     protected virtual void Check()
     {
         if (IsMet()) Owner.Achieve();
@@ -92,13 +98,13 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         else Begin();
     }
 
-    /// <summary>A restart begins anew, unless a lesson says otherwise.</summary>
+    /// <summary>Begins the lesson. After a restart, it starts again, unless overridden.</summary>
     protected virtual void Begin() => StartText();
 
-    /// <summary>It begins, and the goal is met already.</summary>
+    /// <summary>Called if the goal has already been met when the lesson begins.</summary>
     protected virtual void ShowAchieved() { }
 
-    /// <summary>The lines of the opening as they are said now.</summary>
+    /// <summary>The lines of the opening. They can depend on the player's state.</summary>
     protected virtual List<Dialogue> Opening => data.opening;
 
     protected virtual void StartText() => Say(Opening, OnOpeningRead, () =>
@@ -106,33 +112,37 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         if (UIDialogueOverlay.I!.HasGivenAll) OnGiven();
     }, isOpening: true);
 
-    /// <summary>The last gift of the opening is saved together with what is noted here: after a restart it doesn't come again.</summary>
+    /// <summary>
+    /// Called when everything in the opening has been given. Progress that is set here is saved together with the last gift, so that it
+    /// isn't given again after a restart.
+    /// </summary>
     protected virtual void OnGiven() { }
 
-    /// <summary>The player may have been faster than the words.</summary>
+    /// <summary>Called after the opening. The player may already have met the goal.</summary>
     protected virtual void OnOpeningRead()
     {
         if (IsMet()) Check();
         else FirstStep();
     }
 
-    /// <summary>What follows the opening.</summary>
+    /// <summary>Takes the first step after the opening.</summary>
     protected abstract void FirstStep();
 
-    /// <summary>The reward waits on the goal's panel.</summary>
+    /// <summary>Points at the goal's panel, where the reward is waiting.</summary>
     protected void GuideComplete() => Point(TrackerType.GuideComplete, isInvitation: true);
 
-    /// <summary>Nothing can be shown now. Who asks for it hears why.</summary>
+    /// <summary>Tells a player who has asked for the lesson why nothing can be shown now.</summary>
     protected void Explain()
     {
         if (IsResumed && Owner.Asset.decoration.errorKey is { Length: > 0 } reason) UIMessageOverlay.ShowRefusal(reason);
     }
 
-    /// <param name="text">What is said.</param>
-    /// <param name="next">The step behind it.</param>
-    /// <param name="onGrant">Runs when something in the text was given, before it is saved.</param>
-    /// <param name="prepare">Runs when the text's turn has come.</param>
-    /// <param name="isOpening">It waits at home until that suits the player, and isn't said if he has met the goal meanwhile.</param>
+    /// <param name="text">The lines.</param>
+    /// <param name="next">The next step.</param>
+    /// <param name="onGrant">Called when something in the text has been given, before it is saved.</param>
+    /// <param name="prepare">Called when the text's turn has come.</param>
+    /// <param name="isOpening">Whether this is the opening. It waits at home for a moment that suits the player, and isn't said if the goal
+    /// has been met meanwhile.</param>
     protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null, bool isOpening = false)
     {
         var isDue = Due();
@@ -148,28 +158,34 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
             prepare?.Invoke();
             return true;
         }, isOpening);
-        // Whoever meets the goal before its words have their turn has met it at once.
+        // If the player meets the goal before the opening has had its turn, the goal counts as met at once.
         if (isOpening) When(() => isSaid || IsMet(), () =>
         {
             if (!isSaid) Check();
         });
     }
 
-    /// <summary>Says what belongs to a visit when the player has just come. If a fight has kept it waiting, he reads the page by then, or is about to press something there: it comes when he turns to another.</summary>
+    /// <summary>
+    /// Says a few lines about a page that the player has just opened. If a fight delays them, they wait until the player opens another
+    /// page, because by then the player is reading this one or about to press something.
+    /// </summary>
     protected void SayOnArrival(List<Dialogue> text) => When(static () => ProjectManager.I.UI.SecondsOnPage < SecondsToArrive && Floor.IsFreeFor(Turn.Talk), () => Say(text));
 
-    /// <summary>Points at a place as soon as nothing else asks for the player. Whoever gets behind it in another way goes on from there, and nobody is sent to the page on which he stands.</summary>
+    /// <summary>
+    /// Points at a place as soon as nothing else needs the player's attention. If the player gets there in another way, the lesson
+    /// continues from there. It never points at a page that is already open.
+    /// </summary>
     /// <param name="target">The place.</param>
-    /// <param name="next">The step behind the touch.</param>
+    /// <param name="next">The next step after the press.</param>
     /// <param name="seek">Brings the place into view.</param>
-    /// <param name="isDone">Whether a touch was enough; else the finger stays. The place can be held, too.</param>
-    /// <param name="passesTap">The place does what it always does.</param>
-    /// <param name="isInvitation">The player may do something else first.</param>
-    /// <param name="isBehind">He has what the touch would bring.</param>
+    /// <param name="isDone">Returns whether the press was enough; if not, the hand stays. Used for places that can be held.</param>
+    /// <param name="passesTap">Whether the press also has its normal effect.</param>
+    /// <param name="isInvitation">Whether the player can do something else first.</param>
+    /// <param name="isBehind">Returns whether the player already has what the press would bring.</param>
     protected void Point(TrackerType target, Action? next = null, Action? seek = null, Func<bool>? isDone = null, bool passesTap = true, bool isInvitation = false, Func<bool>? isBehind = null)
     {
         var isDue = Due();
-        // What can be held ends when it is let go.
+        // A step with a place that can be held ends when it is released, not as soon as the goal is met.
         bool isPast = false, canBeMet = isDone == null && !Owner.IsAchieved && !IsMet();
         var pointing = new GuidePointing(target)
         {
@@ -182,13 +198,13 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         };
         bool isOpening = !_hasBegun && !isInvitation;
         _hasBegun = true;
-        // An empty text waits for its turn like any other.
+        // Opens an empty dialogue, which waits for its turn like any other.
         Screens.OpenDialogueOverlay([], () =>
         {
             if (!IsBehind()) GuidePointer.Begin(pointing);
             When(() => isPast || IsBehind() || canBeMet && IsMet(), () =>
             {
-                // He may have met the goal in his own way.
+                // The player may have met the goal in another way.
                 if (!isPast && canBeMet && IsMet()) Check();
                 else GoOn();
             });
@@ -205,11 +221,11 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         }
     }
 
-    /// <summary>Leads through a main page and a door on it. Whoever is inside stays there.</summary>
+    /// <summary>Leads through a main page and a door on it. Skips this if the player is already inside.</summary>
     protected void Enter<TPlace>(TrackerType window, TrackerType door, Action next) where TPlace : AbstractUICanvas =>
         Point(window, () => Point(door, next, isBehind: IsOpen<TPlace>), isBehind: IsOpen<TPlace>);
 
-    /// <summary>The same through the map.</summary>
+    /// <summary>Does the same through the map.</summary>
     protected void EnterFromMap(TrackerType place, Action next, Action<UIWorldWindow> seek, Func<bool> isInside) => Point(TrackerType.MenuWorld, passesTap: false, isBehind: isInside, next: () =>
     {
         if (!isInside()) Screens.OpenWorldWindow(0);
@@ -223,9 +239,11 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
 
     protected static bool IsOpen<TScreen>() where TScreen : AbstractUICanvas => FindOpen<TScreen>() != null;
 
-    /// <summary>Points at a lane's card, which looks different without heroes or a land; from elsewhere, at the way home first.</summary>
-    /// <param name="index">The lane's place on the home screen; there may be none any more.</param>
-    /// <param name="next">The step behind the touch.</param>
+    /// <summary>
+    /// Points at a lane's card, which depends on whether the lane has heroes and a land. On other pages, points at the way home first.
+    /// </summary>
+    /// <param name="index">Index of the lane on the home screen; negative if there is none any more.</param>
+    /// <param name="next">The next step after the press.</param>
     protected void PointAtLane(int index, Action next)
     {
         if (index < 0) return;
@@ -244,20 +262,20 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         Point(index < CardsWithTracker ? card + TrackersPerCard * index : card, next, () => UIToursWindow.I?.Focus(index), isBehind: () => FindOpen<UITourDetailDisplay>()?.GameSlot == lane);
     }
 
-    /// <summary>Points at a land where a lane's way is chosen.</summary>
+    /// <summary>Points at a land on the page where a lane's destination is chosen.</summary>
     /// <param name="land">The land.</param>
-    /// <param name="page">The map's page on which it lies.</param>
-    /// <param name="next">The step behind the touch.</param>
+    /// <param name="page">The map's page that contains the land.</param>
+    /// <param name="next">The next step after the press.</param>
     protected void PointAtLand(TrackerType land, int page, Action? next) => Point(land, next, () =>
     {
         if (UIGuideOverlayTracker.GetTracker(land) is { } place) UIGameStageSelectDisplay.I?.MoveRequest(place.Rect);
         else UIGameStageSelectDisplay.I?.MoveDimension(page);
     });
 
-    /// <summary>Fills the open party; the goal is met with it.</summary>
+    /// <summary>Points at the button that fills the open party, which meets the goal.</summary>
     protected void AutoFill() => Point(TrackerType.TourDetailAutoFill, OnFilled);
 
-    /// <summary>The open party is filled.</summary>
+    /// <summary>Called when the open party has been filled.</summary>
     protected void OnFilled()
     {
         Owner.Achieve();
@@ -267,14 +285,17 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>Leads from an open party back to the reward.</summary>
     protected void CloseTourDetail() => Point(TrackerType.TourDetailClose, GuideComplete, isInvitation: true, isBehind: static () => !IsOpen<UITourDetailDisplay>());
 
-    /// <summary>Fills the trial's party, answers the question that may follow, and begins. Who has a party with what is advised begins at once.</summary>
+    /// <summary>
+    /// Points at the buttons that fill the trial's party, confirm the change if necessary, and start the battle. If the party already has
+    /// the recommended score or can't be improved, only points at the last one.
+    /// </summary>
     protected void TrialDetailAutoFill(Action? next = null) => Say([], () =>
     {
         if (UITrialDetailDisplay.I is { IsActive: true, Loadout: { HasCharacters: true } party, StageLevel: var level } trial
             && (new LessonFight(level, party.GetCharacters()).Missing == 0 || trial.FindChange().IsNone)) TrialDetailChallenge(next);
         else Point(TrackerType.TrialDetailAutoFill, passesTap: false, next: () =>
         {
-            // The button changes the party: whether it asks is known only before.
+            // Checked before the press, because the button changes the party.
             bool asks = UITrialDetailDisplay.I is { AsksBeforeAutoFill: true };
             UIGuideOverlayTracker.OnClick(TrackerType.TrialDetailAutoFill);
             if (asks) Point(TrackerType.TrialDetailAutoFillConfirm, () => TrialDetailChallenge(next), isBehind: static () => !IsOpen<UIAutoFillConfirmPopup>());
@@ -282,7 +303,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         });
     });
 
-    /// <summary>Takes the next step once something is so. Nothing is blocked meanwhile.</summary>
+    /// <summary>Takes the next step as soon as a condition is true. Doesn't block the player meanwhile.</summary>
     protected void When(Func<bool> condition, Action next)
     {
         var isDue = Due();
@@ -295,7 +316,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         }
     }
 
-    /// <summary>Lets the player look at a place for a moment.</summary>
+    /// <summary>Highlights a place for a number of seconds before the next step.</summary>
     protected void Show(TrackerType target, float seconds, Action next) => When(() => UIGuideOverlayTracker.HasActiveTracker(target), () =>
     {
         var isDue = Due();
@@ -314,21 +335,27 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         }
     });
 
-    /// <summary>Somebody free would do better in that lane: nobody is led to a button that changes nothing.</summary>
+    /// <summary>
+    /// Returns whether a free hero would improve the lane. If not, the button that fills it would change nothing, so the lesson doesn't
+    /// lead there.
+    /// </summary>
     protected static bool CanFill(GameSlot lane) => new LaneFill(lane).FindChange().HasComers;
 
     protected static GameSlot Lane(GameSlotDefinition? lane) => GameSlotFactory.Instance.Instances[lane!.Id];
 
-    /// <summary>The first lane of the home screen that is so; -1 when there is none.</summary>
+    /// <summary>Returns the index of the first lane on the home screen that fits the condition; -1 if there is none.</summary>
     protected static int FindLane(Predicate<GameSlot> isMeant) => Array.FindIndex(SettingHub.I.GameSlot.tours, t => isMeant(Lane(t)));
 
-    /// <summary>Whoever has kept a weaker party decides for himself.</summary>
+    /// <summary>Points at the button that starts the battle. A player who has kept a weaker party decides alone.</summary>
     private void TrialDetailChallenge(Action? next)
     {
         if (UITrialDetailDisplay.I is not { IsActive: true, StageLevel: var level, Loadout: { } party } || new LessonFight(level, party.GetCharacters()).Missing == 0) Point(TrackerType.TrialDetailChallenge, next);
     }
 
-    /// <summary>Holds while the goal is the player's, and as far as it is now: what leads to it ends when it is met.</summary>
+    /// <summary>
+    /// Returns a condition that is true while the goal is active and its state doesn't change. Steps that lead to the goal therefore end
+    /// when it has been met.
+    /// </summary>
     private Func<bool> Due()
     {
         var (run, isAchieved) = (_run, Owner.IsAchieved);
@@ -336,12 +363,14 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     }
 }
 
-/// <summary>A lesson that goes on behind its opening after a restart, and shows nothing any more once the player has got there.</summary>
+/// <summary>
+/// A lesson that continues after its opening when the game is restarted, and shows nothing more once the player has arrived.
+/// </summary>
 public abstract class AbstractKeptTutorialGuide(AbstractTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
     protected const int OpeningRead = 1, IsThere = 2;
 
-    /// <summary>0 until the opening was read.</summary>
+    /// <summary>The step that has been reached; 0 until the opening has been read.</summary>
     protected virtual int Progress
     {
         get => Saved;

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Fights in the arena for the first time.</summary>
+/// <summary>Lesson: fight in the arena for the first time.</summary>
 public sealed class ArenaTutorialGuideData : AbstractTutorialGuideData
 {
     /// <summary>The arena's lanes.</summary>
     [Authored] public List<GameSlotDefinition> gameSlots = [];
 
-    /// <summary>Said where a party has room, and before the duels.</summary>
+    /// <summary>The lines if a party has empty places, and before the duels.</summary>
     [Authored] public List<Dialogue> lobby = [], expedition = [];
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ArenaTutorialGuide(this, instance);
@@ -18,7 +18,7 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
 
     public override bool HasNavigation => true;
 
-    /// <summary>Every place of every party has to be filled.</summary>
+    /// <summary>Whether the player has enough heroes to fill all parties.</summary>
     private bool HasEnoughHeroes => CharacterFactory.Instance.Instances.Count >= data.gameSlots.Sum(static s => Lane(s).CharacterIds.Count);
 
     public override void OnNavigate()
@@ -32,7 +32,7 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
         Screens.OpenArenaLobbyPopup();
     }
 
-    /// <summary>A player who finds the way alone has learned it, too.</summary>
+    /// <summary>The goal is also met if the player finds the way without the lesson.</summary>
     protected override void Watch() => Listen<UICanvasLaunchFinish>(e =>
     {
         if (e.canvas is not UIArenaPopup) return false;
@@ -42,7 +42,7 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
 
     protected override void Begin() => When(() => HasEnoughHeroes, () =>
     {
-        // The lesson shows both.
+        // Turns off the player's choice to skip these pages, because the lesson shows both.
         Tools.PlayerPref.Save(UIArenaLobbyPopup.SkipSequenceKey, false);
         Tools.PlayerPref.Save(UIArenaLobbyPopup.SkipExpeditionKey, false);
         base.Begin();
@@ -58,14 +58,17 @@ public sealed class ArenaTutorialGuide(ArenaTutorialGuideData data, GuideAssetIn
 
     private void ArenaRoster() => Point(TrackerType.ArenaRoster, ArenaRosterAutoFill, isBehind: IsOpen<UIArenaRosterPopup>);
 
-    /// <summary>It may be asked whether somebody shall leave.</summary>
+    /// <summary>Waits for the player's answer, because the button can ask for a confirmation.</summary>
     private void ArenaRosterAutoFill() => Point(TrackerType.ArenaRosterAutoFill, () => When(static () => !IsOpen<UIAutoFillConfirmPopup>(), ArenaRosterSave));
 
     private void ArenaRosterSave() => Point(TrackerType.ArenaRosterSave, ArenaChallenge);
 
     private void ArenaChallenge() => Point(TrackerType.ArenaChallenge, ArenaExpeditionText);
 
-    /// <summary>No rival, no ticket, no answer: then no line-up comes, and the lesson rests.</summary>
+    /// <summary>
+    /// Waits for the order of the duels. If there is no rival, no ticket or no answer from the server, that page doesn't open and the
+    /// lesson pauses.
+    /// </summary>
     private void ArenaExpeditionText()
     {
         double givesUpAt = Clock.RealSeconds + SecondsToLineUp;

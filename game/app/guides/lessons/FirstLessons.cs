@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-// Bram and his lane: he goes out, grows, and gets company.
+// Bram and his lane: he is sent out, grows stronger and gets companions.
 
-/// <summary>Sends the first lane out.</summary>
+/// <summary>Lesson: send out the first lane.</summary>
 public sealed class FirstDispatchTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>The lane that has to be sent out.</summary>
+    /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FirstDispatchTutorialGuide(this, instance);
@@ -31,16 +31,16 @@ public sealed class FirstDispatchTutorialGuide(FirstDispatchTutorialGuideData da
     });
 }
 
-/// <summary>Raises a hero who leads the first lane.</summary>
+/// <summary>Lesson: raise the level of the hero who leads the first lane.</summary>
 public sealed class LevelUpTutorialGuideData : AbstractClosedTutorialGuideData
 {
-    /// <summary>The player sees the lane for so many seconds before anybody speaks.</summary>
+    /// <summary>Time in seconds for which the lane is shown before the first line.</summary>
     [Authored(Min = 0)] public float waitTime;
 
-    /// <summary>The hero who has to be raised.</summary>
+    /// <summary>The hero.</summary>
     [Authored(Required = true)] public CharacterDefinition character;
 
-    /// <summary>The level, one less than players see.</summary>
+    /// <summary>The level, counted from 0.</summary>
     [Authored(Min = 1)] public int targetLevel;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new LevelUpTutorialGuide(this, instance);
@@ -48,7 +48,7 @@ public sealed class LevelUpTutorialGuideData : AbstractClosedTutorialGuideData
 
 public sealed class LevelUpTutorialGuide(LevelUpTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    /// <summary>Only where no finger can lead to him.</summary>
+    /// <summary>True if the hand can't lead to the hero, because the hero doesn't lead the first lane.</summary>
     public override bool HasNavigation => !IsLeading;
 
     private Character Hero => CharacterFactory.Instance.Instances[data.character.Id];
@@ -79,7 +79,7 @@ public sealed class LevelUpTutorialGuide(LevelUpTutorialGuideData data, GuideAss
         int level = Hero.Level;
         Point(TrackerType.TourDetailFirstLevelUp, () => When(IsMet, Finish), isDone: () =>
         {
-            // Who can't pay any more isn't held. He goes on by himself.
+            // If the player can't pay for another level, the hand goes away, and the player continues alone.
             bool isStuck = Hero.Level == level;
             level = Hero.Level;
             return isStuck || IsMet();
@@ -93,10 +93,10 @@ public sealed class LevelUpTutorialGuide(LevelUpTutorialGuideData data, GuideAss
     }
 }
 
-/// <summary>Puts a second hero into the first lane.</summary>
+/// <summary>Lesson: put a second hero into the first lane.</summary>
 public sealed class FirstAssignTutorialGuideData : AbstractClosedTutorialGuideData
 {
-    /// <summary>The lane that gets a second hero.</summary>
+    /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FirstAssignTutorialGuide(this, instance);
@@ -104,10 +104,10 @@ public sealed class FirstAssignTutorialGuideData : AbstractClosedTutorialGuideDa
 
 public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    /// <summary>The second place is filled, or the company stands in another one.</summary>
+    /// <summary>Returns whether the second place is filled or the lane has at least two heroes.</summary>
     protected override bool IsMet() => Lane(data.gameSlot).CharacterIds is var places && (places is [_, { Length: > 0 }, ..] || places.Count(static id => id is { Length: > 0 }) > 1);
 
-    /// <summary>Who comes with the last words comes in any case.</summary>
+    /// <summary>Says the closing lines again if they still give something, so that the hero who joins with them isn't lost.</summary>
     protected override void ShowAchieved()
     {
         if (data.closing.Exists(static line => line.FindReward() != null)) EndText();
@@ -124,7 +124,10 @@ public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, 
         EndText();
     });
 
-    /// <summary>Of those whom "Best party" would bring the one who adds most, as the page says: he won't have to leave when the lane is filled.</summary>
+    /// <summary>
+    /// Returns the hero who adds most to the lane, among those whom "Best party" would add. Such a hero doesn't have to leave when the lane
+    /// is filled later.
+    /// </summary>
     private Character? FindFriend()
     {
         var lane = Lane(data.gameSlot);
@@ -135,10 +138,10 @@ public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, 
     private void EndText() => Say(data.closing, CloseTourDetail);
 }
 
-/// <summary>Fills the first lane with one touch.</summary>
+/// <summary>Lesson: fill the first lane with one press.</summary>
 public sealed class FirstAutoFillTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>The lane, the first of the home screen.</summary>
+    /// <summary>The lane, which has to be the first one on the home screen.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FirstAutoFillTutorialGuide(this, instance);

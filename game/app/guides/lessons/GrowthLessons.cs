@@ -2,9 +2,9 @@ using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Stellan.Beta;
 
-// Grades, weapons and the player's own name.
+// Grades, weapons and the player's name.
 
-/// <summary>Raises a hero's grade.</summary>
+/// <summary>Lesson: raise a hero's grade.</summary>
 public sealed class UpgradeTutorialGuideData : AbstractClosedTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new UpgradeTutorialGuide(this, instance);
@@ -33,7 +33,7 @@ public sealed class UpgradeTutorialGuide(UpgradeTutorialGuideData data, GuideAss
     });
 }
 
-/// <summary>Chooses the player's name.</summary>
+/// <summary>Lesson: choose the player's name.</summary>
 public sealed class NicknameTutorialGuideData : AbstractClosedTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new NicknameTutorialGuide(this, instance);
@@ -53,13 +53,13 @@ public sealed class NicknameTutorialGuide(NicknameTutorialGuideData data, GuideA
     protected override void FirstStep() => Screens.OpenNicknameTutorialPopup("");
 }
 
-/// <summary>Makes weapons or armour.</summary>
+/// <summary>Lesson: make weapons or armour.</summary>
 public sealed class ItemCraftTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>Whether weapons or armour have to be made.</summary>
+    /// <summary>Category of the items.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>How many have to be made.</summary>
+    /// <summary>Number of items.</summary>
     [Authored(Min = 1)] public int count;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemCraftTutorialGuide(this, instance);
@@ -72,7 +72,7 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
 
     public override int Max => data.count;
 
-    /// <summary>How many were made since the goal began.</summary>
+    /// <summary>Number of items made since the goal began.</summary>
     public override int Value => Read(0);
 
     public override bool HasNavigation => true;
@@ -93,7 +93,7 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
         Screens.OpenEquipmentDisplay(Craft);
     }
 
-    /// <summary>Something may be given with the first words: it counts.</summary>
+    /// <summary>Begins to count before the opening, because items that are given in it count too.</summary>
     protected override void Watch()
     {
         Write(Value, Progress);
@@ -120,13 +120,13 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
     }
 }
 
-/// <summary>Raises a weapon.</summary>
+/// <summary>Lesson: raise the level of a weapon.</summary>
 public sealed class ItemLevelUpTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>The weapon that has to be raised.</summary>
+    /// <summary>The weapon.</summary>
     [Authored(Required = true)] public ItemDefinition item;
 
-    /// <summary>The level that it has to reach, from 0.</summary>
+    /// <summary>The level, counted from 0.</summary>
     [Authored(Min = 1)] public int targetLevel;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ItemLevelUpTutorialGuide(this, instance);
@@ -138,12 +138,18 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
 
     private int Level => Weapon?.Level ?? 0;
 
-    /// <summary>What was given once is only filled up: nobody fetches a hoard by asking again and again.</summary>
+    /// <summary>
+    /// The opening. Currencies that have already been given are only refilled to their amounts, so that the player can't collect more of
+    /// them by asking again.
+    /// </summary>
     protected override List<Dialogue> Opening => Progress == 0 ? data.opening : [.. data.opening.Select(FillUp).OfType<Dialogue>()];
 
     protected override bool IsMet() => Level >= data.targetLevel;
 
-    /// <summary>Behind the opening the finger comes only when it is asked for. The opening also brings the weapon to whoever lacks it, and what it takes to whoever has spent that elsewhere: the mine opens behind this goal.</summary>
+    /// <summary>
+    /// After the opening has been read, the hand appears only if the player asks for it. The opening is repeated if the player lacks the
+    /// weapon or has spent the materials, because the mine, where they are found, is unlocked only after this goal.
+    /// </summary>
     protected override void Begin()
     {
         if (Progress == 0 || Weapon is not { } weapon || (IsResumed && !ItemLevelUpTools.CanLevelUp(weapon, out _))) StartText();
@@ -172,7 +178,7 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
         int level = Level;
         Point(TrackerType.ItemDetailWeaponLevelUp, () => When(IsMet, Owner.Achieve), isDone: () =>
         {
-            // Who can't pay any more isn't held. He goes on by himself.
+            // If the player can't pay for another level, the hand goes away, and the player continues alone.
             bool isStuck = Level == level;
             level = Level;
             return isStuck || IsMet();

@@ -2,13 +2,13 @@ namespace Stellan.Beta;
 
 // Further lanes, their formations and their trials.
 
-/// <summary>Beats a trial on the way through a land.</summary>
+/// <summary>Lesson: win a trial in a land.</summary>
 public sealed class TrialTutorialGuideData : AbstractClosedTutorialGuideData, ILandLevelGoal
 {
-    /// <summary>The land in which the trial stands.</summary>
+    /// <summary>The land.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>The level whose trial it is, from 0.</summary>
+    /// <summary>Index of the trial's level.</summary>
     [Authored(Min = 0)] public int level;
 
     GameStageDefinition ILandGoal.Land => gameStage;
@@ -28,7 +28,9 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 
     public override void OnNavigate() => OpenLaneOn(data.gameStage);
 
-    /// <summary>Said behind the victory, also to somebody who has taken the reward meanwhile, and to whoever won before he was asked.</summary>
+    /// <summary>
+    /// Says the closing lines after the victory, even if the player has already taken the reward or won before the goal began.
+    /// </summary>
     public override void OnAchieve() => Screens.OpenDialogueOverlay(data.closing, null, null);
 
     protected override void Watch() => Listen<GameStageSaveDataChangedEvent>(e =>
@@ -47,7 +49,7 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
 
     protected override LessonFight FindFight() => new(data.gameStage.GetLevel(data.level), Lane(SettingHub.I.GameSlot.tours[LaneIndex]).GetCharacters());
 
-    /// <summary>Other screens close only now: one of them may show the reward before.</summary>
+    /// <summary>Closes other screens only when the text begins, because one of them may show the last goal's reward until then.</summary>
     protected override void StartText() => Say(data.opening, FirstStep, prepare: () =>
     {
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
@@ -59,13 +61,13 @@ public sealed class TrialTutorialGuide(TrialTutorialGuideData data, GuideAssetIn
     private void PlayTrial() => Point(TrackerType.TourDetailPlayTrial);
 }
 
-/// <summary>Sends the second lane out.</summary>
+/// <summary>Lesson: send out the second lane.</summary>
 public sealed class SecondSlotTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>The lane, the second of the home screen.</summary>
+    /// <summary>The lane, which has to be the second one on the home screen.</summary>
     [Authored(Required = true)] public GameSlotDefinition gameSlot;
 
-    /// <summary>Said before its land is chosen, and before its party is filled once more.</summary>
+    /// <summary>The lines before the land is chosen, and before the party is filled again.</summary>
     [Authored] public List<Dialogue> dispatch = [], reassign = [];
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SecondAssignTutorialGuide(this, instance);
@@ -100,7 +102,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
 
     private void TourDispatch() => Point(TrackerType.TourDetailDispatch, WorldSecondStage, isBehind: IsOpen<UIGameStageSelectDisplay>);
 
-    /// <summary>Never at a land from which another lane would have to go.</summary>
+    /// <summary>Points at a free land, because another lane would otherwise have to leave it.</summary>
     private void WorldSecondStage()
     {
         if (IsFree(Second)) PointAtLand(TrackerType.GameStageSelectSecondDungeon, 0, ReassignText);
@@ -119,7 +121,7 @@ public sealed class SecondAssignTutorialGuide(SecondSlotTutorialGuideData data, 
     private void ReAutoFill() => Point(TrackerType.TourDetailAutoFill, Owner.Achieve);
 }
 
-/// <summary>Looks at the formation of a full party.</summary>
+/// <summary>Lesson: look at the formation of a full party.</summary>
 public sealed class FormationTutorialGuideData : AbstractClosedTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new FormationTutorialGuide(this, instance);
@@ -144,13 +146,13 @@ public sealed class FormationTutorialGuide(FormationTutorialGuideData data, Guid
     });
 }
 
-/// <summary>Challenges a land's guardian.</summary>
+/// <summary>Lesson: challenge the guardian of a land.</summary>
 public sealed class GuardianTutorialGuideData : AbstractTutorialGuideData, ILandLevelGoal
 {
-    /// <summary>The guardians' stage, and the land that a lane has to play.</summary>
+    /// <summary>The guardians' stage, and the land in which a lane has to fight.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage, slotStage;
 
-    /// <summary>Which land's guardian it is: the level of the guardians' stage, from 0.</summary>
+    /// <summary>Index of the guardian's level in the guardians' stage.</summary>
     [Authored(Min = 0)] public int level;
 
     GameStageDefinition ILandGoal.Land => slotStage;
@@ -166,7 +168,7 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
 
     private bool IsAtGuardian => FindOpen<UITrialDetailDisplay>()?.StageLevel.StageId == data.gameStage.Id;
 
-    /// <summary>The guardian can be challenged: he waits behind the land's last level.</summary>
+    /// <summary>Whether the guardian can be challenged, which is possible after the land's last level.</summary>
     private bool IsDue => GameStageFactory.Instance.Instances[data.gameStage.Id].IsUnlocked && LaneIndex >= 0;
 
     protected override bool IsMet() => data.gameStage.GetLevel(data.level).IsLevelCleared();
@@ -185,10 +187,10 @@ public sealed class GuardianTutorialGuide(GuardianTutorialGuideData data, GuideA
     private void PlayConquer() => Point(TrackerType.TourDetailPlayConquer, () => TrialDetailAutoFill(Owner.Achieve), isBehind: () => IsAtGuardian);
 }
 
-/// <summary>Sends a lane to a far land.</summary>
+/// <summary>Lesson: send a lane to a far land.</summary>
 public sealed class ThirdDispatchTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>The land to which a lane has to be sent.</summary>
+    /// <summary>The land.</summary>
     [Authored(Required = true)] public GameStageDefinition targetStage;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ThirdDispatchTutorialGuide(this, instance);
@@ -196,7 +198,7 @@ public sealed class ThirdDispatchTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class ThirdDispatchTutorialGuide(ThirdDispatchTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    /// <summary>One that has nothing left to win, else any that fights.</summary>
+    /// <summary>Index of a lane that has conquered its land, or else of any lane that fights.</summary>
     private static int LaneIndex => FindLane(static l => l.GetStage() is { IsConquered: true }) is >= 0 and var idle ? idle : FindLane(static l => l is { HasStage: true, HasCharacters: true });
 
     protected override bool IsMet() =>

@@ -2,17 +2,17 @@ namespace Stellan.Beta;
 
 // Places on the world map.
 
-/// <summary>Leads to a place on the map.</summary>
+/// <summary>Details of a lesson that leads to a place on the map.</summary>
 public abstract class AbstractMapTutorialGuideData : AbstractClosedTutorialGuideData
 {
-    /// <summary>The place's stage, as the map knows it.</summary>
+    /// <summary>The place's stage.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 }
 
-/// <summary>Leads to a place on the map, where a level is to be won.</summary>
+/// <summary>Details of a lesson that leads to a place on the map, where a level has to be won.</summary>
 public abstract class AbstractMapLevelTutorialGuideData : AbstractMapTutorialGuideData
 {
-    /// <summary>The level that has to be won, from 0.</summary>
+    /// <summary>Index of the level.</summary>
     [Authored(Min = 0)] public int level;
 
     internal bool IsLevelCleared => gameStage.GetLevel(level).IsLevelCleared();
@@ -20,11 +20,11 @@ public abstract class AbstractMapLevelTutorialGuideData : AbstractMapTutorialGui
     internal LessonFight Fight => LessonFight.At(gameStage, level);
 }
 
-/// <summary>The way to a place on the map.</summary>
-/// <param name="data">What it says.</param>
+/// <summary>Leads the player to a place on the map.</summary>
+/// <param name="data">The details of the lesson.</param>
 /// <param name="owner">The goal.</param>
-/// <param name="node">What is touched on the map.</param>
-/// <param name="seek">Brings it into view.</param>
+/// <param name="node">The place on the map at which the hand points.</param>
+/// <param name="seek">Brings the place into view.</param>
 public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data, GuideAssetInstance owner, TrackerType node, Action<UIWorldWindow> seek) : AbstractKeptTutorialGuide(data, owner)
 {
     public override bool HasNavigation => true;
@@ -38,18 +38,18 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
 
     protected override void FirstStep() => EnterFromMap(node, OnPlace, seek, () => IsInside || IsAtTrial);
 
-    /// <summary>What lies behind the place is open.</summary>
+    /// <summary>Whether the place's screen is open.</summary>
     protected virtual bool IsInside => false;
 
-    /// <summary>Opens what lies behind the place.</summary>
+    /// <summary>Opens the place's screen.</summary>
     protected abstract void OpenPlace();
 
     private bool IsAtTrial => FindOpen<UITrialDetailDisplay>()?.StageLevel.StageId == data.gameStage.Id;
 
-    /// <summary>The place was touched.</summary>
+    /// <summary>Called when the player has pressed the place.</summary>
     protected virtual void OnPlace() => Arrive();
 
-    /// <summary>The lesson's way ends here: a restart doesn't show it again.</summary>
+    /// <summary>Ends the lesson's way and saves that, so that it isn't shown again after a restart.</summary>
     protected void Arrive()
     {
         Progress = IsThere;
@@ -58,7 +58,7 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
 
     protected virtual void AfterClosing() { }
 
-    /// <summary>The first fight there is the goal.</summary>
+    /// <summary>The goal is met when the first fight there begins.</summary>
     protected void AchieveAtFight() => Listen<GameSlotPlayStartedEvent>(e =>
     {
         if (e.GameStageLevel?.StageId != data.gameStage.Id) return false;
@@ -66,7 +66,7 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
         return true;
     });
 
-    /// <summary>Looks again whenever something about the place has changed.</summary>
+    /// <summary>Checks the condition whenever the place's stage has changed.</summary>
     protected void AchieveWhen(Func<bool> isMet) => Listen<GameStageSaveDataChangedEvent>(e =>
     {
         if (e.GameStageId != data.gameStage.Id) return false;
@@ -75,12 +75,12 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
     });
 }
 
-/// <summary>The way to one of the four places that have several levels.</summary>
-/// <param name="data">What it says.</param>
+/// <summary>Leads the player to one of the four places that have several levels.</summary>
+/// <param name="data">The details of the lesson.</param>
 /// <param name="owner">The goal.</param>
-/// <param name="node">What is touched on the map.</param>
-/// <param name="place">What lies behind it.</param>
-/// <param name="half">The half of it that is meant, where there are two.</param>
+/// <param name="node">The place on the map at which the hand points.</param>
+/// <param name="place">The place's screen.</param>
+/// <param name="half">The part of the place to which the lesson leads, if there are two.</param>
 public abstract class AbstractSectorTutorialGuide(AbstractMapTutorialGuideData data, GuideAssetInstance owner, TrackerType node, SectorType place, SectorType half) : AbstractMapTutorialGuide(data, owner, node, world => world.MoveToSector(place))
 {
     protected override bool IsInside => FindOpen<UISectorDisplay>()?.SectorType is { } shown && (shown == place || shown == half);
@@ -90,7 +90,7 @@ public abstract class AbstractSectorTutorialGuide(AbstractMapTutorialGuideData d
     protected override void OpenPlace() => Screens.OpenSectorDisplay(half);
 }
 
-/// <summary>Wins on the bridge to the far lands.</summary>
+/// <summary>Lesson: win on the bridge to the far lands.</summary>
 public sealed class OverseerTutorialGuideData : AbstractMapLevelTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new OverseerTutorialGuide(this, instance);
@@ -111,7 +111,7 @@ public sealed class OverseerTutorialGuide(OverseerTutorialGuideData data, GuideA
     protected override void OpenPlace() { }
 }
 
-/// <summary>Drives off what sits on the map.</summary>
+/// <summary>Lesson: repel an invasion on the map.</summary>
 public sealed class InvasionTutorialGuideData : AbstractMapLevelTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new InvasionTutorialGuide(this, instance);
@@ -143,7 +143,7 @@ public sealed class InvasionTutorialGuide(InvasionTutorialGuideData data, GuideA
         Listen<UITrialResultPopupRequested>(e =>
         {
             if (!Owner.IsAchieved || !e.isVictory || e.stageId != data.gameStage.Id || e.level != data.level) return false;
-            // Also to somebody who has taken the reward meanwhile.
+            // Also said if the player has already taken the reward.
             Screens.OpenDialogueOverlay(data.closing, null, null);
             return true;
         });
@@ -163,7 +163,7 @@ public sealed class InvasionTutorialGuide(InvasionTutorialGuideData data, GuideA
     protected override void OnPlace() => TrialDetailAutoFill(() => Progress = IsThere);
 }
 
-/// <summary>Wins in the hall.</summary>
+/// <summary>Lesson: win in the hall.</summary>
 public sealed class HallTutorialGuideData : AbstractMapLevelTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new HallTutorialGuide(this, instance);
@@ -180,7 +180,7 @@ public sealed class HallTutorialGuide(HallTutorialGuideData data, GuideAssetInst
     protected override void AfterClosing() => Point(TrackerType.SectorChallenge, isBehind: IsOpen<UITrialDetailDisplay>, next: () => TrialDetailAutoFill());
 }
 
-/// <summary>Wins in the hall's deeper half.</summary>
+/// <summary>Lesson: win in the deeper part of the hall.</summary>
 public sealed class Hall2TutorialGuideData : AbstractMapLevelTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new Hall2TutorialGuide(this, instance);
@@ -193,7 +193,7 @@ public sealed class Hall2TutorialGuide(Hall2TutorialGuideData data, GuideAssetIn
     protected override void OnPlace() => Point(TrackerType.SectorHall2Tab, Arrive, isBehind: () => IsInHalf);
 }
 
-/// <summary>Fights in the sanctum.</summary>
+/// <summary>Lesson: fight in the sanctum.</summary>
 public sealed class SanctumTutorialGuideData : AbstractMapTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SanctumTutorialGuide(this, instance);
@@ -203,13 +203,13 @@ public sealed class SanctumTutorialGuide(SanctumTutorialGuideData data, GuideAss
 {
     protected override void Watch() => AchieveAtFight();
 
-    /// <summary>The place opens at the next level.</summary>
+    /// <summary>Returns the fight at the stage's current level, which the place shows when it opens.</summary>
     protected override LessonFight FindFight() => LessonFight.At(data.gameStage, GameStageFactory.Instance.Instances[data.gameStage.Id].LevelIndex);
 
     protected override void AfterClosing() => Point(TrackerType.SectorChallenge, isBehind: IsOpen<UITrialDetailDisplay>, next: () => TrialDetailAutoFill());
 }
 
-/// <summary>Wins in the sanctum's deeper half.</summary>
+/// <summary>Lesson: win in the deeper part of the sanctum.</summary>
 public sealed class Sanctum2TutorialGuideData : AbstractMapLevelTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new Sanctum2TutorialGuide(this, instance);
@@ -222,7 +222,7 @@ public sealed class Sanctum2TutorialGuide(Sanctum2TutorialGuideData data, GuideA
     protected override void OnPlace() => Point(TrackerType.SectorSanctum2Tab, Arrive, isBehind: () => IsInHalf);
 }
 
-/// <summary>Fights in the mine.</summary>
+/// <summary>Lesson: fight in the mine.</summary>
 public sealed class MineTutorialGuideData : AbstractMapTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new MineTutorialGuide(this, instance);
@@ -233,7 +233,7 @@ public sealed class MineTutorialGuide(MineTutorialGuideData data, GuideAssetInst
     protected override void Watch() => AchieveAtFight();
 }
 
-/// <summary>Fights in the tower.</summary>
+/// <summary>Lesson: fight in the tower.</summary>
 public sealed class TowerTutorialGuideData : AbstractMapTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new TowerTutorialGuide(this, instance);

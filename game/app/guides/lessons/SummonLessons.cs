@@ -1,20 +1,21 @@
 namespace Stellan.Beta;
 
-// The shrine. In the first two lessons the touch summons what the lesson wants, and the shrine's own button rests.
+// Lessons at the shrine. In the first two, pressing the button summons the heroes that the lesson wants, and the button's own effect is
+// suppressed.
 
-/// <summary>Summons a hero who is known beforehand.</summary>
+/// <summary>Lesson: summon a hero who is determined in advance.</summary>
 public sealed class SummonTutorialGuideData : AbstractClosedTutorialGuideData
 {
-    /// <summary>The player sees the first lane for so many seconds before anybody speaks.</summary>
+    /// <summary>Time in seconds for which the first lane is shown before the first line.</summary>
     [Authored(Min = 0)] public float waitTime;
 
-    /// <summary>Pays for the call: one of it is taken.</summary>
+    /// <summary>The currency that pays for the summon. One unit is taken.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>Comes with the call: one of it is given.</summary>
+    /// <summary>The token that comes with each summon. One unit is given.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileage;
 
-    /// <summary>The hero who comes, whatever chance says.</summary>
+    /// <summary>The hero who is summoned.</summary>
     [Authored(Required = true)] public CharacterDefinition character;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonTutorialGuide(this, instance);
@@ -42,16 +43,16 @@ public sealed class SummonTutorialGuide(SummonTutorialGuideData data, GuideAsset
     private void MenuTours() => Point(TrackerType.MenuTours, GuideComplete);
 }
 
-/// <summary>Summons ten heroes at once, and fills the first lane with them.</summary>
+/// <summary>Lesson: summon ten heroes at once and fill the first lane with them.</summary>
 public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
 {
-    /// <summary>Pays for the calls: one of it for each hero.</summary>
+    /// <summary>The currency that pays for the summons. One unit is taken for each hero.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>Comes with the calls: one of it for each hero.</summary>
+    /// <summary>The token that comes with each summon. One unit is given for each hero.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileage;
 
-    /// <summary>The last of the ten: somebody to be proud of.</summary>
+    /// <summary>The last of the ten heroes, who is a special one.</summary>
     [Authored(Required = true)] public CharacterDefinition star;
 
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ManySummonsTutorialGuide(this, instance);
@@ -59,12 +60,15 @@ public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
 
 public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
-    /// <summary>So many before the last are new to the player, as long as there are; the others leave echoes for the first raise.</summary>
+    /// <summary>
+    /// Number of heroes before the last one whom the player doesn't have yet, if there are enough. The others leave echoes, which pay for
+    /// the first grade upgrade.
+    /// </summary>
     private const int NewHeroes = 5;
 
     private const int HeroesBefore = 9, FirstHighTier = 2;
 
-    /// <summary>A restart begins with the words; whoever asks again has heard them.</summary>
+    /// <summary>Begins with the opening after a restart. A player who has asked for the lesson has already read it.</summary>
     protected override void Begin()
     {
         if (IsResumed) FirstStep();
@@ -75,7 +79,7 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     protected override void OnOpeningRead() => FirstStep();
 
-    /// <summary>They are paid once.</summary>
+    /// <summary>Leads to the shrine, or straight to the lane if the heroes have already been given.</summary>
     protected override void FirstStep()
     {
         if (Progress == 0) Point(TrackerType.MenuShrine, ShrineSummon);
@@ -86,19 +90,21 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     {
         var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
         CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], fighters = [.. candidates[true].Where(IsFighting)];
-        // Whoever fights already gains by the first raise.
+        // Heroes who fight in a lane are preferred, because the first upgrade helps them at once.
         var friends = fighters.Length > 0 ? fighters : [.. candidates[true], .. strangers];
         var echoes = Enumerable.Range(0, HeroesBefore - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
         LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, MenuTours);
     });
 
-    /// <summary>Only the shrine's first page counts.</summary>
+    /// <summary>Opens the first page of the shrine if the button isn't there, because only that page has it.</summary>
     private static void TurnToCalls()
     {
         if (IsOpen<UIShrineWindow>() && !UIGuideOverlayTracker.HasActiveTracker(TrackerType.NormalSummon_10)) Screens.OpenShrineWindow(0);
     }
 
-    /// <summary>The first hero's grades come with the story: echoes are no use to him.</summary>
+    /// <summary>
+    /// Returns whether the hero fights in a lane and can use echoes. The first hero can't, because his grades come with the story.
+    /// </summary>
     private static bool IsFighting(CharacterDefinition hero) => CharacterFactory.Instance.Instances[hero.Id] is { HasSlot: true } fighter && !CharacterGradeUpTools.IsRaisedByStory(fighter);
 
     private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
@@ -110,7 +116,7 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     }
 }
 
-/// <summary>Wishes for a hero of a people.</summary>
+/// <summary>Lesson: summon a hero of a chosen race.</summary>
 public sealed class SummonFixedTutorialGuideData : AbstractTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SummonFixedTutorialGuide(this, instance);
@@ -129,18 +135,21 @@ public sealed class SummonFixedTutorialGuide(SummonFixedTutorialGuideData data, 
     private void ShrineFixedInvoke() => Point(TrackerType.ShrineFixedInvoke, Owner.Achieve);
 }
 
-/// <summary>Summons by a lesson's own hand.</summary>
+/// <summary>Summons heroes in a lesson.</summary>
 internal static class LessonSummon
 {
-    /// <summary>The first raise counts on heroes who come a grade higher than from the shrine.</summary>
+    /// <summary>Grade of the heroes, which is one higher than at the shrine. The first grade upgrade depends on it.</summary>
     private const int Grade = 1;
 
-    /// <summary>Takes what the player has, up to one for each; a lesson never fails for want of a ticket.</summary>
+    /// <summary>
+    /// Summons the heroes. Takes one ticket for each, or as many as the player has, so that a lesson never fails because of missing
+    /// tickets.
+    /// </summary>
     /// <param name="currency">The tickets.</param>
-    /// <param name="mileage">The tokens that every call at the shrine brings.</param>
-    /// <param name="heroes">Who comes.</param>
-    /// <param name="onGranted">Notes it, to be saved together with the heroes.</param>
-    /// <param name="next">The step behind the last reveal.</param>
+    /// <param name="mileage">The tokens that come with each summon at the shrine.</param>
+    /// <param name="heroes">The heroes.</param>
+    /// <param name="onGranted">Called to save the progress together with the heroes.</param>
+    /// <param name="next">The next step after the last hero has been shown.</param>
     public static void Grant(CurrencyDefinition currency, CurrencyDefinition mileage, CharacterDefinition[] heroes, Action onGranted, Action next)
     {
         CurrencyTools.AddAmount(currency, -Math.Min(heroes.Length, CurrencyTools.GetAmount(currency)));

@@ -1,23 +1,23 @@
 namespace Stellan.Beta;
 
-// The kingdom's houses.
+// The houses of the kingdom.
 
-/// <summary>Visits a house of the kingdom.</summary>
-/// <param name="data">What it says.</param>
+/// <summary>Lesson: visit a house of the kingdom.</summary>
+/// <param name="data">The details of the lesson.</param>
 /// <param name="owner">The goal.</param>
-/// <param name="house">Its button.</param>
+/// <param name="house">The house's button.</param>
 public abstract class AbstractHouseTutorialGuide<TPlace>(AbstractClosedTutorialGuideData data, GuideAssetInstance owner, TrackerType house) : AbstractTutorialGuide(data, owner)
     where TPlace : AbstractUICanvas
 {
     public override void OnAchieve() => SayOnArrival(data.closing);
 
-    /// <summary>Whoever finds the way alone has learned it, too.</summary>
+    /// <summary>The goal is also met if the player finds the way without the lesson.</summary>
     protected override bool IsMet() => IsOpen<TPlace>();
 
     protected override void FirstStep() => Enter<TPlace>(TrackerType.MenuKingdom, house, Owner.Achieve);
 }
 
-/// <summary>Visits the loot box.</summary>
+/// <summary>Lesson: visit the loot box.</summary>
 public sealed class LootTutorialGuideData : AbstractClosedTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new LootTutorialGuide(this, instance);
@@ -25,7 +25,7 @@ public sealed class LootTutorialGuideData : AbstractClosedTutorialGuideData
 
 public sealed class LootTutorialGuide(LootTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide<UILootDisplay>(data, owner, TrackerType.KingdomLoot);
 
-/// <summary>Visits the loft.</summary>
+/// <summary>Lesson: visit the loft.</summary>
 public sealed class LoftTutorialGuideData : AbstractClosedTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new LoftTutorialGuide(this, instance);
@@ -33,7 +33,7 @@ public sealed class LoftTutorialGuideData : AbstractClosedTutorialGuideData
 
 public sealed class LoftTutorialGuide(LoftTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide<UILoftPopup>(data, owner, TrackerType.KingdomLoft);
 
-/// <summary>Visits the ore trader.</summary>
+/// <summary>Lesson: visit the ore trader.</summary>
 public sealed class OreTutorialGuideData : AbstractClosedTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new OreTutorialGuide(this, instance);
@@ -41,7 +41,7 @@ public sealed class OreTutorialGuideData : AbstractClosedTutorialGuideData
 
 public sealed class OreTutorialGuide(OreTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide<UIOrePopup>(data, owner, TrackerType.KingdomOre);
 
-/// <summary>Visits the pub.</summary>
+/// <summary>Lesson: visit the pub.</summary>
 public sealed class PubTutorialGuideData : AbstractClosedTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new PubTutorialGuide(this, instance);
@@ -49,16 +49,16 @@ public sealed class PubTutorialGuideData : AbstractClosedTutorialGuideData
 
 public sealed class PubTutorialGuide(PubTutorialGuideData data, GuideAssetInstance owner) : AbstractHouseTutorialGuide<UIPubPopup>(data, owner, TrackerType.KingdomPub);
 
-/// <summary>Visits somebody in the village, who comes out a grade higher.</summary>
+/// <summary>Lesson: visit a hero in the village, whose grade then rises.</summary>
 public sealed class VillageTutorialGuideData : AbstractTutorialGuideData, IVillageReward
 {
-    /// <summary>The hero whom the player visits.</summary>
+    /// <summary>The hero.</summary>
     [Authored(Required = true)] public CharacterDefinition characterDefinition;
 
-    /// <summary>The grade that he has then.</summary>
+    /// <summary>The hero's new grade.</summary>
     [Authored(Min = 1)] public int grade;
 
-    /// <summary>He waits at his forge, and not at the lamp.</summary>
+    /// <summary>Whether the hero waits at Bram's forge instead of at the lamp.</summary>
     [Authored] public bool atForge;
 
     public int HeroGrade => grade;
@@ -72,7 +72,7 @@ public sealed class VillageTutorialGuide(VillageTutorialGuideData data, GuideAss
 {
     private bool _isSpeaking;
 
-    /// <summary>The words come in the village, however the player gets there, and once.</summary>
+    /// <summary>Starts the dialogue in the village, regardless of how the player got there, and only once.</summary>
     public override void OnInvoke()
     {
         if (_isSpeaking || Owner.IsAchieved) return;
@@ -94,7 +94,7 @@ public sealed class VillageTutorialGuide(VillageTutorialGuideData data, GuideAss
 
     private void KingdomVillage() => Point(TrackerType.KingdomVillage);
 
-    /// <summary>The grade is saved together with the goal.</summary>
+    /// <summary>Raises the grade, which is saved together with the goal.</summary>
     private void Finish()
     {
         Owner.Unlock(GuideAssetInstance.UnlockType.Dialogue);
@@ -107,7 +107,7 @@ public sealed class VillageTutorialGuide(VillageTutorialGuideData data, GuideAss
     }
 }
 
-/// <summary>Raises something in the codex.</summary>
+/// <summary>Lesson: raise an entry of the codex.</summary>
 public sealed class CollectibleTutorialGuideData : AbstractClosedTutorialGuideData
 {
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new CollectibleTutorialGuide(this, instance);

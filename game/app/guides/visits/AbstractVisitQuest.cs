@@ -1,9 +1,9 @@
 namespace Stellan.Alpha;
 
-/// <summary>Waits for the player's first visit somewhere and says a few words about it. Then it is done for good.</summary>
+/// <summary>Waits for the player's first visit to a place and says a few lines about it. Happens only once.</summary>
 public abstract class AbstractVisitQuestAsset : AbstractTutorialQuestAsset
 {
-    /// <summary>A tale that the visit releases, if any.</summary>
+    /// <summary>The tale that the visit unlocks; none if left out.</summary>
     [Authored] public DialogueAsset? dialogueAsset;
 }
 
@@ -11,7 +11,9 @@ public abstract class AbstractVisitQuest(AbstractVisitQuestAsset asset) : Abstra
 {
     public string dialogueAssetId => asset.dialogueAsset?.ID ?? "";
 
-    /// <summary>Goals come first: while one of them speaks or points, no visit begins, and without them nobody explains anything.</summary>
+    /// <summary>
+    /// Whether no goal speaks or points. Visits wait for goals, and if there are no goals, visits aren't explained either.
+    /// </summary>
     protected static bool IsQuiet => ProjectManager.I.Guide is { Current: not null, IsLeading: false };
 
     protected sealed override void OnInitialize()
@@ -28,7 +30,7 @@ public abstract class AbstractVisitQuest(AbstractVisitQuestAsset asset) : Abstra
 
     protected abstract void Watch();
 
-    /// <summary>Speaks, and is done with the first reward or at the end.</summary>
+    /// <summary>Says the lines. The visit is completed with the first reward in them or at their end.</summary>
     protected void Say(List<Dialogue> lines) => SettingHub.I.UI.OpenDialogueOverlay(lines, Finish, Finish, () => Instance != null && !IsComplete);
 
     protected void Finish()
@@ -38,7 +40,7 @@ public abstract class AbstractVisitQuest(AbstractVisitQuestAsset asset) : Abstra
         Complete();
     }
 
-    /// <summary>Speaks at the first message that is meant.</summary>
+    /// <summary>Says the lines after the first message that fits the condition.</summary>
     protected void SayAt<TMessage>(List<Dialogue> lines, Func<TMessage, bool> isMeant) => Listen<TMessage>(message =>
     {
         if (IsComplete || !IsQuiet || !isMeant(message)) return false;
@@ -53,10 +55,10 @@ public abstract class AbstractVisitQuest(AbstractVisitQuestAsset asset) : Abstra
     }
 }
 
-/// <summary>A visit with a place to point at: some words, the hand, and some more words behind the touch.</summary>
+/// <summary>A visit to a place at which the hand points, with lines before and after the press.</summary>
 public abstract class AbstractPointedVisitQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>Said before the hand comes, and behind the touch.</summary>
+    /// <summary>The lines before the hand appears and after the press.</summary>
     [Authored] public List<Dialogue> opening = [], closing = [];
 }
 
@@ -64,12 +66,12 @@ public abstract class AbstractPointedVisitQuest(AbstractPointedVisitQuestAsset a
 {
     private bool isEnqueued;
 
-    /// <summary>The feature is open.</summary>
+    /// <summary>Whether the feature is unlocked.</summary>
     protected abstract bool IsUnlocked { get; }
 
     protected abstract AbstractUICanvas? Window { get; }
 
-    /// <summary>Of several places in one window the first on the list speaks first.</summary>
+    /// <summary>Begins when the window opens. If the window has several such places, the first one in the list begins.</summary>
     protected sealed override void Watch() => Listen<UICanvasActivateBegin>(message =>
     {
         if (IsComplete || isEnqueued || !IsUnlocked || !IsQuiet || message.canvas != Window) return false;

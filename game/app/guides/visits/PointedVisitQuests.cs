@@ -1,6 +1,6 @@
 namespace Stellan.Alpha;
 
-/// <summary>Shows where artifacts are kept.</summary>
+/// <summary>Shows the house of the artifacts.</summary>
 public sealed class ArtifactTutorialQuestAsset : AbstractPointedVisitQuestAsset
 {
     public override AbstractQuest GetScript() => new ArtifactTutorialQuest(this);
@@ -14,7 +14,7 @@ public sealed class ArtifactTutorialQuest(ArtifactTutorialQuestAsset asset) : Ab
 
     protected override void Enqueue() => ProjectManager.I.StartRoutine(BeginInKingdom());
 
-    /// <summary>What opens by itself in the kingdom comes first.</summary>
+    /// <summary>Begins after the screens that open automatically in the kingdom have closed.</summary>
     private IEnumerator<Wait?> BeginInKingdom()
     {
         do yield return null;
@@ -23,14 +23,14 @@ public sealed class ArtifactTutorialQuest(ArtifactTutorialQuestAsset asset) : Ab
     }
 }
 
-/// <summary>A visit on the map. The window begins one of them each time it opens.</summary>
+/// <summary>A visit on the map. The map's window begins only one of them each time it opens.</summary>
 public abstract class AbstractWorldVisitQuest(AbstractPointedVisitQuestAsset asset, TrackerType target) : AbstractPointedVisitQuest(asset, target)
 {
     protected sealed override AbstractUICanvas? Window => UIWorldWindow.I;
 
     protected sealed override void Enqueue() => UIWorldWindow.I!.launchQueue.Enqueue(Begin);
 
-    /// <summary>The page where the place stands.</summary>
+    /// <summary>Index of the map's page that contains the place.</summary>
     protected virtual int Page => 0;
 
     protected sealed override void Seek()
@@ -55,7 +55,7 @@ public sealed class GoldTutorialQuest(GoldTutorialQuestAsset asset) : AbstractWo
     protected override void MoveTo(UIWorldWindow world) => world.MoveToGold();
 }
 
-/// <summary>Shows the first keeper who waits in the far lands.</summary>
+/// <summary>Shows the first keeper in the far lands who can be fought.</summary>
 public sealed class KeeperTutorialQuestAsset : AbstractPointedVisitQuestAsset
 {
     public override AbstractQuest GetScript() => new KeeperTutorialQuest(this);
@@ -63,7 +63,7 @@ public sealed class KeeperTutorialQuestAsset : AbstractPointedVisitQuestAsset
 
 public sealed class KeeperTutorialQuest(KeeperTutorialQuestAsset asset) : AbstractWorldVisitQuest(asset, TrackerType.WorldKeeper)
 {
-    /// <summary>Whoever has beaten one knows them.</summary>
+    /// <summary>Only for players who haven't defeated a keeper yet.</summary>
     protected override bool IsUnlocked => NodeContext.FindKeeper() != null && !NodeFactory.Instance.Instances.Values.Any(static n => n.IsConquered);
 
     protected override int Page => 1;

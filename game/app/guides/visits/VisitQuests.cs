@@ -1,12 +1,12 @@
 namespace Stellan.Alpha;
 
-/// <summary>The first time in a world.</summary>
+/// <summary>Says a few lines on the first visit to a world.</summary>
 public sealed class DimensionEnterTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The world that is entered, by its number on the map.</summary>
+    /// <summary>Number of the world on the map.</summary>
     [Authored(Min = 0)] public int dimensionIndex;
 
-    /// <summary>The lines that are said there, once.</summary>
+    /// <summary>The lines.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new DimensionEnterTutorialQuest(this);
@@ -17,13 +17,13 @@ public sealed class DimensionEnterTutorialQuest(DimensionEnterTutorialQuestAsset
     protected override void Watch() => SayAt<GameStageDimensionChangeComplete>(asset.dialogue, e => e.dimensionIndex == asset.dimensionIndex);
 }
 
-/// <summary>The first look at one way to make arms.</summary>
+/// <summary>Says a few lines when a way of making items is opened for the first time.</summary>
 public sealed class EquipmentShrineSelectTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The way to make arms whose page is opened.</summary>
+    /// <summary>The way of making items.</summary>
     [Authored] public UIEquipmentShrineType type;
 
-    /// <summary>The lines that are said there, once.</summary>
+    /// <summary>The lines.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new EquipmentShrineSelectTutorialQuest(this);
@@ -34,13 +34,13 @@ public sealed class EquipmentShrineSelectTutorialQuest(EquipmentShrineSelectTuto
     protected override void Watch() => SayAt<UIEquipmentShrineSelect>(asset.dialogue, e => e.type == asset.type);
 }
 
-/// <summary>The first look at one way to upgrade items.</summary>
+/// <summary>Says a few lines when a type of item upgrade is opened for the first time.</summary>
 public sealed class ItemUpgradeTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The upgrade whose page is opened.</summary>
+    /// <summary>The type of upgrade.</summary>
     [Authored] public ItemUpgradeType upgradeType;
 
-    /// <summary>The lines that are said there, once.</summary>
+    /// <summary>The lines.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new ItemUpgradeTutorialQuest(this);
@@ -57,13 +57,13 @@ public sealed class ItemUpgradeTutorialQuest(ItemUpgradeTutorialQuestAsset asset
     private bool IsMeant(AbstractUICanvas canvas) => canvas is UIItemUpgradeDisplay display && display.UpgradeType == asset.upgradeType;
 }
 
-/// <summary>The first look at one way to upgrade heroes.</summary>
+/// <summary>Says a few lines when a type of hero upgrade is opened for the first time.</summary>
 public sealed class UpgradeTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The upgrade whose page is opened.</summary>
+    /// <summary>The type of upgrade.</summary>
     [Authored] public CharacterUpgradeType upgradeType;
 
-    /// <summary>The lines that are said there, once.</summary>
+    /// <summary>The lines.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new UpgradeTutorialQuest(this);
@@ -80,16 +80,16 @@ public sealed class UpgradeTutorialQuest(UpgradeTutorialQuestAsset asset) : Abst
     private bool IsMeant(AbstractUICanvas canvas) => canvas is UICharacterUpgradeDisplay display && display.UpgradeType == asset.upgradeType;
 }
 
-/// <summary>The first time before a certain trial.</summary>
+/// <summary>Says a few lines when a certain trial is opened for the first time.</summary>
 public sealed class TrialDetailTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>The stage whose trial is looked at.</summary>
+    /// <summary>The trial's stage.</summary>
     [Authored(Required = true)] public GameStageDefinition stageDefinition;
 
-    /// <summary>The trial's level, from 0.</summary>
+    /// <summary>Index of the trial's level.</summary>
     [Authored(Min = 0)] public int level;
 
-    /// <summary>The lines that are said there, once.</summary>
+    /// <summary>The lines.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new TrialDetailTutorialQuest(this);
@@ -101,13 +101,13 @@ public sealed class TrialDetailTutorialQuest(TrialDetailTutorialQuestAsset asset
         e => e.canvas is UITrialDetailDisplay { StageLevel: var shown } && shown.StageId == asset.stageDefinition.Id && shown.StageLevel == asset.level);
 }
 
-/// <summary>Something has come true. What is said about it then doesn't hold it up.</summary>
+/// <summary>Says a few lines when a condition is met. Completed at once, without waiting for the end of the dialogue.</summary>
 public sealed class DialogueIndependentTutorialQuestAsset : AbstractVisitQuestAsset
 {
-    /// <summary>What has to come true before anything is said.</summary>
+    /// <summary>The condition.</summary>
     [Authored] public AbstractQuestConditionData condition = new AccountLevelQuestConditionData();
 
-    /// <summary>What is said, once while the game runs.</summary>
+    /// <summary>The lines, which are said at most once per run.</summary>
     [Authored] public List<Dialogue> dialogue = [];
 
     public override AbstractQuest GetScript() => new DialogueIndependentQuest(this);

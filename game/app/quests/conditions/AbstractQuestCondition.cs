@@ -1,24 +1,26 @@
 namespace Stellan.Alpha;
 
-/// <summary>What a quest without a counter waits for, as it is authored.</summary>
+/// <summary>Data of the condition of a quest that doesn't count anything.</summary>
 public abstract class AbstractQuestConditionData
 {
     public abstract AbstractQuestCondition GetScript();
 }
 
 /// <summary>
-/// Watches for something in the game. It tells when that is so, silently also at the beginning of play, and when
-/// something of its kind has just happened, whether or not that was enough.
+/// Watches the game for a condition. Reports when it is met, also at the beginning of play, and whenever an event of the watched kind has
+/// happened.
 /// </summary>
 public abstract class AbstractQuestCondition : IPingReceiver
 {
-    /// <summary>What is watched for is so.</summary>
+    /// <summary>Called when the condition is met.</summary>
     public Action? onValidate;
 
-    /// <summary>Something of its kind has happened. Comes after <see cref="onValidate"/>.</summary>
+    /// <summary>
+    /// Called when an event of the watched kind has happened, even if the condition isn't met. Called after <see cref="onValidate"/>.
+    /// </summary>
     public Action? onSettle;
 
-    /// <summary>The number to reach; 0 where there is none.</summary>
+    /// <summary>The number that has to be reached; 0 if there is none.</summary>
     public virtual int Value => 0;
 
     private PingSubscriptions Subscriptions => field ??= new(this);
@@ -31,7 +33,7 @@ public abstract class AbstractQuestCondition : IPingReceiver
 
     public void Settle() => onSettle?.Invoke();
 
-    /// <summary>Runs the action when what is watched for is so.</summary>
+    /// <summary>Calls the action if the condition is met.</summary>
     public abstract void Check(Action onSuccess);
 
     protected void ValidateAtBeginning() => Listen<AppPlayingEvent>(_ =>
@@ -40,7 +42,7 @@ public abstract class AbstractQuestCondition : IPingReceiver
         return true;
     }, StartOrder.Conditions);
 
-    /// <summary>Messages of the watched kind.</summary>
+    /// <summary>Checks the condition after each message that is meant.</summary>
     protected void Watch<TMessage>(Func<TMessage, bool> isMeant) => Listen<TMessage>(message =>
     {
         if (!isMeant(message)) return false;

@@ -3,10 +3,10 @@ using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Stellan.Alpha;
 
-/// <summary>An account level is reached.</summary>
+/// <summary>Condition: the account has reached a level.</summary>
 public sealed class AccountLevelQuestConditionData : AbstractQuestConditionData
 {
-    /// <summary>The level that has to be reached, from 0.</summary>
+    /// <summary>The level, counted from 0.</summary>
     [Authored(Min = 0)] public int level;
 
     public override AbstractQuestCondition GetScript() => new AccountLevelQuestCondition(this);
@@ -28,10 +28,10 @@ public sealed class AccountLevelQuestCondition(AccountLevelQuestConditionData da
     }
 }
 
-/// <summary>A screen has opened.</summary>
+/// <summary>Condition: a screen has opened.</summary>
 public sealed class CanvasActivateQuestConditionData : AbstractQuestConditionData
 {
-    /// <summary>The screen that has to open.</summary>
+    /// <summary>The screen.</summary>
     [Authored(Required = true)] public Lazy<AbstractUICanvas?>? canvas;
 
     public override AbstractQuestCondition GetScript() => new CanvasActivateQuestCondition(this);
@@ -55,10 +55,10 @@ public sealed class CanvasActivateQuestCondition(CanvasActivateQuestConditionDat
     }
 }
 
-/// <summary>A lane plays a stage.</summary>
+/// <summary>Condition: a lane fights on a stage.</summary>
 public sealed class GameStageAssignQuestConditionData : AbstractQuestConditionData
 {
-    /// <summary>The stage in which a lane has to fight.</summary>
+    /// <summary>The stage.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
     public override AbstractQuestCondition GetScript() => new GameStageAssignQuestCondition(this);
@@ -78,13 +78,13 @@ public sealed class GameStageAssignQuestCondition(GameStageAssignQuestConditionD
     }
 }
 
-/// <summary>A level of a stage is won.</summary>
+/// <summary>Condition: a level of a stage has been won.</summary>
 public sealed class GameStageLevelClearQuestConditionData : AbstractQuestConditionData
 {
-    /// <summary>The stage whose level counts.</summary>
+    /// <summary>The stage.</summary>
     [Authored(Required = true)] public GameStageDefinition stage;
 
-    /// <summary>The level that has to be won, from 0.</summary>
+    /// <summary>Index of the level.</summary>
     [Authored(Min = 0)] public int level;
 
     public override AbstractQuestCondition GetScript() => new GameStageLevelClearQuestCondition(this);
@@ -97,7 +97,7 @@ public sealed class GameStageLevelClearQuestCondition(GameStageLevelClearQuestCo
     public override void Initialize()
     {
         ValidateAtBeginning();
-        // A trial is over when its result is shown.
+        // A trial counts when its result is shown.
         if (data.stage.mode is Trial) Watch<UITrialResultPopupRequested>(e => e.isVictory && e.stageId == data.stage.Id && e.level == data.level);
         else Watch<GameStageLevelClearedChangedEvent>(e => e.GameStageId == data.stage.Id);
     }

@@ -1,9 +1,9 @@
 namespace Stellan.Alpha;
 
-/// <summary>An achievement that never ends: each reward raises the goal.</summary>
+/// <summary>An achievement that never ends, because its goal rises with each reward.</summary>
 public abstract class AbstractAccumulateQuestAsset : AbstractQuestAsset
 {
-    /// <summary>Which list shows it.</summary>
+    /// <summary>The list that shows the quest.</summary>
     [Authored] public QuestCategory category;
 
     public override QuestCategory Category => category;
@@ -12,14 +12,14 @@ public abstract class AbstractAccumulateQuestAsset : AbstractQuestAsset
 
     public override bool HasReward => true;
 
-    /// <summary>How far the next goal lies above the one before.</summary>
+    /// <summary>Difference between two goals.</summary>
     public abstract int Increment { get; }
 }
 
-/// <summary>An endless achievement that counts how much was done.</summary>
+/// <summary>An endless achievement with a first goal and a fixed increase.</summary>
 public abstract class AbstractMaxAccumulateQuestAsset : AbstractAccumulateQuestAsset
 {
-    /// <summary>The first goal, and how far each next one lies above it.</summary>
+    /// <summary>The first goal, and the difference between two goals.</summary>
     [Authored(Min = 1)] public int initMax, incrementMax;
 
     public override int Max => initMax;
@@ -30,7 +30,7 @@ public abstract class AbstractMaxAccumulateQuestAsset : AbstractAccumulateQuestA
 /// <summary>An endless achievement that counts summons.</summary>
 public abstract class AbstractCountAccumulateQuestAsset : AbstractAccumulateQuestAsset
 {
-    /// <summary>The first goal, and how far each next one lies above it.</summary>
+    /// <summary>The first goal, and the difference between two goals.</summary>
     [Authored(Min = 1)] public int initCount, incrementCount;
 
     public override int Max => initCount;
@@ -38,7 +38,7 @@ public abstract class AbstractCountAccumulateQuestAsset : AbstractAccumulateQues
     public override int Increment => incrementCount;
 }
 
-/// <summary>Pays once for every goal that the value has passed. The value is never lowered.</summary>
+/// <summary>Pays a reward for each goal that the value has reached. The value is never reduced.</summary>
 public abstract class AbstractAccumulateQuest(AbstractAccumulateQuestAsset asset) : AbstractQuest(asset)
 {
     private readonly int increment = Math.Max(1, asset.Increment);
@@ -49,7 +49,7 @@ public abstract class AbstractAccumulateQuest(AbstractAccumulateQuestAsset asset
 
     public override int SettleCount => Math.Max(1, CompleteEstimate);
 
-    /// <summary>Some quests outgrow what can be counted; then the goal is never reached again.</summary>
+    /// <summary>The next goal. It can exceed the highest value that can be counted, and is then never reached.</summary>
     private long Goal => asset.Max + (long)increment * CompleteCount;
 
     protected override bool IsGoalReached() => CurrentValue >= Goal;

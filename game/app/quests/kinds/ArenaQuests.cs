@@ -1,6 +1,6 @@
 namespace Stellan.Alpha;
 
-/// <summary>Arena battles begun.</summary>
+/// <summary>Quest: begin battles in the arena.</summary>
 public sealed class ArenaEnterQuestAsset : AbstractCountQuestAsset
 {
     public override AbstractQuest GetScript() => new ArenaEnterQuest(this);
@@ -11,7 +11,7 @@ public sealed class ArenaEnterQuest(ArenaEnterQuestAsset asset) : AbstractTypedQ
     protected override void OnInitialize() => Count<ArenaSessionEnterEvent>(static _ => 1);
 }
 
-/// <summary>Arena battles won.</summary>
+/// <summary>Quest: win battles in the arena.</summary>
 public sealed class ArenaVictoryQuestAsset : AbstractCountQuestAsset
 {
     public override AbstractQuest GetScript() => new ArenaVictoryQuest(this);
@@ -22,10 +22,10 @@ public sealed class ArenaVictoryQuest(ArenaVictoryQuestAsset asset) : AbstractTy
     protected override void OnInitialize() => Count<ArenaSessionVictoryEvent>(static _ => 1);
 }
 
-/// <summary>A tier of the arena, reached once a season.</summary>
+/// <summary>Quest: reach a tier of the arena, once per season.</summary>
 public sealed class ArenaTierQuestAsset : AbstractQuestAsset
 {
-    /// <summary>The tier that has to be reached.</summary>
+    /// <summary>The tier.</summary>
     [Authored(Required = true)] public ArenaTier tier;
 
     public override QuestCategory Category => QuestCategory.Arena;
@@ -41,7 +41,7 @@ public sealed class ArenaTierQuestAsset : AbstractQuestAsset
 
 public sealed class ArenaTierQuest(ArenaTierQuestAsset asset) : AbstractQuest(asset)
 {
-    /// <summary>The tier's own id.</summary>
+    /// <summary>Id of the tier.</summary>
     public string arenaTierId => asset.tier.ID;
 
     public long minScore => asset.tier.scoreMin;
@@ -54,7 +54,7 @@ public sealed class ArenaTierQuest(ArenaTierQuestAsset asset) : AbstractQuest(as
 
     protected override void OnInitialize()
     {
-        // Everyone has the lowest tier: it counts from the first victory on.
+        // All players have the lowest tier, so it only counts from the first victory on.
         if (minScore > 0) Test();
         Listen<ArenaSessionVictoryEvent>(_ => Test());
     }

@@ -1,9 +1,9 @@
 namespace Stellan.Alpha;
 
-/// <summary>How much of a currency is spent.</summary>
+/// <summary>Quest: spend a currency.</summary>
 public sealed class CurrencyConsumedTotalQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>What has to be spent.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     public override AbstractQuest GetScript() => new CurrencyConsumedTotalQuest(this);
@@ -14,10 +14,10 @@ public sealed class CurrencyConsumedTotalQuest(CurrencyConsumedTotalQuestAsset a
     protected override void OnInitialize() => this.CountSpending(asset.currency);
 }
 
-/// <summary>How much of a currency is spent, without end.</summary>
+/// <summary>Endless quest: spend a currency.</summary>
 public sealed class CurrencyConsumedTotalAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>What has to be spent.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     public override AbstractQuest GetScript() => new CurrencyConsumedTotalAccumulateQuest(this);
@@ -28,10 +28,10 @@ public sealed class CurrencyConsumedTotalAccumulateQuest(CurrencyConsumedTotalAc
     protected override void OnInitialize() => this.CountSpending(asset.currency);
 }
 
-/// <summary>How much of a currency comes in.</summary>
+/// <summary>Quest: earn a currency.</summary>
 public sealed class CurrencyGainedTotalQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>What has to come in.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     public override AbstractQuest GetScript() => new CurrencyGainedTotalQuest(this);
@@ -46,13 +46,13 @@ public sealed class CurrencyGainedTotalQuest(CurrencyGainedTotalQuestAsset asset
     }
 }
 
-/// <summary>How much the player holds of a currency. Never repeating: each look would pay again.</summary>
+/// <summary>Quest: have an amount of a currency. It can't be a repeating quest, which would pay at every check.</summary>
 public sealed class CurrencyValueQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>What has to be held.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>How much the player has to hold at one time.</summary>
+    /// <summary>The amount that the player has to have at one time.</summary>
     [Authored(Min = 1)] public int amount;
 
     public override int Max => amount;
@@ -75,13 +75,13 @@ public sealed class CurrencyValueQuest(CurrencyValueQuestAsset asset) : Abstract
     }
 }
 
-/// <summary>How much of a currency is paid at one of the market's shelves, without end.</summary>
+/// <summary>Endless quest: spend a currency at one of the market's shelves.</summary>
 public sealed class MarketGemConsumeAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>Only what is paid at this shelf counts.</summary>
+    /// <summary>The shelf.</summary>
     [Authored] public MarketProductType productType;
 
-    /// <summary>Only what is paid in it counts.</summary>
+    /// <summary>The currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition currencyDefinition;
 
     public override AbstractQuest GetScript() => new MarketGemConsumeAccumulateQuest(this);

@@ -1,6 +1,8 @@
 namespace Stellan.Alpha;
 
-/// <summary>What quests count. Most deeds have two kinds of quest: one with a goal of its own, one that goes on for ever.</summary>
+/// <summary>
+/// Methods that count the player's actions for quests. Most actions have two kinds of quests: one with a single goal, and an endless one.
+/// </summary>
 internal static class Deeds
 {
     private const int NotMeant = -1;

@@ -1,6 +1,6 @@
 namespace Stellan.Alpha;
 
-/// <summary>Foes that the player's heroes defeat.</summary>
+/// <summary>Quest: defeat foes.</summary>
 public sealed class MonsterKillQuestAsset : AbstractCountQuestAsset
 {
     public override AbstractQuest GetScript() => new MonsterKillQuest(this);
@@ -11,7 +11,7 @@ public sealed class MonsterKillQuest(MonsterKillQuestAsset asset) : AbstractType
     protected override void OnInitialize() => this.CountKills();
 }
 
-/// <summary>Foes that the player's heroes defeat, without end.</summary>
+/// <summary>Endless quest: defeat foes.</summary>
 public sealed class MonsterKillAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
     public override AbstractQuest GetScript() => new MonsterKillAccumulateQuest(this);
@@ -22,7 +22,7 @@ public sealed class MonsterKillAccumulateQuest(MonsterKillAccumulateQuestAsset a
     protected override void OnInitialize() => this.CountKills();
 }
 
-/// <summary>Battles won, in any lane and place.</summary>
+/// <summary>Quest: win battles, in any lane and at any place.</summary>
 public sealed class GameStageLevelTotalQuestAsset : AbstractCountQuestAsset
 {
     public override AbstractQuest GetScript() => new GameStageLevelTotalQuest(this);
@@ -33,16 +33,16 @@ public sealed class GameStageLevelTotalQuest(GameStageLevelTotalQuestAsset asset
     protected override void OnInitialize() => Count<GameSlotPlayEndedEvent>(static e => Deeds.If(e.IsVictory));
 }
 
-/// <summary>Victories in one place.</summary>
+/// <summary>Quest: win battles at a place.</summary>
 public sealed class SectorClearQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>The kind of place.</summary>
+    /// <summary>The type of the place.</summary>
     [Authored] public SectorType sectorType = SectorType.Unknown;
 
-    /// <summary>The place whose victories count.</summary>
+    /// <summary>The stage of the place.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>How many victories it takes.</summary>
+    /// <summary>Number of victories.</summary>
     [Authored(Min = 1)] public int count;
 
     public override int Max => count;
@@ -55,16 +55,16 @@ public sealed class SectorClearQuest(SectorClearQuestAsset asset) : AbstractType
     protected override void OnInitialize() => Count<GameStageClearCountAddedEvent>(e => e.GameStageId == asset.gameStage.Id ? e.Amount : -1);
 }
 
-/// <summary>One level of a stage, won once.</summary>
+/// <summary>Quest: win a level of a stage, once.</summary>
 public sealed class GameStageClearQuestAsset : AbstractQuestAsset
 {
-    /// <summary>Which list shows it.</summary>
+    /// <summary>The list that shows the quest.</summary>
     [Authored] public QuestCategory category;
 
-    /// <summary>The stage whose level counts.</summary>
+    /// <summary>The stage.</summary>
     [Authored(Required = true)] public GameStageDefinition gameStage;
 
-    /// <summary>The level that has to be won, from 0.</summary>
+    /// <summary>Index of the level.</summary>
     [Authored(Min = 0)] public int level;
 
     public override QuestCategory Category => category;
@@ -82,7 +82,7 @@ public sealed class GameStageClearQuest(GameStageClearQuestAsset asset) : Abstra
 {
     protected override void OnInitialize()
     {
-        // The level may have been won before the quest was there.
+        // The level may have been won before the player got the quest.
         Test();
         Listen<GameStageLevelClearedChangedEvent>(e => e.GameStageId == asset.gameStage.Id && Test());
     }

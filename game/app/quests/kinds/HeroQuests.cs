@@ -1,6 +1,6 @@
 namespace Stellan.Alpha;
 
-/// <summary>Levels that heroes rise.</summary>
+/// <summary>Quest: raise the levels of heroes.</summary>
 public sealed class LevelUpQuestAsset : AbstractCountQuestAsset
 {
     public override AbstractQuest GetScript() => new LevelUpQuest(this);
@@ -11,7 +11,7 @@ public sealed class LevelUpQuest(LevelUpQuestAsset asset) : AbstractTypedQuest(a
     protected override void OnInitialize() => this.CountLevels();
 }
 
-/// <summary>Levels that heroes rise, without end.</summary>
+/// <summary>Endless quest: raise the levels of heroes.</summary>
 public sealed class LevelUpAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
     public override AbstractQuest GetScript() => new LevelUpAccumulateQuest(this);
@@ -22,7 +22,7 @@ public sealed class LevelUpAccumulateQuest(LevelUpAccumulateQuestAsset asset) : 
     protected override void OnInitialize() => this.CountLevels();
 }
 
-/// <summary>Heroes called.</summary>
+/// <summary>Quest: summon heroes.</summary>
 public sealed class SummonQuestAsset : AbstractCountQuestAsset
 {
     public override AbstractQuest GetScript() => new SummonQuest(this);
@@ -33,7 +33,7 @@ public sealed class SummonQuest(SummonQuestAsset asset) : AbstractTypedQuest(ass
     protected override void OnInitialize() => this.CountSummons();
 }
 
-/// <summary>Heroes called, without end.</summary>
+/// <summary>Endless quest: summon heroes.</summary>
 public sealed class SummonAccumulateQuestAsset : AbstractCountAccumulateQuestAsset
 {
     public override AbstractQuest GetScript() => new SummonAccumulateQuest(this);
@@ -44,10 +44,10 @@ public sealed class SummonAccumulateQuest(SummonAccumulateQuestAsset asset) : Ab
     protected override void OnInitialize() => this.CountSummons();
 }
 
-/// <summary>Heroes called who come with one grade.</summary>
+/// <summary>Quest: summon heroes of a certain grade.</summary>
 public sealed class SummonGradeQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>Only heroes who come with exactly this grade count.</summary>
+    /// <summary>The grade, which has to match exactly.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new SummonGradeQuest(this);
@@ -58,10 +58,10 @@ public sealed class SummonGradeQuest(SummonGradeQuestAsset asset) : AbstractType
     protected override void OnInitialize() => this.CountSummons(asset.grade);
 }
 
-/// <summary>Heroes called who come with one grade, without end.</summary>
+/// <summary>Endless quest: summon heroes of a certain grade.</summary>
 public sealed class SummonGradeAccumulateQuestAsset : AbstractCountAccumulateQuestAsset
 {
-    /// <summary>Only heroes who come with exactly this grade count.</summary>
+    /// <summary>The grade, which has to match exactly.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new SummonGradeAccumulateQuest(this);
@@ -72,10 +72,10 @@ public sealed class SummonGradeAccumulateQuest(SummonGradeAccumulateQuestAsset a
     protected override void OnInitialize() => this.CountSummons(asset.grade);
 }
 
-/// <summary>One kind of upgrade of heroes.</summary>
+/// <summary>Quest: upgrade heroes in a certain way.</summary>
 public sealed class UpgradeQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>Which upgrade counts.</summary>
+    /// <summary>The type of upgrade.</summary>
     [Authored] public CharacterUpgradeType upgradeType;
 
     public override AbstractQuest GetScript() => new UpgradeQuest(this);
@@ -86,10 +86,10 @@ public sealed class UpgradeQuest(UpgradeQuestAsset asset) : AbstractTypedQuest(a
     protected override void OnInitialize() => this.CountUpgrades(asset.upgradeType);
 }
 
-/// <summary>One kind of upgrade of heroes, without end.</summary>
+/// <summary>Endless quest: upgrade heroes in a certain way.</summary>
 public sealed class UpgradeAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>Which upgrade counts.</summary>
+    /// <summary>The type of upgrade.</summary>
     [Authored] public CharacterUpgradeType upgradeType;
 
     public override AbstractQuest GetScript() => new UpgradeAccumulateQuest(this);
@@ -100,13 +100,13 @@ public sealed class UpgradeAccumulateQuest(UpgradeAccumulateQuestAsset asset) : 
     protected override void OnInitialize() => this.CountUpgrades(asset.upgradeType);
 }
 
-/// <summary>Heroes of one tier who reach one grade, without end.</summary>
+/// <summary>Endless quest: raise heroes of a certain tier to a certain grade.</summary>
 public sealed class GradeAchieveAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>Only heroes of this tier count.</summary>
+    /// <summary>The tier.</summary>
     [Authored(Required = true)] public Tier tier;
 
-    /// <summary>The grade that they have to reach.</summary>
+    /// <summary>The grade.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new GradeAchieveAccumulateQuest(this);
@@ -118,10 +118,10 @@ public sealed class GradeAchieveAccumulateQuest(GradeAchieveAccumulateQuestAsset
         && CharacterFactory.Instance.Instances.TryGetValue(e.CharacterId, out var character) && character.Tier?.level == asset.tier.level));
 }
 
-/// <summary>A lane that gets a hero.</summary>
+/// <summary>Quest: put a hero into a lane.</summary>
 public sealed class SetSlotQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>The lane that has to get somebody.</summary>
+    /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
     public override int Max => 1;

@@ -1,9 +1,9 @@
 namespace Stellan.Alpha;
 
-/// <summary>Levels that items of one category rise.</summary>
+/// <summary>Quest: raise the levels of items of a certain category.</summary>
 public sealed class ItemLevelUpQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>Only levels of weapons, of armour or of artifacts count.</summary>
+    /// <summary>The category of the items.</summary>
     [Authored] public ItemCategory itemCategory;
 
     public override AbstractQuest GetScript() => new ItemLevelUpQuest(this);
@@ -14,10 +14,10 @@ public sealed class ItemLevelUpQuest(ItemLevelUpQuestAsset asset) : AbstractType
     protected override void OnInitialize() => this.CountItemLevels(asset.itemCategory);
 }
 
-/// <summary>Levels that items of one category rise, without end.</summary>
+/// <summary>Endless quest: raise the levels of items of a certain category.</summary>
 public sealed class ItemLevelUpAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>Only levels of weapons, of armour or of artifacts count.</summary>
+    /// <summary>The category of the items.</summary>
     [Authored] public ItemCategory itemCategory;
 
     public override AbstractQuest GetScript() => new ItemLevelUpAccumulateQuest(this);
@@ -28,10 +28,10 @@ public sealed class ItemLevelUpAccumulateQuest(ItemLevelUpAccumulateQuestAsset a
     protected override void OnInitialize() => this.CountItemLevels(asset.itemCategory);
 }
 
-/// <summary>Items of one category that are made.</summary>
+/// <summary>Quest: make items of a certain category.</summary>
 public sealed class ItemSummonQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>Only weapons, armour or artifacts count.</summary>
+    /// <summary>The category of the items.</summary>
     [Authored] public ItemCategory itemCategory;
 
     public override AbstractQuest GetScript() => new ItemSummonQuest(this);
@@ -42,10 +42,10 @@ public sealed class ItemSummonQuest(ItemSummonQuestAsset asset) : AbstractTypedQ
     protected override void OnInitialize() => this.CountItemSummons(asset.itemCategory);
 }
 
-/// <summary>Items of one category that are made, without end.</summary>
+/// <summary>Endless quest: make items of a certain category.</summary>
 public sealed class ItemSummonAccumulateQuestAsset : AbstractCountAccumulateQuestAsset
 {
-    /// <summary>Only weapons, armour or artifacts count.</summary>
+    /// <summary>The category of the items.</summary>
     [Authored] public ItemCategory itemCategory;
 
     public override AbstractQuest GetScript() => new ItemSummonAccumulateQuest(this);
@@ -56,13 +56,13 @@ public sealed class ItemSummonAccumulateQuest(ItemSummonAccumulateQuestAsset ass
     protected override void OnInitialize() => this.CountItemSummons(asset.itemCategory);
 }
 
-/// <summary>Items of one category that are made with one grade.</summary>
+/// <summary>Quest: make items of a certain category and grade.</summary>
 public sealed class ItemSummonGradeQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>Only weapons, armour or artifacts count.</summary>
+    /// <summary>The category of the items.</summary>
     [Authored] public ItemCategory itemCategory;
 
-    /// <summary>Only those that come with exactly this grade count.</summary>
+    /// <summary>The grade, which has to match exactly.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new ItemSummonGradeQuest(this);
@@ -73,10 +73,10 @@ public sealed class ItemSummonGradeQuest(ItemSummonGradeQuestAsset asset) : Abst
     protected override void OnInitialize() => this.CountItemSummons(asset.itemCategory, asset.grade);
 }
 
-/// <summary>One kind of upgrade of items.</summary>
+/// <summary>Quest: upgrade items in a certain way.</summary>
 public sealed class ItemUpgradeQuestAsset : AbstractCountQuestAsset
 {
-    /// <summary>Which upgrade counts.</summary>
+    /// <summary>The type of upgrade.</summary>
     [Authored] public ItemUpgradeType upgradeType;
 
     public override AbstractQuest GetScript() => new ItemUpgradeQuest(this);
@@ -87,10 +87,10 @@ public sealed class ItemUpgradeQuest(ItemUpgradeQuestAsset asset) : AbstractType
     protected override void OnInitialize() => this.CountItemUpgrades(asset.upgradeType);
 }
 
-/// <summary>One kind of upgrade of items, without end.</summary>
+/// <summary>Endless quest: upgrade items in a certain way.</summary>
 public sealed class ItemUpgradeAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>Which upgrade counts.</summary>
+    /// <summary>The type of upgrade.</summary>
     [Authored] public ItemUpgradeType upgradeType;
 
     public override AbstractQuest GetScript() => new ItemUpgradeAccumulateQuest(this);
@@ -101,13 +101,13 @@ public sealed class ItemUpgradeAccumulateQuest(ItemUpgradeAccumulateQuestAsset a
     protected override void OnInitialize() => this.CountItemUpgrades(asset.upgradeType);
 }
 
-/// <summary>Items whose hero is of one tier and that reach one grade, without end.</summary>
+/// <summary>Endless quest: raise items that belong to heroes of a certain tier to a certain grade.</summary>
 public sealed class ItemGradeAchieveAccumulateQuestAsset : AbstractMaxAccumulateQuestAsset
 {
-    /// <summary>Only items whose hero is of this tier count.</summary>
+    /// <summary>The tier of the heroes.</summary>
     [Authored(Required = true)] public Tier tier;
 
-    /// <summary>The grade that they have to reach.</summary>
+    /// <summary>The grade.</summary>
     [Authored] public int grade;
 
     public override AbstractQuest GetScript() => new ItemGradeAchieveAccumulateQuest(this);

@@ -1,19 +1,19 @@
 namespace Stellan.Alpha;
 
-/// <summary>Days on which the player comes by.</summary>
+/// <summary>Quest: play the game on a number of days.</summary>
 public sealed class LoginQuestAsset : AbstractCountQuestAsset
 {
     public override AbstractQuest GetScript() => new LoginQuest(this);
 }
 
-/// <summary>Counts each day of the server's clock once, whichever message tells of it first.</summary>
+/// <summary>Counts each day of the server's clock once, even if several messages report it.</summary>
 public sealed class LoginQuest(LoginQuestAsset asset) : AbstractTypedQuest(asset)
 {
-    // A daily quest begins anew before it counts the new day.
+    // Listens after the daily quests have started anew, so that the new day counts for the new quest.
     private const int TimerOrder = 100;
     private const string DateFormat = "yyyy-MM-dd";
 
-    /// <summary>Each day that is left counts once.</summary>
+    /// <summary>Whether there are too few days left, each of which can count only once.</summary>
     public override bool IsTooLate => !IsAchieved && ProjectManager.I.Dimension.CountDaysLeft(asset.version) is { } days && CurrentValue + days < MaxValue;
 
     /// <summary>The last day that was counted.</summary>
@@ -37,7 +37,7 @@ public sealed class LoginQuest(LoginQuestAsset asset) : AbstractTypedQuest(asset
         var (today, last) = (ProjectManager.I.ServerTime.UtcNow.Date, CheckDate);
         if (last == today) return true;
         CheckDate = today;
-        // A day in the future: the clock was ahead once. Nothing is paid for it, and tomorrow counts.
+        // If the last day is in the future, the clock was ahead before. Today doesn't count, but the next day does again.
         if (last < today) Measure(Saturate((long)CurrentValue + days));
         return true;
     }

@@ -1,18 +1,18 @@
 namespace Stellan.Alpha;
 
-/// <summary>A floor of the expeditions, reached once.</summary>
+/// <summary>Quest: reach a floor of the expeditions, once.</summary>
 public sealed class RoguelikeFloorQuestAsset : AbstractQuestAsset
 {
-    /// <summary>The floor that has to be reached, from 0.</summary>
+    /// <summary>Index of the floor.</summary>
     [Authored(Min = 0)] public int index;
 
-    /// <summary>Lies behind the floor's name.</summary>
+    /// <summary>Picture behind the floor's name.</summary>
     [Authored] public Sprite? background;
 
-    /// <summary>Stands beside the quest.</summary>
+    /// <summary>Icon of the quest.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Text key: what the floor is called.</summary>
+    /// <summary>Text key of the floor's name.</summary>
     [Authored(Required = true), TextKey] public string nameKey = "";
 
     public override QuestCategory Category => QuestCategory.Roguelike;

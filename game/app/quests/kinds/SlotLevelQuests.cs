@@ -1,12 +1,12 @@
 namespace Stellan.Alpha;
 
-/// <summary>All levels of a lane's heroes together, as they are shown.</summary>
+/// <summary>Quest: raise the heroes of a lane until their levels, as players see them, add up to a certain sum.</summary>
 public sealed class SlotLevelQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>The lane whose heroes are added up.</summary>
+    /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
-    /// <summary>The sum that has to be reached, less 1.</summary>
+    /// <summary>The sum minus 1.</summary>
     [Authored(Min = 0)] public int max;
 
     public override int Max => max + 1;
@@ -23,16 +23,16 @@ public sealed class SlotLevelQuest(SlotLevelQuestAsset asset) : AbstractTypedQue
     protected override void OnDeinitialize() => _meter?.Stop();
 }
 
-/// <summary>All levels of a lane's heroes together, as they are shown, without end.</summary>
+/// <summary>Endless quest: raise the sum of the levels of a lane's heroes.</summary>
 public sealed class SlotLevelAccumulateQuestAsset : AbstractAccumulateQuestAsset
 {
-    /// <summary>The lane whose heroes are added up.</summary>
+    /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
-    /// <summary>The first goal, less 1.</summary>
+    /// <summary>The first goal minus 1.</summary>
     [Authored(Min = 0)] public int initLevel;
 
-    /// <summary>How far each next goal lies above it.</summary>
+    /// <summary>Difference between two goals.</summary>
     [Authored(Min = 1)] public int incrementLevel;
 
     public override int Max => initLevel + 1;
@@ -51,12 +51,14 @@ public sealed class SlotLevelAccumulateQuest(SlotLevelAccumulateQuestAsset asset
     protected override void OnDeinitialize() => _meter?.Stop();
 }
 
-/// <summary>Adds a lane's levels up: at once in the beginning, later when the levels have stood still for a moment.</summary>
+/// <summary>
+/// Adds up the levels of a lane's heroes: at once in the beginning, and later when the levels haven't changed for a moment.
+/// </summary>
 internal sealed class SlotLevelMeter
 {
     private const float Pause = 0.2f;
 
-    // The host may be gone when the quest ends.
+    // Kept here, because the manager may no longer exist when the quest ends.
     private readonly StellanManager.QuestModule _module = StellanManager.I.Quest;
     private readonly AbstractQuest _quest;
     private readonly string _slotId;

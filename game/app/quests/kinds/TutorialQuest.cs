@@ -1,6 +1,6 @@
 namespace Stellan.Alpha;
 
-/// <summary>Waits for a moment in play and is done with it for good. It counts and pays nothing.</summary>
+/// <summary>Waits for a moment in the game and is then completed for good. Doesn't count anything and has no reward.</summary>
 public abstract class AbstractTutorialQuestAsset : AbstractQuestAsset
 {
     public override QuestCategory Category => QuestCategory.Independent;
@@ -12,10 +12,10 @@ public abstract class AbstractTutorialQuestAsset : AbstractQuestAsset
     public override bool HasReward => false;
 }
 
-/// <summary>Opens something: whatever asks for this quest is closed until its condition was met once.</summary>
+/// <summary>Keeps everything that requires this quest locked until a condition has been met once.</summary>
 public sealed class UnlockTutorialQuestAsset : AbstractTutorialQuestAsset
 {
-    /// <summary>What has to come true once.</summary>
+    /// <summary>The condition.</summary>
     [Authored] public AbstractQuestConditionData condition = new AccountLevelQuestConditionData();
 
     public override AbstractQuest GetScript() => new UnlockTutorialQuest(this);

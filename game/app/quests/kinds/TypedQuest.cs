@@ -1,12 +1,12 @@
 namespace Stellan.Alpha;
 
-/// <summary>A quest with one goal. Its type decides what comes after the reward.</summary>
+/// <summary>A quest with a single goal. Its type determines what happens after the reward.</summary>
 public abstract class AbstractTypedQuestAsset : AbstractQuestAsset
 {
-    /// <summary>Which list shows it.</summary>
+    /// <summary>The list that shows the quest.</summary>
     [Authored] public QuestCategory category;
 
-    /// <summary>What comes after the reward.</summary>
+    /// <summary>What happens after the reward.</summary>
     [Authored] public QuestType type;
 
     public override QuestCategory Category => category;
@@ -16,16 +16,19 @@ public abstract class AbstractTypedQuestAsset : AbstractQuestAsset
     public override bool HasReward => true;
 }
 
-/// <summary>A quest with one goal, which is a number.</summary>
+/// <summary>A quest whose goal is a number.</summary>
 public abstract class AbstractCountQuestAsset : AbstractTypedQuestAsset
 {
-    /// <summary>The number at which it pays.</summary>
+    /// <summary>The number.</summary>
     [Authored(Min = 1)] public int max;
 
     public override int Max => max;
 }
 
-/// <summary>Daily quests and achievements end with their reward. Repeating ones pay for each full goal and keep the rest.</summary>
+/// <summary>
+/// Progress on a quest with a single goal. Daily quests and achievements end with their reward. Repeating quests pay a reward each time the
+/// goal is reached, and keep the remaining value.
+/// </summary>
 public abstract class AbstractTypedQuest(AbstractQuestAsset asset) : AbstractQuest(asset)
 {
     public override int SettleCount => Type == QuestType.Repeat ? Math.Max(1, CompleteEstimate) : 1;

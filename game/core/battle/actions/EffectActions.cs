@@ -1,12 +1,12 @@
 namespace Corvane.Halcyte;
 
-/// <summary>Puts an effect on a fighter. Its amount is worked out at that moment.</summary>
+/// <summary>Adds an effect to the target. The effect's amount is calculated once, when it is added.</summary>
 public abstract class AddEffect<TEffect, TEffectData> : SkillAction where TEffect : Effect where TEffectData : EffectData
 {
-    /// <summary>What the target carries from now on.</summary>
+    /// <summary>Effect that the target receives.</summary>
     [Authored(Required = true)] public TEffect effect;
 
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Numbers for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public TEffectData[] levels = [];
 
     public override IReadOnlyList<ISkillActionLevelData> BaseLevels => levels;
@@ -26,14 +26,14 @@ public abstract class AddEffect<TEffect, TEffectData> : SkillAction where TEffec
     protected abstract TEffectData CreateEffectData(TEffectData source, CharacterGameObject owner, CharacterGameObject target);
 }
 
-/// <summary>Marks a fighter for other rules of damage.</summary>
+/// <summary>Adds an effect that multiplies the damage or the healing that its carrier receives.</summary>
 public sealed class AddDamageHardResetEffect : AddEffect<DamageHardResetEffect, DamageHardResetEffectData>
 {
     protected override DamageHardResetEffectData CreateEffectData(DamageHardResetEffectData source, CharacterGameObject owner, CharacterGameObject target) =>
         new() { identifier = effect.TypeName };
 }
 
-/// <summary>Hurts every second.</summary>
+/// <summary>Adds an effect that damages the target once a second.</summary>
 public sealed class AddDotDamage : AddEffect<DotDamageEffect, DotData>
 {
     protected override bool AllowAreaOfEffect => false;
@@ -43,7 +43,7 @@ public sealed class AddDotDamage : AddEffect<DotDamageEffect, DotData>
     protected override DotData CreateEffectData(DotData source, CharacterGameObject owner, CharacterGameObject target) => source.Fix(owner, target);
 }
 
-/// <summary>Heals every second.</summary>
+/// <summary>Adds an effect that heals the target once a second.</summary>
 public sealed class AddDotHealth : AddEffect<DotHealthEffect, DotData>
 {
     protected override bool AllowAftermath => false;
@@ -51,7 +51,7 @@ public sealed class AddDotHealth : AddEffect<DotHealthEffect, DotData>
     protected override DotData CreateEffectData(DotData source, CharacterGameObject owner, CharacterGameObject target) => source.Fix(owner, target);
 }
 
-/// <summary>Raises a stat for a while.</summary>
+/// <summary>Raises one of the target's stats for a limited time.</summary>
 public sealed class AddPropertyBuff : AddEffect<PropertyBuffEffect, PropertyBuffData>
 {
     protected override PropertyBuffData CreateEffectData(PropertyBuffData source, CharacterGameObject owner, CharacterGameObject target)
@@ -64,7 +64,7 @@ public sealed class AddPropertyBuff : AddEffect<PropertyBuffEffect, PropertyBuff
     }
 }
 
-/// <summary>Lowers a stat for a while.</summary>
+/// <summary>Lowers one of the target's stats for a limited time.</summary>
 public sealed class AddPropertyNuff : AddEffect<PropertyNuffEffect, PropertyNuffData>
 {
     protected override PropertyNuffData CreateEffectData(PropertyNuffData source, CharacterGameObject owner, CharacterGameObject target)
@@ -77,7 +77,7 @@ public sealed class AddPropertyNuff : AddEffect<PropertyNuffEffect, PropertyNuff
     }
 }
 
-/// <summary>Ends effects early.</summary>
+/// <summary>Ends some of the target's effects before their time.</summary>
 public sealed class RemoveEffects : SkillAction<RemoveEffects.LevelData>
 {
     protected override string Apply(LevelData data, CharacterGameObject owner, CharacterGameObject target)
@@ -89,19 +89,21 @@ public sealed class RemoveEffects : SkillAction<RemoveEffects.LevelData>
 
     public sealed class LevelData : ISkillActionLevelData
     {
-        /// <summary>How far it reaches beyond its target; 0 for the target alone.</summary>
+        /// <summary>
+        /// Radius around the target, in world units, within which the target's allies are affected, too; 0 affects the target alone.
+        /// </summary>
         [Authored] public float aoeRange;
 
-        /// <summary>Kept for authors; everyone in range is reached.</summary>
+        /// <summary>Has no effect: every fighter within the radius is affected. Existing content files set it.</summary>
         [Authored] public int aoeCountLimit;
 
-        /// <summary>How many effects end at most, the oldest first.</summary>
+        /// <summary>Highest number of effects that end, the oldest first.</summary>
         [Authored] public int negationCountLimit;
 
-        /// <summary>Only effects of these kinds end.</summary>
+        /// <summary>Categories of the effects that end; when empty, isBuff decides.</summary>
         [Authored] public EffectCategory[] categories = [];
 
-        /// <summary>Without kinds: effects that help end, else those that harm.</summary>
+        /// <summary>Whether helpful effects end rather than harmful ones. Counts only without categories.</summary>
         [Authored] public bool isBuff;
 
         public float AoeRange => aoeRange;

@@ -2,22 +2,26 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Corvane.Halcyte;
 
-/// <summary>The first numbers of every level of an action.</summary>
+/// <summary>Numbers that every action has at each skill level.</summary>
 public interface ISkillActionLevelData
 {
-    /// <summary>How far it reaches beyond its target; 0 hits the target alone.</summary>
+    /// <summary>
+    /// Radius around the target, in world units, within which the target's allies are affected, too; 0 affects the target alone.
+    /// </summary>
     float AoeRange { get; }
 
     int AoeCountLimit { get; }
 }
 
-/// <summary>The first numbers of every level of an action.</summary>
+/// <summary>Numbers that every action has at each skill level.</summary>
 public class SkillActionLevelData : ISkillActionLevelData
 {
-    /// <summary>How far it reaches beyond its target; 0 hits the target alone.</summary>
+    /// <summary>
+    /// Radius around the target, in world units, within which the target's allies are affected, too; 0 affects the target alone.
+    /// </summary>
     [Authored] public float range;
 
-    /// <summary>Kept for authors; everyone in range is hit.</summary>
+    /// <summary>Has no effect: every fighter within the radius is affected. Existing content files set it.</summary>
     [Authored] public int countLimit;
 
     public float AoeRange => range;
@@ -25,35 +29,35 @@ public class SkillActionLevelData : ISkillActionLevelData
     public int AoeCountLimit => countLimit;
 }
 
-/// <summary>Changes one fighter, and its friends nearby when it reaches that far.</summary>
+/// <summary>Something that a skill does to a fighter and, if it has a radius, to that fighter's allies nearby.</summary>
 public abstract class SkillAction : SkillAsset
 {
     private static readonly Stack<List<CharacterGameObject>> Lists = new();
 
-    /// <summary>Its damage starts no further ones.</summary>
+    /// <summary>Whether the action's damage counts as a reaction, which triggers no further skills.</summary>
     [Authored] public bool isReactive;
 
-    /// <summary>Shown on everyone that it hits with its range.</summary>
+    /// <summary>Particles on each fighter that the action affects through its radius.</summary>
     [Authored] public SkillImpactVisualAsset? aoeImpactVisual;
 
-    /// <summary>The text over everyone that it hits with its range.</summary>
+    /// <summary>Text over each fighter that the action affects through its radius.</summary>
     [Authored] public FloatingText? aoeImpactTooltipTemplate;
 
-    /// <summary>Follows a hit or a heal.</summary>
+    /// <summary>Flows that run after a hit or a heal.</summary>
     [Authored] public SkillFlowActionAftermathOfDamage[] damageAftermath = [];
 
-    /// <summary>Follows any other action.</summary>
+    /// <summary>Flows that run after any other action.</summary>
     [Authored] public SkillFlowActionAftermathOfTarget[] targetAftermath = [];
 
-    /// <summary>Shown on a single target.</summary>
+    /// <summary>Particles on the target when the action affects it alone.</summary>
     [Authored] public SkillImpactVisualAsset? invokeVisual;
 
-    /// <summary>The text over a single target.</summary>
+    /// <summary>Text over the target when the action affects it alone.</summary>
     [Authored] public FloatingText? invokeTooltipTemplate;
 
     public abstract IReadOnlyList<ISkillActionLevelData> BaseLevels { get; }
 
-    /// <summary>It can reach further than its target.</summary>
+    /// <summary>Whether the action uses its radius.</summary>
     protected virtual bool AllowAreaOfEffect => true;
 
     protected virtual bool AllowAoeImpactVisuals => false;
@@ -68,7 +72,10 @@ public abstract class SkillAction : SkillAsset
         InvokeOne(owner, skill, level, target, false);
     }
 
-    /// <summary>Calls back for everyone of the target's side in range, the target too; false for nobody.</summary>
+    /// <summary>
+    /// Calls back for each living fighter of the target's side within the radius, the target included. Returns false when there is none, or
+    /// when the action has no radius.
+    /// </summary>
     public bool GetAoeTargets(CharacterGameObject owner, Skill skill, int level, CharacterGameObject? target, Action<CharacterGameObject> callback)
     {
         float range = target?.genericMode == null ? 0 : GetAoeRange(level);
@@ -85,7 +92,7 @@ public abstract class SkillAction : SkillAsset
         return hasFound;
     }
 
-    /// <summary>What to show over the target.</summary>
+    /// <summary>Applies the action to one fighter and returns the text to show over it; empty for none.</summary>
     protected abstract string OnInvokeTarget(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target, bool isAoeTarget);
 
     protected void InvokeAftermath(CharacterGameObject owner, Skill skill, int level, Damage damage)

@@ -2,32 +2,34 @@ using Corvane.Halcyte.SkillContexts;
 
 namespace Corvane.Halcyte;
 
-/// <summary>A hit's or a heal's numbers at one level.</summary>
+/// <summary>Numbers of a hit or a heal at one skill level.</summary>
 public class DamageLevelData : SkillActionLevelData
 {
-    /// <summary>How much it takes or gives, before stats and chance: points, or the part of something when isFactor is set.</summary>
+    /// <summary>
+    /// Amount before stats and chance: in points, or as a part of the value that factorContext names when isFactor is set.
+    /// </summary>
     [Authored] public float value;
 
-    /// <summary>The value is a part of what factorContext names: 0.5 is half of it.</summary>
+    /// <summary>Whether value is a part of what factorContext names (0.5 is half of it) rather than a number of points.</summary>
     [Authored] public bool isFactor;
 
-    /// <summary>What the value is a part of; counts only with isFactor.</summary>
+    /// <summary>Quantity that value is a part of. Counts only with isFactor.</summary>
     [Authored] public DamageConversionContext factorContext;
 
-    /// <summary>Added to the chance of a critical hit.</summary>
+    /// <summary>Added to the chance of a critical hit (0 to 1).</summary>
     [Authored] public float critChanceBonus;
 
-    /// <summary>Added to the weight of a critical hit.</summary>
+    /// <summary>Added to the factor by which a critical hit is stronger.</summary>
     [Authored] public float critFactorBonus;
 }
 
-/// <summary>Hits or heals.</summary>
+/// <summary>Damages or heals a fighter.</summary>
 public abstract class SkillDamageAction<TLevelData> : SkillAction where TLevelData : DamageLevelData
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Numbers for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public TLevelData[] levels = [];
 
-    /// <summary>Changes only this action's damage, when the gate lets it pass.</summary>
+    /// <summary>Hooks that change this action's damage alone, and the conditions under which they run.</summary>
     [Authored] public SkillDamageGate exclusiveDamage = new();
 
     public IReadOnlyList<TLevelData> Levels => levels;
@@ -63,7 +65,7 @@ public abstract class SkillDamageAction<TLevelData> : SkillAction where TLevelDa
     }
 }
 
-/// <summary>Hits.</summary>
+/// <summary>Damages a fighter.</summary>
 public sealed class AddDamage : SkillDamageAction<DamageLevelData>
 {
     protected override bool AllowAoeImpactVisuals => true;
@@ -71,7 +73,7 @@ public sealed class AddDamage : SkillDamageAction<DamageLevelData>
     protected override bool IsHeal => false;
 }
 
-/// <summary>Heals. What is beyond full health can become a shield.</summary>
+/// <summary>Heals a fighter. Healing beyond full health can become a shield.</summary>
 public sealed class AddHealth : SkillDamageAction<AddHealth.LevelData>
 {
     protected override bool IsHeal => true;
@@ -83,7 +85,7 @@ public sealed class AddHealth : SkillDamageAction<AddHealth.LevelData>
 
     public sealed class LevelData : DamageLevelData
     {
-        /// <summary>The part of what is too much that becomes a shield.</summary>
+        /// <summary>Part of the healing beyond full health that becomes a shield (0 to 1).</summary>
         [Authored] public float overHealToShieldConversionRatio;
     }
 }

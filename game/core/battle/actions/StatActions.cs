@@ -2,10 +2,10 @@ using Corvane.Halcyte.SkillContexts;
 
 namespace Corvane.Halcyte;
 
-/// <summary>An action with numbers of its own for each skill level.</summary>
+/// <summary>An action with its own numbers for each skill level.</summary>
 public abstract class SkillAction<TLevelData> : SkillAction where TLevelData : class, ISkillActionLevelData
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Numbers for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public TLevelData[] levels = [];
 
     public override IReadOnlyList<ISkillActionLevelData> BaseLevels => levels;
@@ -17,38 +17,38 @@ public abstract class SkillAction<TLevelData> : SkillAction where TLevelData : c
         return message;
     }
 
-    /// <summary>What to show over the target.</summary>
+    /// <summary>Changes one fighter and returns the text to show over it; empty for none.</summary>
     protected abstract string Apply(TLevelData data, CharacterGameObject owner, CharacterGameObject target);
 
-    /// <summary>Nothing to say where nothing was gained.</summary>
+    /// <summary>Returns the text for a gain; empty when nothing was gained.</summary>
     protected static string Describe(string nameKey, float amount) => amount == 0 ? "" : Describe(nameKey, BattleNumbers.Format((long)amount));
 
     protected static string Describe(string nameKey, string amount) => $"{Localization.Get(nameKey)} +{amount}";
 }
 
-/// <summary>How the times of skills change at one level.</summary>
+/// <summary>Numbers of a change of cooldowns at one skill level.</summary>
 public sealed class CooltimeLevelData : SkillActionLevelData
 {
-    /// <summary>Seconds, or the part of a time when isFactor is set.</summary>
+    /// <summary>Change in seconds, or as a part of the time that factorContext names when isFactor is set.</summary>
     [Authored] public float value;
 
-    /// <summary>The value is a part of what factorContext names.</summary>
+    /// <summary>Whether value is a part of what factorContext names rather than a number of seconds.</summary>
     [Authored] public bool isFactor;
 
-    /// <summary>Which time the value is a part of; counts only with isFactor.</summary>
+    /// <summary>Quantity that value is a part of. Counts only with isFactor.</summary>
     [Authored] public CooltimeConversionContext factorContext;
 
-    /// <summary>Changes the normal attack, too.</summary>
+    /// <summary>Whether the normal attack is changed.</summary>
     [Authored] public bool includeAttack;
 
-    /// <summary>Changes skills that are cast.</summary>
+    /// <summary>Whether active skills are changed.</summary>
     [Authored] public bool includeActives;
 
-    /// <summary>Changes skills that work by themselves.</summary>
+    /// <summary>Whether passive skills are changed.</summary>
     [Authored] public bool includePassives;
 }
 
-/// <summary>Changes times of the target's skills.</summary>
+/// <summary>Changes the cooldowns or cooltimes of the target's skills.</summary>
 public abstract class SkillTimeAction : SkillAction<CooltimeLevelData>
 {
     protected override bool AllowInvokeVisuals => true;
@@ -66,19 +66,19 @@ public abstract class SkillTimeAction : SkillAction<CooltimeLevelData>
     protected abstract void Change(SkillLiveData skill, float seconds);
 }
 
-/// <summary>Brings skills nearer to their next use.</summary>
+/// <summary>Adds to the time that has passed since the last use of the target's skills, so that they are ready earlier.</summary>
 public sealed class AddCooldown : SkillTimeAction
 {
     protected override void Change(SkillLiveData skill, float seconds) => skill.AddCooldown(seconds);
 }
 
-/// <summary>Makes skills slower.</summary>
+/// <summary>Adds to the cooltime of the target's skills.</summary>
 public sealed class AddCooltime : SkillTimeAction
 {
     protected override void Change(SkillLiveData skill, float seconds) => skill.AddCooltime(seconds);
 }
 
-/// <summary>Raises full health.</summary>
+/// <summary>Raises the target's full health.</summary>
 public sealed class AddHealthMax : SkillAction<AddHealthMax.LevelData>
 {
     protected override bool AllowInvokeVisuals => true;
@@ -92,15 +92,15 @@ public sealed class AddHealthMax : SkillAction<AddHealthMax.LevelData>
 
     public sealed class LevelData : SkillActionLevelData
     {
-        /// <summary>By how many points full health rises; by which part of it when isFactor is set.</summary>
+        /// <summary>Rise in points, or as a part of full health when isFactor is set.</summary>
         [Authored] public float value;
 
-        /// <summary>The amount is a part of full health.</summary>
+        /// <summary>Whether value is a part of full health rather than a number of points.</summary>
         [Authored] public bool isFactor;
     }
 }
 
-/// <summary>Changes one stat for the rest of the battle.</summary>
+/// <summary>Changes one of the target's stats for the rest of the battle.</summary>
 public sealed class AddProperty : SkillAction<AddProperty.LevelData>
 {
     protected override bool AllowInvokeVisuals => true;
@@ -113,7 +113,7 @@ public sealed class AddProperty : SkillAction<AddProperty.LevelData>
         int changed = current + (data.isFactor ? data.factorContext.ToDamage(owner, data.value, target) : (int)data.value);
         target.Spec[property.Id] = changed < property.ValueMin ? property.ValueMin : Math.Min(changed, most);
         int gain = target.Spec[property.Id] - current;
-        // Each gains a part of his own health: the part is the same for all, and said once.
+        // The points differ from hero to hero, the percentage is the same for all: with it, one text can stand for the whole party.
         if (gain > 0 && data is { isFactor: true, factorContext: DamageConversionContext.TargetHealthCurrent or DamageConversionContext.TargetHealthMax })
             return Describe(property.NameKey, data.value.ToString("0.#%", CultureInfo.InvariantCulture));
         return property.IsFloat && gain > 0
@@ -123,27 +123,27 @@ public sealed class AddProperty : SkillAction<AddProperty.LevelData>
 
     public sealed class LevelData : SkillActionLevelData
     {
-        /// <summary>Which stat moves.</summary>
+        /// <summary>Stat that changes.</summary>
         [Authored(Required = true)] public GamePropertyAsset property;
 
-        /// <summary>By how many points it moves; the part of something when isFactor is set.</summary>
+        /// <summary>Change in points, or as a part of the value that factorContext names when isFactor is set.</summary>
         [Authored] public float value;
 
-        /// <summary>The value is a part of what factorContext names.</summary>
+        /// <summary>Whether value is a part of what factorContext names rather than a number of points.</summary>
         [Authored] public bool isFactor;
 
-        /// <summary>What the value is a part of; counts only with isFactor.</summary>
+        /// <summary>Quantity that value is a part of. Counts only with isFactor.</summary>
         [Authored] public DamageConversionContext factorContext;
 
-        /// <summary>How far above its first value the stat can rise.</summary>
+        /// <summary>How far the stat can rise above its value at the start of the battle.</summary>
         [Authored] public int max;
 
-        /// <summary>The bound is percent of the first value, not points.</summary>
+        /// <summary>Whether max is a percentage of the value at the start of the battle rather than a number of points.</summary>
         [Authored] public bool maxIsFactor;
     }
 }
 
-/// <summary>Gives a shield.</summary>
+/// <summary>Gives the target a shield.</summary>
 public sealed class AddShield : SkillAction<AddShield.LevelData>
 {
     protected override bool AllowInvokeVisuals => true;
@@ -157,27 +157,27 @@ public sealed class AddShield : SkillAction<AddShield.LevelData>
 
     public sealed class LevelData : SkillActionLevelData
     {
-        /// <summary>Points of the shield; the part of something when valueIsFactor is set.</summary>
+        /// <summary>Points of the shield, or a part of the value that valueContext names when valueIsFactor is set.</summary>
         [Authored] public float value;
 
-        /// <summary>The value is a part of what valueContext names.</summary>
+        /// <summary>Whether value is a part of what valueContext names rather than a number of points.</summary>
         [Authored] public bool valueIsFactor;
 
-        /// <summary>What the value is a part of; counts only with valueIsFactor.</summary>
+        /// <summary>Quantity that value is a part of. Counts only with valueIsFactor.</summary>
         [Authored] public DamageConversionContext valueContext;
 
-        /// <summary>No shield grows beyond; 0 for no bound.</summary>
+        /// <summary>Highest shield that the target can have; 0 for no limit.</summary>
         [Authored] public float max;
 
-        /// <summary>The bound is a part of the target's health.</summary>
+        /// <summary>Whether max is a part of the target's health rather than a number of points.</summary>
         [Authored] public bool maxIsFactor;
 
-        /// <summary>Which health the bound is a part of; counts only with maxIsFactor.</summary>
+        /// <summary>Health that max is a part of. Counts only with maxIsFactor.</summary>
         [Authored] public HealthConversionContext maxContext;
     }
 }
 
-/// <summary>Changes a number that skills keep with a fighter.</summary>
+/// <summary>Changes a number that skills store with a fighter.</summary>
 public sealed class UpdateHashtableValue : SkillAction<UpdateHashtableValue.LevelData>
 {
     protected override string Apply(LevelData data, CharacterGameObject owner, CharacterGameObject target)
@@ -188,13 +188,13 @@ public sealed class UpdateHashtableValue : SkillAction<UpdateHashtableValue.Leve
 
     public sealed class LevelData : SkillActionLevelData
     {
-        /// <summary>The name by which other skills find the number.</summary>
+        /// <summary>Key under which skills find the number.</summary>
         [Authored(Required = true)] public string key = "";
 
-        /// <summary>How it changes.</summary>
+        /// <summary>How value changes the number.</summary>
         [Authored] public HashtableUpdateOperation operation;
 
-        /// <summary>By how much.</summary>
+        /// <summary>Number that is added, subtracted or stored.</summary>
         [Authored] public float value;
     }
 }

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>A battle against another player's party. Its result stands until the lane is stopped.</summary>
+/// <summary>A battle against another player's party. Its result stays in sight until the lane is stopped.</summary>
 public sealed class Arena : WeightedMarchingMode
 {
     private static readonly ModeStateIds Ids = new("ArenaMode");

@@ -8,7 +8,10 @@ public sealed class ArenaModeMarchState(MarchingModeStateMachine modeAI) : March
 
 public sealed class ArenaModeBattleState(MarchingModeStateMachine modeAI) : MarchingBattleState(modeAI);
 
-/// <summary>More who stand win; else the side with the greater part of its health. A draw is a defeat.</summary>
+/// <summary>
+/// Decides a battle whose time is over: the side with more living fighters wins, else the one with the greater part of its full health. A
+/// draw is a defeat.
+/// </summary>
 public sealed class ArenaModeTimeOutState(MarchingModeStateMachine modeAI) : MarchingTimeOutState(modeAI)
 {
     protected override bool IsVictory()
@@ -16,7 +19,7 @@ public sealed class ArenaModeTimeOutState(MarchingModeStateMachine modeAI) : Mar
         var players = Mode.PlayerCharacters.Where(static c => c is { isLive: true }).ToArray();
         var rivals = Mode.Wave.Where(static c => c.isLive).ToArray();
         if (players.Length != rivals.Length) return players.Length > rivals.Length;
-        // In whole numbers, so that equal parts are equal.
+        // Whole numbers, because rounding could make equal parts differ.
         long health = players.Sum(static c => (long)c!.Health), healthMax = players.Sum(static c => (long)c!.HealthMax);
         long rivalHealth = rivals.Sum(static c => (long)c.Health), rivalHealthMax = rivals.Sum(static c => (long)c.HealthMax);
         return (Int128)health * rivalHealthMax > (Int128)rivalHealth * healthMax;
@@ -27,7 +30,7 @@ public sealed class ArenaModeVictoryState(MarchingModeStateMachine modeAI) : Mar
 {
     protected override bool HasFurtherWaves => false;
 
-    /// <summary>The duel stays in sight until its session is over.</summary>
+    /// <summary>Reports the picture as closed without covering it: the fighters stay in sight until the duel's session is over.</summary>
     protected override bool ClosePicture() => true;
 }
 

@@ -8,7 +8,7 @@ public interface ICharacterGameObjectMonitorData : IDisposable
     void Update();
 }
 
-/// <summary>Keeps something on the screen for fighters and moves it with them.</summary>
+/// <summary>Keeps something on the screen for each registered fighter and moves it along with the fighter.</summary>
 public abstract class AbstractCharacterGameObjectMonitor<T, TData, TRequest> : AbstractSingleton<T>
     where T : AbstractCharacterGameObjectMonitor<T, TData, TRequest>
     where TData : struct, ICharacterGameObjectMonitorData
@@ -17,7 +17,7 @@ public abstract class AbstractCharacterGameObjectMonitor<T, TData, TRequest> : A
 
     public IReadOnlyDictionary<CharacterGameObject, TData> Registry => _registry;
 
-    /// <summary>A second request for the same fighter is dropped.</summary>
+    /// <summary>Starts to monitor a fighter. A second request for the same fighter is ignored.</summary>
     public void Register(CharacterGameObject character, TRequest request)
     {
         if (!_registry.ContainsKey(character) && Validate(request)) _registry.Add(character, CreateData(character, request));

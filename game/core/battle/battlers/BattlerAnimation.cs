@@ -2,10 +2,10 @@ using Corvane.EngineTools.VisualDirectionSystem;
 
 namespace Corvane.Halcyte.Components.Characters;
 
-/// <summary>What it looks like while it fights.</summary>
+/// <summary>Animations and particles of a fighter.</summary>
 public sealed partial class CharacterGameObject
 {
-    /// <summary>The animator's layer of actions.</summary>
+    /// <summary>Index of the animator's layer that plays actions.</summary>
     private const int ActionLayer = 1;
 
     private static readonly int HitHash = Animator.HashOf("Hit"), VictoryHash = Animator.HashOf("Victory");
@@ -18,10 +18,10 @@ public sealed partial class CharacterGameObject
         set => animator.SetBool(CharacterAnimatorHash.GetHashId(CharacterAnimatorHash.SpecialNames.IsVisible), value);
     }
 
-    /// <summary>The speed of its lane; 1 outside a battle.</summary>
+    /// <summary>Time scale of the fighter's lane; 1 outside a battle.</summary>
     public float SlotTimeScale => isLive && HasAI && genericMode?.Slot is { } slot ? slot.TimeScale : 1;
 
-    /// <summary>How fast it moves and recovers. What is set is multiplied by the lane's speed.</summary>
+    /// <summary>Speed of the fighter's animations and cooldowns. The setter multiplies its value by the lane's time scale.</summary>
     public float SpeedFactor
     {
         get => animator.GetFloat(CharacterAnimatorHash.GetHashId(CharacterAnimatorHash.SpecialNames.Speed));
@@ -48,10 +48,10 @@ public sealed partial class CharacterGameObject
 
     public void Flinch() => animator.SetTrigger(HitHash);
 
-    /// <summary>Until it is told to do something else.</summary>
+    /// <summary>Plays the victory animation until another one is started.</summary>
     public void Cheer() => PlayAnimation(VictoryHash);
 
-    /// <summary>What it is doing now, and how far it is.</summary>
+    /// <summary>Returns the current action's animation and how far it has played.</summary>
     public AnimationStateInfo GetStateInfo() => animator.GetState(ActionLayer);
 
     public void PlayParticleAtCenter(IParticleGameObject prefab, Vector3 scaleBase, float scaleFactor) => prefab.Spawn(ParticlePosition, !isPlayerCharacter, scaleBase, scaleFactor);

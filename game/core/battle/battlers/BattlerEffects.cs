@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.Components.Characters;
 
-/// <summary>What lasts on it, and the values that skills keep with it.</summary>
+/// <summary>Effects on a fighter, and the values that skills store with it.</summary>
 public sealed partial class CharacterGameObject
 {
     private readonly List<EffectLiveData> _effects = [];
@@ -11,7 +11,10 @@ public sealed partial class CharacterGameObject
 
     public bool HasEffects => _effects.Count > 0;
 
-    /// <summary>Numbers lie apart, so that counting cooldowns makes no garbage.</summary>
+    /// <summary>
+    /// Returns a value that skills have stored with the fighter. Floats have a dictionary of their own: boxing them would make garbage with
+    /// every cooldown in every frame.
+    /// </summary>
     public T GetHashtableValue<T>(string key, T defaultValue)
     {
         if (typeof(T) == typeof(float)) return _floats.TryGetValue(key, out float number) ? (T)(object)number : defaultValue;
@@ -36,7 +39,7 @@ public sealed partial class CharacterGameObject
         _floats.Clear();
     }
 
-    /// <summary>One that refuses is not added.</summary>
+    /// <summary>Applies an effect and adds it to the fighter's list, unless the effect says that it has nothing to do.</summary>
     public void AddEffect(EffectLiveData liveData)
     {
         if (!liveData.InitializeEffect()) return;
@@ -63,7 +66,7 @@ public sealed partial class CharacterGameObject
 
     public List<EffectLiveData> FindAll(Predicate<EffectLiveData> condition) => _effects.FindAll(condition);
 
-    /// <summary>Ends all without their endings.</summary>
+    /// <summary>Removes all effects without running their usual endings.</summary>
     public void DiscardAllEffects()
     {
         while (HasEffects) _effects[^1].DiscardEffect();
@@ -87,7 +90,7 @@ public sealed partial class CharacterGameObject
     {
         if (!HasEffects) return;
         float delta = Clock.Delta * SlotTimeScale;
-        // The list may change; one that moves up waits for the next frame.
+        // The list may change meanwhile: an effect that moves up to the current index is updated in the next frame.
         for (int i = 0; i < _effects.Count; i++) _effects[i].UpdateEffect(delta);
     }
 
@@ -117,10 +120,10 @@ public sealed class EffectLiveData(IEffect effect, EffectData data, CharacterGam
     public float Duration { get; private set; }
     public float ElapsedTime { get; private set; }
 
-    /// <summary>Seconds towards the next tick.</summary>
+    /// <summary>Seconds since the last tick.</summary>
     public float Delta { get; private set; }
 
-    /// <summary>Its target carries it.</summary>
+    /// <summary>Whether the effect is in its target's list.</summary>
     public bool IsListed { get; internal set; }
 
     public void SetDuration(float duration) => (Duration, ElapsedTime, Delta) = (duration, 0, 0);
@@ -129,14 +132,14 @@ public sealed class EffectLiveData(IEffect effect, EffectData data, CharacterGam
 
     public void ApplyEffect() => effect.ApplyEffect(this);
 
-    /// <summary>Ticks once a second, at most once a frame.</summary>
+    /// <summary>Advances the effect's time by some seconds. It ticks once a second, and at most once a frame.</summary>
     public void UpdateEffect(float deltaTime)
     {
         ElapsedTime += deltaTime;
         Delta += deltaTime;
         effect.UpdateEffect(this, deltaTime);
         if (Delta >= 1) TickEffect();
-        // A tick may have killed the one who carries it.
+        // The tick may have killed the carrier, which removes the effect.
         if (IsListed && ElapsedTime >= Duration) ExpireEffect();
     }
 

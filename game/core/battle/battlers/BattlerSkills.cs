@@ -1,17 +1,17 @@
 namespace Corvane.Halcyte.Components.Characters;
 
-/// <summary>Its attack, its skills, and how they answer every damage of the lane.</summary>
+/// <summary>A fighter's attack and skills, and their reactions to the damage in the fighter's lane.</summary>
 public sealed partial class CharacterGameObject
 {
     public bool useAttack { get; private set; }
     public bool useSkills { get; private set; }
 
-    /// <summary>What it does between skills.</summary>
+    /// <summary>Normal attack, used while no active skill is ready; null for a fighter without one.</summary>
     public SkillLiveData? Attack { get; private set; }
 
     public List<SkillLiveData> Skills { get; } = [];
 
-    /// <summary>What its own character learns during the battle.</summary>
+    /// <summary>Subscriptions to the progress that the player's hero makes during the battle.</summary>
     private PingSubscriptions Lessons => field ??= new(this);
 
     private void SetSkills(Skill? attack, IReadOnlyList<Skill> skills, IReadOnlyList<int> levels)
@@ -41,7 +41,7 @@ public sealed partial class CharacterGameObject
         return true;
     }
 
-    /// <summary>Not everyone strikes in the first moment, nor all at once.</summary>
+    /// <summary>Starts the cooldowns at random values, so that the fighters don't all strike at once.</summary>
     private void RandomizeCooldowns()
     {
         var mode = genericMode!;
@@ -87,8 +87,8 @@ public sealed partial class CharacterGameObject
 }
 
 /// <summary>
-/// One skill of one fighter. Its cooldown counts up from the last use; the skill is ready once it has reached the
-/// definition's cooltime.
+/// One skill of one fighter. Its cooldown counts up from the last use; the skill is ready once the cooldown has reached the definition's
+/// cooltime.
 /// </summary>
 public sealed class SkillLiveData
 {
@@ -100,13 +100,15 @@ public sealed class SkillLiveData
 
     public CharacterGameObject Caster { get; }
 
-    /// <summary>Its place among the skills; -1 for the attack.</summary>
+    /// <summary>Index among the fighter's skills; -1 for the attack.</summary>
     public int Index { get; }
 
     public Skill Skill { get; }
     public int Level { get; internal set; }
 
-    /// <summary>Seconds; what actions change. Readiness goes by the definition's.</summary>
+    /// <summary>
+    /// Seconds between two uses as changed by actions. Whether the skill is ready depends on the definition's cooltime instead.
+    /// </summary>
     public float Cooltime { get; private set; }
 
     public float Cooldown
@@ -119,7 +121,7 @@ public sealed class SkillLiveData
     public bool IsPassive => Skill.isPassive;
     public bool IsActiveReady => !IsPassive && Cooldown >= Skill.cooltime;
 
-    /// <summary>0 takes the definition's.</summary>
+    /// <summary>Sets the cooltime in seconds; 0 restores the definition's.</summary>
     public void ResetCooltime(float cooltimeOverride) => Cooltime = cooltimeOverride == 0 ? Skill.cooltime : cooltimeOverride;
 
     public void AddCooltime(float deltaTime) => Cooltime += deltaTime;

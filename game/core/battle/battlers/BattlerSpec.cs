@@ -2,15 +2,15 @@ using Corvane.Halcyte.GameModes;
 
 namespace Corvane.Halcyte.Components.Characters;
 
-/// <summary>A fighter's stats: what it came with, and what is left of that.</summary>
+/// <summary>A fighter's stats: their values at the start of the battle and their current values.</summary>
 public sealed partial class CharacterGameObject
 {
     private Dictionary<string, int> _computedSpec = [];
 
-    /// <summary>The stats that it came with.</summary>
+    /// <summary>Stats as the fighter entered the battle with them.</summary>
     public GamePropertyCollection SpecBase { get; } = [];
 
-    /// <summary>The stats as they are now.</summary>
+    /// <summary>Current stats.</summary>
     public GamePropertyCollection Spec { get; } = [];
 
     public static AbstractPropertyMatrix Matrix => CharacterFactory.Instance.specBase;
@@ -27,10 +27,10 @@ public sealed partial class CharacterGameObject
         set => SpecBase[Matrix.GetHealth().Id] = value;
     }
 
-    /// <summary>What it would have unhurt, the fallen as well.</summary>
+    /// <summary>Full health, for fallen fighters as well.</summary>
     public int HealthUnhurt => SpecBase[Matrix.GetHealth().Id];
 
-    /// <summary>1 for full health, 0 for the fallen.</summary>
+    /// <summary>Current part of full health: 0 to 1, 0 for fallen fighters.</summary>
     public float HealthNormal => HealthMax < 1 ? 0 : (float)Health / HealthMax;
 
     public int Shield
@@ -48,7 +48,10 @@ public sealed partial class CharacterGameObject
     public bool HasShield => true;
     public bool HasLives => true;
 
-    /// <summary>Its stats anew. In the middle of a battle it keeps its health and all that skills have changed.</summary>
+    /// <summary>
+    /// Calculates the stats from the hero's. During a battle (isInit is false) the fighter keeps its health and the changes that skills
+    /// have made.
+    /// </summary>
     public void InitializeSpec(Character character, bool isInit)
     {
         var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator;
@@ -61,8 +64,8 @@ public sealed partial class CharacterGameObject
             foreach (var skill in Skills) skill.Skill.OnCasterChanged(this, skill.Level);
     }
 
-    /// <summary>Takes over the health that it had elsewhere.</summary>
-    /// <exception cref="NullReferenceException">The snapshot is of someone else.</exception>
+    /// <summary>Takes over the health from an earlier battle.</summary>
+    /// <exception cref="NullReferenceException">The snapshot belongs to another character.</exception>
     public void ApplySnapshot(ICharacterGameObjectSnapshot snapshot)
     {
         if (snapshot == null || ownerId == "" || snapshot.Id != ownerId) throw new NullReferenceException($"[CharacterGameObject.ApplySnapshot] no snapshot of {ownerId}");
@@ -79,7 +82,7 @@ public sealed partial class CharacterGameObject
         Spec.Import(spec);
     }
 
-    /// <summary>Each stat moves as far as its computed value does.</summary>
+    /// <summary>Changes each stat by the difference between the new and the old calculated value.</summary>
     private void MoveSpec(Dictionary<string, int> spec)
     {
         int health = Health;
@@ -93,22 +96,22 @@ public sealed partial class CharacterGameObject
         Health = Math.Min(health, HealthMax);
     }
 
-    /// <summary>Who rises in the middle of a battle is whole again.</summary>
+    /// <summary>Heals a hero completely when it rises a level during the battle.</summary>
     private bool OnPromoted(CharacterLevelUpSideEffectEvent e)
     {
         if (ownerId == "" || ownerId != e.CharacterId) return false;
-        // Heroes know only the lane that keeps them: any other learns here what the level has brought.
+        // Heroes know only the persistent lane that they belong to, so other lanes recalculate their stats here.
         if (genericMode?.Slot is { IsPersistent: false } lane) lane.RecalculateSpec();
         Health = HealthMax;
         return true;
     }
 }
 
-/// <summary>A fighter's state to take over into a battle.</summary>
+/// <summary>Health that a fighter brings into a battle.</summary>
 public interface ICharacterGameObjectSnapshot
 {
     string Id { get; }
 
-    /// <summary>1 for full health.</summary>
+    /// <summary>Returns the part of full health that is left (0 to 1).</summary>
     float GetHealthPercent();
 }

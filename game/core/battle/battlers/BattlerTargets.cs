@@ -1,16 +1,16 @@
 namespace Corvane.Halcyte.Components.Characters;
 
-/// <summary>Who can be found by searches.</summary>
+/// <summary>Searches for fighters by their distance.</summary>
 public sealed partial class CharacterGameObject
 {
-    /// <summary>A search finds no more than this.</summary>
+    /// <summary>Highest number of fighters that one search finds.</summary>
     private const int MostFound = 99;
 
     private static readonly List<CharacterGameObject> Targets = [];
 
     private bool _isTargettable;
 
-    /// <summary>What the last search found; only as many as it answered are its own.</summary>
+    /// <summary>Result of the last search. Only as many entries are valid as that search returned.</summary>
     public static CharacterGameObject?[] FoundTargets { get; } = new CharacterGameObject?[MostFound];
 
     public bool IsTargettable
@@ -25,7 +25,10 @@ public sealed partial class CharacterGameObject
         }
     }
 
-    /// <summary>Fills <see cref="FoundTargets"/> with fighters of one side of one lane, and answers how many.</summary>
+    /// <summary>
+    /// Fills <see cref="FoundTargets"/> with the fighters of one side of a lane that are within range of a position, and returns their
+    /// number.
+    /// </summary>
     public static int FindTargetsInRange(string slotId, bool isPlayerCharacter, Vector3 position, float range)
     {
         int count = 0, layers = CharacterFactory.Instance.targetingLayer;

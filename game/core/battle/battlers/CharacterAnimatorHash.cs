@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.Components;
 
-/// <summary>Names that every fighter's animations have.</summary>
+/// <summary>Names of the animator's parameters and states that all fighters share.</summary>
 public static class CharacterAnimatorHash
 {
     private static readonly int[] Hashes = [.. new[] { "Speed", "IsVisible", "Reset", "Idle_0", "Walking", "Dead" }.Select(Animator.HashOf)];

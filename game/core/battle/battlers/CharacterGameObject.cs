@@ -6,41 +6,41 @@ using Corvane.Halcyte.GameModes;
 namespace Corvane.Halcyte.Components.Characters;
 
 /// <summary>
-/// A fighter on the field, the player's or a foe. A mode takes it from the pool, sets it up, gives it a mind of its own,
-/// and gives it back when the battle is over.
+/// A fighter in a battle, of the player's party or a foe. The game mode takes it from the pool, initializes it, gives it a state machine,
+/// and returns it to the pool after the battle.
 /// </summary>
 public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterGameObject>, IHealthBarClient, IPingSender, IPingReceiver
 {
     private static readonly Dictionary<int, CharacterGameObject> Shown = [];
 
-    /// <summary>Plays its animations; the second layer holds what it does.</summary>
+    /// <summary>Plays the fighter's animations; its second layer plays actions.</summary>
     [Authored(Required = true)] public Animator animator;
 
-    /// <summary>Where projectiles leave; the middle of the body when left out.</summary>
+    /// <summary>Point at which projectiles start; the middle of the body when left out.</summary>
     [Authored] public SceneObject? muzzlePivot;
 
-    /// <summary>The middle of the body.</summary>
+    /// <summary>Middle of the body.</summary>
     [Authored(Required = true)] public SceneObject centerPivot;
 
-    /// <summary>Where the balloon with its words stands.</summary>
+    /// <summary>Position of the speech balloon.</summary>
     [Authored(Required = true)] public SceneObject hudPivot;
 
-    /// <summary>Where the health bar stands.</summary>
+    /// <summary>Position of the health bar.</summary>
     [Authored(Required = true)] public SceneObject healthBarPivot;
 
-    /// <summary>Where its numbers begin to rise.</summary>
+    /// <summary>Position at which numbers begin to rise.</summary>
     [Authored(Required = true)] public SceneObject floatingTextPivot;
 
-    /// <summary>How wide it is for searches.</summary>
+    /// <summary>Radius of the body in searches for targets, in world units.</summary>
     [Authored] public float hitRadius = 40;
 
-    /// <summary>Shows the fighter's state by small signs; none when left out.</summary>
+    /// <summary>Signs on the fighter that show its state; none when left out.</summary>
     [Authored] public ToggleableVisuals? toggleableVisuals;
 
-    /// <summary>Its art looks to the left.</summary>
+    /// <summary>Whether the fighter's art faces left.</summary>
     [Authored] public bool isFacingLeft;
 
-    /// <summary>Tells its template apart.</summary>
+    /// <summary>Identifier of the fighter's template.</summary>
     [Authored] public string uid = "";
 
     private CharacterGameObjectLevelUpIndicator? _levelUpIndicator;
@@ -53,24 +53,24 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         Targets.Clear();
     };
 
-    /// <summary>All fighters that are shown, by their objects' numbers.</summary>
+    /// <summary>All fighters that are shown, by the numbers of their scene objects.</summary>
     public static IReadOnlyDictionary<int, CharacterGameObject> Instances => Shown;
 
-    /// <summary>It is set up.</summary>
+    /// <summary>Raised after the fighter has been initialized for a battle.</summary>
     [Authored] public BindableEvent onInitializeEvent { get; } = new();
 
     public CharacterDefinition type { get; private set; } = null!;
 
-    /// <summary>The owned character's id, or one made for a foe; empty while it waits in its pool.</summary>
+    /// <summary>Id of the player's character, or a generated one for a foe; empty while the fighter waits in its pool.</summary>
     public string ownerId { get; private set; } = "";
 
     public GameMode? genericMode { get; internal set; }
     public int waveIndex { get; internal set; }
 
-    /// <summary>Its place in the party or in the wave.</summary>
+    /// <summary>Index of the fighter's place in the party or in the wave.</summary>
     public int waveSlotIndex { get; internal set; }
 
-    /// <summary>It takes part in a battle.</summary>
+    /// <summary>Whether the fighter takes part in a battle and hasn't fallen.</summary>
     public bool isLive { get; internal set; }
 
     public bool isPlayerCharacter { get; internal set; }
@@ -80,7 +80,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     public int grade { get; private set; }
     public ICharacterSnapshot? Snapshot { get; private set; }
 
-    /// <summary>The place of a trial that it stands on.</summary>
+    /// <summary>Place of the trial's landscape on which the fighter stands.</summary>
     public TrialCharacterPivotAsset? TrialPivot { get; set; }
 
     public GameCharacterStateMachine? CharacterAI { get; private set; }
@@ -90,10 +90,10 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
     public int Level => level;
     public bool HasLevel => genericMode is { } mode && (isPlayerCharacter ? mode.showPlayerLevel : isBoss ? mode.showBossLevel : mode.showCreepLevel);
 
-    /// <summary>How new damage is worked out here; null outside a battle.</summary>
+    /// <summary>Calculates the damage in the fighter's battle; null outside a battle.</summary>
     public AbstractDamageCreator? DamageCreator => CharacterAI?.GenericModeAI.GenericMode?.damageCreator;
 
-    /// <summary>How damage lands here; null outside a battle.</summary>
+    /// <summary>Applies the damage in the fighter's battle; null outside a battle.</summary>
     public AbstractDamageApplier? DamageApplier => CharacterAI?.GenericModeAI.GenericMode?.damageApplier;
 
     public Transform MuzzlePivot => (muzzlePivot ?? centerPivot).Transform;
@@ -109,7 +109,7 @@ public sealed partial class CharacterGameObject : AbstractSceneObject<CharacterG
         _ => Pivot.WorldPosition,
     };
 
-    /// <summary>Keeps its height over the ground whatever the body does.</summary>
+    /// <summary>Returns the health bar's position. Its height above the ground stays the same during animations.</summary>
     public Vector3 GetHealthBarPosition()
     {
         var bar = healthBarPivot.Transform;

@@ -2,67 +2,67 @@ namespace Corvane.Halcyte;
 
 public abstract class SkillCondition : SkillAsset;
 
-/// <summary>Looks at a damage.</summary>
+/// <summary>A condition on a hit or a heal.</summary>
 public abstract class SkillConditionOfDamage : SkillCondition
 {
     public abstract bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage);
 }
 
-/// <summary>Whether friends include oneself, at one level.</summary>
+/// <summary>Settings of a test for allies at one skill level.</summary>
 public sealed class AllyLevelData
 {
-    /// <summary>Whoever has the skill counts as a friend of his own.</summary>
+    /// <summary>Whether the fighter that has the skill counts as its own ally.</summary>
     [Authored] public bool includeSelf;
 }
 
-/// <summary>A friend deals it.</summary>
+/// <summary>Passes when an ally of the skill's owner deals the damage.</summary>
 public sealed class DamageCasterIsAlly : SkillConditionOfDamage
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Numbers for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public AllyLevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) =>
         Sides.IsAlly(conditionOwner, damage.Caster, levels.At(skillLevel).includeSelf);
 }
 
-/// <summary>Oneself deals it.</summary>
+/// <summary>Passes when the skill's owner deals the damage.</summary>
 public sealed class DamageCasterIsConditionOwner : SkillConditionOfDamage
 {
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => damage.Caster.ownerId == conditionOwner.ownerId;
 }
 
-/// <summary>A foe deals it.</summary>
+/// <summary>Passes when a foe of the skill's owner deals the damage.</summary>
 public sealed class DamageCasterIsEnemy : SkillConditionOfDamage
 {
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => Sides.IsEnemy(conditionOwner, damage.Caster);
 }
 
-/// <summary>A friend takes it.</summary>
+/// <summary>Passes when an ally of the skill's owner receives the damage.</summary>
 public sealed class DamageTargetIsAlly : SkillConditionOfDamage
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Numbers for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public AllyLevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) =>
         Sides.IsAlly(conditionOwner, damage.Target, levels.At(skillLevel).includeSelf);
 }
 
-/// <summary>Oneself takes it.</summary>
+/// <summary>Passes when the skill's owner receives the damage.</summary>
 public sealed class DamageTargetIsConditionOwner : SkillConditionOfDamage
 {
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => damage.Target.ownerId == conditionOwner.ownerId;
 }
 
-/// <summary>A foe takes it.</summary>
+/// <summary>Passes when a foe of the skill's owner receives the damage.</summary>
 public sealed class DamageTargetIsEnemy : SkillConditionOfDamage
 {
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) => Sides.IsEnemy(conditionOwner, damage.Target);
 }
 
-/// <summary>One of these skills did it.</summary>
+/// <summary>Passes when one of the listed skills has caused the damage.</summary>
 public sealed class DamageSkillMatches : SkillConditionOfDamage
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Skills for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage) =>
@@ -70,15 +70,15 @@ public sealed class DamageSkillMatches : SkillConditionOfDamage
 
     public sealed class LevelData
     {
-        /// <summary>Any of these will do.</summary>
+        /// <summary>Skills of which any one passes.</summary>
         [Authored] public Skill[] skills = [];
     }
 }
 
-/// <summary>What kind of damage it is.</summary>
+/// <summary>Tests what kind of damage it is and which of the caster's skills has caused it.</summary>
 public sealed class DamageIdentityMatches : SkillConditionOfDamage
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
     public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, Damage damage)
@@ -97,36 +97,36 @@ public sealed class DamageIdentityMatches : SkillConditionOfDamage
 
     public sealed class LevelData
     {
-        /// <summary>The caster's attack did it.</summary>
+        /// <summary>Whether the caster's normal attack has caused the damage.</summary>
         [Authored] public BoolCheckType isAttack = BoolCheckType.Ignore;
 
-        /// <summary>The caster's first skill did it.</summary>
+        /// <summary>Whether the caster's first skill has caused the damage.</summary>
         [Authored] public BoolCheckType isActive = BoolCheckType.Ignore;
 
-        /// <summary>The caster's second skill did it.</summary>
+        /// <summary>Whether the caster's second skill has caused the damage.</summary>
         [Authored] public BoolCheckType isPassive = BoolCheckType.Ignore;
 
-        /// <summary>True for heals only, False for hits only.</summary>
+        /// <summary>Whether it is a heal rather than a hit.</summary>
         [Authored] public BoolCheckType isHeal = BoolCheckType.Ignore;
 
-        /// <summary>True for critical ones only, False for all others.</summary>
+        /// <summary>Whether it is critical.</summary>
         [Authored] public BoolCheckType isCritical = BoolCheckType.Ignore;
 
-        /// <summary>It is more than the target has.</summary>
+        /// <summary>Whether a hit exceeds the target's health and shield, or a heal the health that the target lacks.</summary>
         [Authored] public BoolCheckType hasOverflow = BoolCheckType.Ignore;
 
-        /// <summary>It is a tick of an effect.</summary>
+        /// <summary>Whether it is the tick of an effect.</summary>
         [Authored] public BoolCheckType isDot = BoolCheckType.Ignore;
 
-        /// <summary>It has finished the target; known only once it has landed.</summary>
+        /// <summary>Whether it has killed the target. Known only after it has been applied.</summary>
         [Authored] public BoolCheckType isDefinitive = BoolCheckType.Ignore;
 
-        /// <summary>It is the consequence of another.</summary>
+        /// <summary>Whether it is a reaction to other damage.</summary>
         [Authored] public BoolCheckType isReactive = BoolCheckType.Ignore;
     }
 }
 
-/// <summary>Who stands with whom.</summary>
+/// <summary>Tells allies from foes.</summary>
 internal static class Sides
 {
     public static bool IsEnemy(CharacterGameObject a, CharacterGameObject b) => a.isPlayerCharacter != b.isPlayerCharacter;

@@ -1,9 +1,9 @@
 namespace Corvane.Halcyte;
 
-/// <summary>The moment of a battle that a passive skill answers.</summary>
+/// <summary>Event of a battle that starts a passive skill's flow.</summary>
 public abstract class SkillTrigger : SkillAsset
 {
-    /// <summary>The moment has a damage, which conditions may look at.</summary>
+    /// <summary>Whether the event has damage that conditions can test.</summary>
     public virtual bool HasDamageConditions => false;
 
     public virtual bool OnBattleStarted(CharacterGameObject caster, Skill skill, int skillLevel) => false;
@@ -19,7 +19,7 @@ public abstract class SkillTrigger : SkillAsset
     }
 }
 
-/// <summary>The battle begins.</summary>
+/// <summary>Starts a flow when the battle begins.</summary>
 public sealed class SkillTriggerOnBattleStart : SkillTrigger
 {
     public override bool OnBattleStarted(CharacterGameObject caster, Skill skill, int skillLevel)
@@ -29,7 +29,7 @@ public sealed class SkillTriggerOnBattleStart : SkillTrigger
     }
 }
 
-/// <summary>A damage is about to land and can still be changed.</summary>
+/// <summary>Starts a flow before damage is applied, while hooks can still change the damage.</summary>
 public sealed class SkillTriggerOnDamageFilter : SkillTrigger
 {
     public override bool HasDamageConditions => true;
@@ -41,7 +41,7 @@ public sealed class SkillTriggerOnDamageFilter : SkillTrigger
     }
 }
 
-/// <summary>A damage has landed.</summary>
+/// <summary>Starts a flow after damage has been applied.</summary>
 public sealed class SkillTriggerOnDamageApply : SkillTrigger
 {
     public override bool HasDamageConditions => true;

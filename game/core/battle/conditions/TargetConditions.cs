@@ -1,22 +1,22 @@
 namespace Corvane.Halcyte
 {
-    /// <summary>Looks at a fighter.</summary>
+    /// <summary>A condition on a fighter.</summary>
     public abstract class SkillConditionOfTarget : SkillCondition
     {
         public abstract bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, CharacterGameObject target);
     }
 
-    /// <summary>It is a friend.</summary>
+    /// <summary>Passes for allies of the skill's owner.</summary>
     public sealed class TargetIsAlly : SkillConditionOfTarget
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Settings for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public AllyLevelData[] levels = [];
 
         public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, CharacterGameObject target) =>
             Sides.IsAlly(conditionOwner, target, levels.At(skillLevel).includeSelf);
     }
 
-    /// <summary>It is a foe.</summary>
+    /// <summary>Passes for foes of the skill's owner.</summary>
     public sealed class TargetIsEnemy : SkillConditionOfTarget
     {
         public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, CharacterGameObject target) => Sides.IsEnemy(conditionOwner, target);
@@ -25,19 +25,19 @@ namespace Corvane.Halcyte
 
 namespace Corvane.Halcyte.Conditions
 {
-    /// <summary>It carries effects.</summary>
+    /// <summary>Passes for fighters that carry certain effects.</summary>
     public sealed class TargetHasEffects : SkillConditionOfTarget
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public EffectsTest[] levels = [];
 
         public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, CharacterGameObject target) => levels.At(skillLevel).Holds(target);
     }
 
-    /// <summary>A number that skills keep with it, compared with a value.</summary>
+    /// <summary>Compares a number that skills have stored with the fighter.</summary>
     public sealed class TargetHashtableValueMatches : SkillConditionOfTarget
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public HashtableTest[] levels = [];
 
         public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, CharacterGameObject target)
@@ -47,29 +47,29 @@ namespace Corvane.Halcyte.Conditions
         }
     }
 
-    /// <summary>Who it is.</summary>
+    /// <summary>Tests the fighter's element, race, job, tier and definition.</summary>
     public sealed class TargetIdentityMatches : SkillConditionOfTarget
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public IdentityTest[] levels = [];
 
         public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, CharacterGameObject target) => levels.At(skillLevel).Holds(target);
     }
 
-    /// <summary>It has so much health or more.</summary>
+    /// <summary>Passes for fighters with at least the given health.</summary>
     public sealed class TargetIsOverHealth : SkillConditionOfTarget
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public HealthTest[] levels = [];
 
         public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, CharacterGameObject target) =>
             levels.At(skillLevel).value <= levels.At(skillLevel).Read(target);
     }
 
-    /// <summary>It has so much health or less.</summary>
+    /// <summary>Passes for fighters with at most the given health.</summary>
     public sealed class TargetIsUnderHealth : SkillConditionOfTarget
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public HealthTest[] levels = [];
 
         public override bool Invoke(CharacterGameObject conditionOwner, Skill skill, int skillLevel, CharacterGameObject target) =>

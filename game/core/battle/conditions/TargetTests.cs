@@ -2,17 +2,17 @@ using Corvane.Halcyte.SkillContexts;
 
 namespace Corvane.Halcyte;
 
-// What conditions and filters ask of a fighter, each at one level.
+// Tests of a fighter at one skill level, shared by conditions and filters.
 
 public sealed class EffectsTest
 {
-    /// <summary>Any of these kinds will do; counts only with isCategory.</summary>
+    /// <summary>Categories of which the fighter must carry any one. Count only with isCategory.</summary>
     [Authored] public EffectCategory[] categories = [];
 
-    /// <summary>The effect's kind is what counts.</summary>
+    /// <summary>Whether the categories are tested rather than isBuff.</summary>
     [Authored] public bool isCategory;
 
-    /// <summary>Without kinds: something that helps, else something that harms.</summary>
+    /// <summary>Whether the fighter must carry a helpful effect rather than a harmful one. Counts only without isCategory.</summary>
     [Authored] public bool isBuff;
 
     public bool Holds(CharacterGameObject target) =>
@@ -21,13 +21,13 @@ public sealed class EffectsTest
 
 public sealed class HashtableTest
 {
-    /// <summary>The name of a number that skills keep with the fighter; 0 when there is none.</summary>
+    /// <summary>Key of a number that skills have stored with the fighter; a missing number counts as 0.</summary>
     [Authored(Required = true)] public string key = "";
 
-    /// <summary>Whether the kept number has to be the same, higher or lower.</summary>
+    /// <summary>Comparison of the stored number with value.</summary>
     [Authored] public HashtableMatchOperation operation;
 
-    /// <summary>What the kept number is compared with.</summary>
+    /// <summary>Number that the stored one is compared with.</summary>
     [Authored] public float value;
 
     public float Read(CharacterGameObject target) => target.GetHashtableValue(key, 0f);
@@ -35,10 +35,10 @@ public sealed class HashtableTest
 
 public sealed class HealthTest
 {
-    /// <summary>What that health is compared with; 0.5 is half of it where context takes a part.</summary>
+    /// <summary>Health that the fighter's is compared with, in points or, if context names the remaining part, from 0 to 1.</summary>
     [Authored] public float value;
 
-    /// <summary>Which health is looked at: the points left, full health, or the part of it that is left.</summary>
+    /// <summary>Health that is tested: the current points, the full points or the part that is left.</summary>
     [Authored] public HealthConversionContext context;
 
     public float Read(CharacterGameObject target) => context.ToHealth(target);
@@ -46,19 +46,19 @@ public sealed class HealthTest
 
 public sealed class IdentityTest
 {
-    /// <summary>Any of these elements; all when left out.</summary>
+    /// <summary>Elements of which the fighter must have one; any element when empty.</summary>
     [Authored] public Element[] elements = [];
 
-    /// <summary>Any of these peoples; all when left out.</summary>
+    /// <summary>Races of which the fighter must have one; any race when empty.</summary>
     [Authored] public Race[] races = [];
 
-    /// <summary>Any of these jobs; all when left out.</summary>
+    /// <summary>Jobs of which the fighter must have one; any job when empty.</summary>
     [Authored] public Job[] jobs = [];
 
-    /// <summary>Any of these tiers; all when left out.</summary>
+    /// <summary>Tiers of which the fighter must have one; any tier when empty.</summary>
     [Authored] public Tier[] tiers = [];
 
-    /// <summary>Any of these characters; all when left out.</summary>
+    /// <summary>Definitions of which the fighter must have one; any definition when empty.</summary>
     [Authored] public CharacterDefinition[] types = [];
 
     public bool Holds(CharacterGameObject target) =>

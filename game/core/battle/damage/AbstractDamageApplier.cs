@@ -3,21 +3,21 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Corvane.Halcyte;
 
-/// <summary>Lets a damage land and tells everyone. The title decides how it eats shield, health and lives.</summary>
+/// <summary>Applies damage to its target and reports it. The title decides how shield, health and lives absorb it.</summary>
 public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPingSender
 {
-    /// <summary>Drops it when one of the two has fallen meanwhile.</summary>
+    /// <summary>Applies the damage, unless the caster or the target has fallen meanwhile.</summary>
     public override void Invoke(Damage damage)
     {
         if (!IsDue(damage)) return;
         if (damage.CanBroadcastBeforeApplyEvent)
         {
             PingSystem.Ping(this, new BeforeDamageApplyEvent(damage));
-            // Skills answer at once, and may finish either of them.
+            // Skills react to the event at once and may kill the caster or the target.
             if (!IsDue(damage)) return;
         }
         damage.SetApplied();
-        // Who is whole can't be healed: a number would only hide those that matter.
+        // Heals of unhurt fighters show no number: it would only hide the important ones.
         bool isNeeded = !damage.IsHeal || damage.Target.Health < damage.Target.HealthMax;
         ApplyDamage(damage);
         if (damage.CanBroadcastAfterApplyEvent) PingSystem.Ping(this, new AfterDamageApplyEvent(damage));
@@ -26,7 +26,7 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
         BroadcastDamageResult(damage);
     }
 
-    /// <summary>Changes the target and refreshes the damage afterwards.</summary>
+    /// <summary>Changes the target's stats, then refreshes the damage.</summary>
     protected abstract void ApplyDamage(Damage damage);
 
     protected virtual string FormatDamage(Damage damage) => damage.ToString();
@@ -37,7 +37,7 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     protected virtual void ExecuteDamageEffect(Damage damage) => ShowHit(damage, damage.Target.genericMode!.normalDamageText);
 
-    /// <summary>Nobody is hurt, and it looks like that.</summary>
+    /// <summary>Shows that the shield has absorbed the whole hit.</summary>
     protected virtual void ExecuteShieldEffect(Damage damage)
     {
         var mode = damage.Target.genericMode!;
@@ -49,11 +49,11 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     protected virtual void BroadcastDamage(Damage damage) { }
 
-    /// <summary>The target falls; kills of foes pay.</summary>
+    /// <summary>Lets the target fall, reports its death and pays the reward for a foe.</summary>
     protected virtual void BroadcastDefinitiveDamage(Damage damage)
     {
         var (caster, target) = (damage.Caster, damage.Target);
-        // A skill that answered this hit may have finished the target already.
+        // A skill that reacted to this hit may have killed the target already.
         if (!target.isLive) return;
         PingSystem.Ping(caster, new CharacterKillEvent(damage));
         if (caster.isPlayerCharacter && !target.isPlayerCharacter)
@@ -100,7 +100,7 @@ public abstract class AbstractDamageApplier : AbstractActionAsset<Damage>, IPing
 
     private void ShowText(Damage damage, FloatingText? template)
     {
-        // Some hit without hurting anybody.
+        // Some hits do no damage.
         if (damage.AmountTotal != 0 && template != null && FloatingTextBank.HasSingleton) damage.Target.genericMode!.Numbers.Add(damage, template, FormatDamage(damage));
     }
 }

@@ -2,7 +2,7 @@ using Corvane.EngineTools.Assets.ActionAssets;
 
 namespace Corvane.Halcyte;
 
-/// <summary>Completes each new damage; the title gives the numbers.</summary>
+/// <summary>Calculates the factors of new damage; the title supplies the numbers.</summary>
 public abstract class AbstractDamageCreator : AbstractActionAsset<Damage>, IPingSender
 {
     public override void Invoke(Damage damage)
@@ -18,13 +18,13 @@ public abstract class AbstractDamageCreator : AbstractActionAsset<Damage>, IPing
 
     protected abstract int GetBaseValueBonus(Damage damage);
 
-    /// <summary>1 always hits critically.</summary>
+    /// <summary>Returns the chance of a critical hit (0 to 1).</summary>
     protected abstract float GetCritChanceBase(Damage damage);
 
-    /// <summary>0.5 is half as much again.</summary>
+    /// <summary>Returns the factor of a critical hit: 0.5 adds half of the damage.</summary>
     protected abstract float GetCritFactorBase(Damage damage);
 
-    /// <summary>0 for no critical hit.</summary>
+    /// <summary>Draws whether the hit is critical and returns its factor; 0 when it isn't.</summary>
     protected virtual float GetCriticalFactor(Damage damage)
     {
         float drawn = Chance.Float();
@@ -35,7 +35,7 @@ public abstract class AbstractDamageCreator : AbstractActionAsset<Damage>, IPing
 
     protected abstract float GetResistFactor(Damage damage);
 
-    /// <summary>What the stage's modifiers add up to.</summary>
+    /// <summary>Returns the sum of the stage's modifiers that apply.</summary>
     protected virtual float GetModificationFactor(Damage damage)
     {
         if (damage.Caster.genericMode!.StageLevel is not { HasModifiers: true } level) return 0;

@@ -3,19 +3,19 @@ using Corvane.Halcyte.GameModes;
 
 namespace Corvane.Halcyte;
 
-/// <summary>A stage's rule that favours or hinders what some fighters do.</summary>
+/// <summary>A stage's rule that strengthens or weakens the damage and heals of some fighters.</summary>
 public abstract class AbstractDamageModifier : AbstractFunctionAsset<Damage, float>
 {
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Picture of the rule on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Added to their damage: 0.2 is a fifth more.</summary>
+    /// <summary>Change of the fighters' damage as a part of it: 0.2 adds a fifth.</summary>
     [Authored] public float damageFactor;
 
-    /// <summary>Added to their heals: 0.2 is a fifth more.</summary>
+    /// <summary>Change of the fighters' heals as a part of them: 0.2 adds a fifth.</summary>
     [Authored] public float healFactor;
 
-    /// <summary>Every condition must hold; else one is enough.</summary>
+    /// <summary>Whether all conditions must hold rather than one of them.</summary>
     [Authored] public bool trueForAll;
 
     public Sprite? Icon => icon;
@@ -44,22 +44,22 @@ public abstract class AbstractDamageModifier : AbstractFunctionAsset<Damage, flo
 
 public abstract class AbstractDamageModifier<TCondition> : AbstractDamageModifier where TCondition : DamageModifierCondition
 {
-    /// <summary>What a fighter has to be for the rule to concern him.</summary>
+    /// <summary>Conditions on the fighter that acts.</summary>
     [Authored] public TCondition[] conditions = [];
 
     public override IReadOnlyList<DamageModifierCondition> Conditions => conditions;
 }
 
-/// <summary>What a fighter must be; prototypes count.</summary>
+/// <summary>A fighter's race, job and element. Entries that are derived from the required one count, too.</summary>
 public class DamageModifierCondition
 {
-    /// <summary>The people that he must be of; any when left out.</summary>
+    /// <summary>Required race; any race when left out.</summary>
     [Authored] public Race? race;
 
-    /// <summary>The job that he must have; any when left out.</summary>
+    /// <summary>Required job; any job when left out.</summary>
     [Authored] public Job? job;
 
-    /// <summary>The element that he must have; any when left out.</summary>
+    /// <summary>Required element; any element when left out.</summary>
     [Authored] public Element? element;
 
     public virtual bool Validate(ICharacterSnapshot character)

@@ -3,12 +3,12 @@ using System.Text;
 namespace Corvane.Halcyte;
 
 /// <summary>
-/// One hit or one heal on its way from caster to target. Rules adjust it; every change computes the result anew from the
-/// target's state at that moment. It comes from a pool and goes back when the hit is over: keep no reference.
+/// One hit or heal on its way from the caster to the target. Each change recalculates the result from the target's current state. Instances
+/// are pooled: don't keep a reference after the hit.
 /// </summary>
 public sealed class Damage
 {
-    /// <summary>No hit falls below this part of what it was before resistance.</summary>
+    /// <summary>Smallest part of a hit's amount before resistance that always remains.</summary>
     private const float FinalMinFactor = 0.01f;
 
     private static readonly StringBuilder Builder = new();
@@ -26,15 +26,15 @@ public sealed class Damage
     public int SkillLevel { get; private set; }
     public bool IsHeal { get; private set; }
 
-    /// <summary>A tick of an effect.</summary>
+    /// <summary>Whether it is the tick of an effect.</summary>
     public bool IsDot { get; private set; }
 
-    /// <summary>A consequence of another damage; it starts no further ones.</summary>
+    /// <summary>Whether it is a reaction to other damage. Reactions trigger no further skills.</summary>
     public bool IsReactive { get; private set; }
 
     public bool IsCritical { get; private set; }
 
-    /// <summary>A shield took all of it.</summary>
+    /// <summary>Whether a shield has absorbed all of it.</summary>
     public bool IsShielded { get; private set; }
 
     public bool IsDefinitiveOverride { get; private set; }
@@ -51,19 +51,22 @@ public sealed class Damage
     public float TotalBoost { get; private set; }
     public float TotalResist { get; private set; }
 
-    /// <summary>What lands.</summary>
+    /// <summary>Amount that the target receives.</summary>
     public int AmountTotal { get; private set; }
 
-    /// <summary>What is beyond the target's health and shield, or beyond full health for a heal.</summary>
+    /// <summary>Part of a hit that exceeds the target's health and shield, or part of a heal that exceeds full health.</summary>
     public int Overflow { get; private set; }
 
-    /// <summary>What the target has really lost or got back: known once it has landed, when <see cref="Overflow"/> goes by what is left.</summary>
+    /// <summary>
+    /// Amount that the target has really lost or regained. Known once the damage has been applied; <see cref="Overflow"/> then depends on
+    /// the target's remaining health.
+    /// </summary>
     public int AmountFelt { get; private set; }
 
     public bool CanBroadcastBeforeApplyEvent { get; private set; }
     public bool CanBroadcastAfterApplyEvent { get; private set; }
 
-    /// <summary>It finishes the target; a heal fills it up.</summary>
+    /// <summary>Whether a hit leaves the target without health and lives, or a heal brings it to full health.</summary>
     public bool IsDefinitive => _isDefinitive || IsDefinitiveOverride;
 
     public Damage Reset(CharacterGameObject caster, CharacterGameObject target, int amountBase, Element? element, Skill? skill, int skillLevel, bool isHeal, bool isDot, bool isReactive)
@@ -76,7 +79,7 @@ public sealed class Damage
         return this;
     }
 
-    /// <summary>The last multiplier stays until a creator sets it.</summary>
+    /// <summary>Clears everything but <see cref="HardResetFactor"/>, which stays until a damage creator sets it.</summary>
     public Damage Reset()
     {
         (Caster, Target, Element, Skill) = (null!, null!, null, null);
@@ -99,7 +102,7 @@ public sealed class Damage
 
     public void SetCritFactorBonus(float value) => CritFactorBonus = value;
 
-    /// <summary>0 for no critical hit.</summary>
+    /// <summary>Sets the factor of a critical hit; 0 for a hit that isn't critical.</summary>
     public void SetCritFactor(float critical)
     {
         (CriticalFactor, IsCritical) = (critical, critical != 0);
@@ -149,7 +152,10 @@ public sealed class Damage
         IsApplied = true;
     }
 
-    /// <summary>Adjustments round up, the result to the nearest whole number, halves to the even one; never beyond what a number can hold.</summary>
+    /// <summary>
+    /// Calculates the result. Adjustments are rounded up, the result to the nearest whole number with halves to the even one, and both are
+    /// limited to the range of an int.
+    /// </summary>
     public void Refresh()
     {
         long amount = (long)AmountBase + BaseBonus - BaseDepreciation;
@@ -198,7 +204,7 @@ public sealed class Damage
         return Builder.ToString();
     }
 
-    /// <summary>Records that wait for the next hit; the oldest goes out first.</summary>
+    /// <summary>Pool of damage instances; the one that has waited longest is reused first.</summary>
     public sealed class DamagePool
     {
         private readonly Queue<Damage> _inactive = new();

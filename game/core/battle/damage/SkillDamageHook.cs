@@ -3,22 +3,22 @@ using Corvane.Halcyte.SkillContexts;
 
 namespace Corvane.Halcyte;
 
-/// <summary>Works on a damage before it lands.</summary>
+/// <summary>Changes damage before it is applied.</summary>
 public abstract class SkillDamageHook : SkillAsset
 {
-    /// <summary>Shown on whom it concerns.</summary>
+    /// <summary>Particles on the fighter that the hook concerns.</summary>
     [Authored] public SkillImpactVisualAsset? invokeVisual;
 
-    /// <summary>The text over whom it concerns.</summary>
+    /// <summary>Text over the fighter that the hook concerns.</summary>
     [Authored] public FloatingText? invokeTooltipTemplate;
 
     public abstract void InvokeDamage(CharacterGameObject actionOwner, Skill skill, int skillLevel, Damage damage);
 }
 
-/// <summary>What is too much becomes a shield of the one who takes it.</summary>
+/// <summary>Turns damage or healing beyond the target's health into a shield of the target.</summary>
 public sealed class ConvertOverflowToShield : SkillDamageHook
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Numbers for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
     public override void InvokeDamage(CharacterGameObject actionOwner, Skill skill, int skillLevel, Damage damage)
@@ -36,27 +36,27 @@ public sealed class ConvertOverflowToShield : SkillDamageHook
 
     public sealed class LevelData
     {
-        /// <summary>The part that becomes a shield.</summary>
+        /// <summary>Part of the excess that becomes a shield (0 to 1).</summary>
         [Authored] public float ratio;
 
-        /// <summary>No shield grows beyond; 0 for no bound.</summary>
+        /// <summary>Highest shield that the target can have; 0 for no limit.</summary>
         [Authored] public int max;
 
-        /// <summary>The bound is percent of the target's health.</summary>
+        /// <summary>Whether max is a percentage of the target's health rather than a number of points.</summary>
         [Authored] public bool maxIsFactor;
 
-        /// <summary>Which health the bound is a part of; counts only with maxIsFactor.</summary>
+        /// <summary>Health that max is a percentage of. Counts only with maxIsFactor.</summary>
         [Authored] public HealthConversionContext maxContext;
     }
 }
 
-/// <summary>Weakens or strengthens a damage, and lets the owner bear what was prevented.</summary>
+/// <summary>Weakens or strengthens damage, and passes a part of what was prevented on to the skill's owner.</summary>
 public sealed class HijackDamage : SkillDamageHook
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Numbers for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
-    /// <summary>Further changes that wait with the caster, one entry for each skill level.</summary>
+    /// <summary>Further modifications that skills have stored with the caster, one entry for each skill level.</summary>
     [Authored] public HashtableModifierData[] hashtableModifiers = [];
 
     public override void InvokeDamage(CharacterGameObject actionOwner, Skill skill, int skillLevel, Damage damage)
@@ -86,28 +86,28 @@ public sealed class HijackDamage : SkillDamageHook
 
     public sealed class LevelData
     {
-        /// <summary>Added to the damage: -0.5 halves it.</summary>
+        /// <summary>Change of the damage as a part of it: -0.5 halves it.</summary>
         [Authored] public float modification;
 
-        /// <summary>The part of what was prevented that the owner takes.</summary>
+        /// <summary>Part of the prevented damage that the skill's owner receives (0 to 1).</summary>
         [Authored] public float burden;
 
-        /// <summary>It works on hits.</summary>
+        /// <summary>Whether hits are changed.</summary>
         [Authored] public bool includeDamage;
 
-        /// <summary>It works on heals.</summary>
+        /// <summary>Whether heals are changed.</summary>
         [Authored] public bool includeHeal;
 
-        /// <summary>It works on ticks of effects, too.</summary>
+        /// <summary>Whether ticks of effects are changed, too.</summary>
         [Authored] public bool includeDot;
     }
 
     public sealed class HashtableModifierData
     {
-        /// <summary>The name of the number that waits.</summary>
+        /// <summary>Key of the stored modification.</summary>
         [Authored] public string key = "";
 
-        /// <summary>The number that waits counts for one damage only.</summary>
+        /// <summary>Whether the stored modification is cleared after it has been used once.</summary>
         [Authored] public bool resetOnApply;
     }
 }

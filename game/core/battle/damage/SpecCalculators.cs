@@ -5,29 +5,29 @@ namespace Corvane.Halcyte;
 /// <summary>The title's formula for the stats of foes.</summary>
 public abstract class AbstractCreepSpecCalculator : Asset
 {
-    /// <summary>Writes each foe's stats to the log.</summary>
+    /// <summary>Whether each foe's stats are written to the log.</summary>
     [Authored] public bool debugResults;
 
     public abstract Dictionary<string, int> GetSpec(EnemyCharacterSpawnEvent data, string? debug = null);
 }
 
-/// <summary>The title's formulas for stats and battle scores. Every answer is a new map.</summary>
+/// <summary>The title's formulas for stats and battle scores. Each call returns a new dictionary.</summary>
 public abstract class AbstractPlayerCharacterSpecCalculator : Asset
 {
-    /// <summary>The stats of the player's fighters are logged.</summary>
+    /// <summary>Whether the stats of the player's fighters are written to the log.</summary>
     [Authored] public bool debugPlayerCharacterGameObjects;
 
-    /// <summary>The stats of foes are logged.</summary>
+    /// <summary>Whether the stats of foes are written to the log.</summary>
     [Authored] public bool debugEnemyCharacterGameObjects;
 
     public abstract Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null);
 
     public abstract int GetBattleScore(ICharacterSnapshot client);
 
-    /// <summary>As the stage changes it.</summary>
+    /// <summary>Returns a character's stats as the stage changes them.</summary>
     public abstract Dictionary<string, int> GetCharacterStageSpec(GameStageLevel genericModeStageLevel, Character character, string? debugDomain = null);
 
-    /// <summary>As those who fight beside it change it.</summary>
+    /// <summary>Returns a fighter's stats as the other members of its party change them.</summary>
     public abstract Dictionary<string, int> GetCharacterGameObjectSpec(
         GameMode mode, CharacterDefinition asset, Dictionary<string, int> specOnStage, IReadOnlyList<CharacterDefinition?> siblings, string? debugDomain = null);
 

@@ -2,23 +2,23 @@ namespace Corvane.Halcyte;
 
 public sealed class DamageHardResetEffectData : EffectData
 {
-    /// <summary>The mark.</summary>
+    /// <summary>Key of the mark that the effect leaves on its carrier.</summary>
     public string identifier = "";
 }
 
-/// <summary>While it lasts, damage to its carrier is multiplied once more, after everything else.</summary>
+/// <summary>Multiplies the damage or healing that its carrier receives, after all other factors.</summary>
 public sealed class DamageHardResetEffect : Effect
 {
-    /// <summary>The mark that it leaves, and its text key.</summary>
+    /// <summary>Key of the mark that the effect leaves on its carrier, and key of its text.</summary>
     [Authored(Required = true)] public string identifier = "";
 
-    /// <summary>Hits on the carrier are multiplied.</summary>
+    /// <summary>Whether hits on the carrier are multiplied.</summary>
     [Authored] public bool applyToDamage;
 
-    /// <summary>Heals of the carrier are multiplied.</summary>
+    /// <summary>Whether heals of the carrier are multiplied.</summary>
     [Authored] public bool applyToHeal;
 
-    /// <summary>What they are multiplied by: 0 lets nothing through.</summary>
+    /// <summary>Factor of the damage: 0 prevents all of it.</summary>
     [Authored] public float hardResetFactor;
 
     public override string TypeName => identifier;

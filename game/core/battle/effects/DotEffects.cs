@@ -2,25 +2,27 @@ using Corvane.Halcyte.SkillContexts;
 
 namespace Corvane.Halcyte;
 
-/// <summary>What a second does.</summary>
+/// <summary>Numbers of an effect that damages or heals once a second.</summary>
 public sealed class DotData : EffectData
 {
-    /// <summary>Points each second, or the part of something when isFactor is set; worked out once, when the effect begins.</summary>
+    /// <summary>
+    /// Points each second, or a part of the value that factorContext names when isFactor is set. Calculated once, when the effect begins.
+    /// </summary>
     [Authored] public float value;
 
-    /// <summary>The value is a part of what factorContext names.</summary>
+    /// <summary>Whether value is a part of what factorContext names rather than a number of points.</summary>
     [Authored] public bool isFactor;
 
-    /// <summary>What the value is a part of; counts only with isFactor.</summary>
+    /// <summary>Quantity that value is a part of. Counts only with isFactor.</summary>
     [Authored] public DamageConversionContext factorContext;
 
-    /// <summary>Added to the chance of a critical hit.</summary>
+    /// <summary>Added to the chance of a critical hit (0 to 1).</summary>
     [Authored] public float critChanceBonus;
 
-    /// <summary>It starts no further damage.</summary>
+    /// <summary>Whether the ticks count as reactions, which trigger no further skills.</summary>
     [Authored] public bool isReactive;
 
-    /// <summary>The same with its amount worked out.</summary>
+    /// <summary>Returns a copy whose value is the calculated number of points.</summary>
     internal DotData Fix(CharacterGameObject owner, CharacterGameObject target) => new()
     {
         value = isFactor ? factorContext.ToDamage(owner, value, target) : (int)value,
@@ -29,7 +31,7 @@ public sealed class DotData : EffectData
     };
 }
 
-/// <summary>A full hit or heal every second, by the rules of the carrier's battle.</summary>
+/// <summary>Damages or heals its carrier once a second, by the same rules as any other hit or heal.</summary>
 public abstract class DotEffect : Effect
 {
     protected override bool AllowApplyVisuals => false;
@@ -51,7 +53,7 @@ public abstract class DotEffect : Effect
     }
 }
 
-/// <summary>Hurts every second.</summary>
+/// <summary>Damages its carrier once a second.</summary>
 public sealed class DotDamageEffect : DotEffect
 {
     public override string TypeName => "DotDamageEffect";
@@ -59,7 +61,7 @@ public sealed class DotDamageEffect : DotEffect
     protected override bool IsHeal => false;
 }
 
-/// <summary>Heals every second.</summary>
+/// <summary>Heals its carrier once a second.</summary>
 public sealed class DotHealthEffect : DotEffect
 {
     public override string TypeName => "DotHealthEffect";

@@ -6,17 +6,17 @@ public interface IEffectCategory
 {
     string Id { get; }
 
-    /// <summary>It helps who carries it.</summary>
+    /// <summary>Whether effects of this category help their carrier.</summary>
     bool IsBuff { get; }
 }
 
-/// <summary>What lasts on a fighter for a while; the fighter calls it at each moment of its life.</summary>
+/// <summary>Something that lasts on a fighter for some time. The fighter calls it at each step of its life.</summary>
 public interface IEffect
 {
     string Id { get; }
     IEffectCategory Category { get; }
 
-    /// <summary>False when it has nothing to do.</summary>
+    /// <summary>Returns false when the effect would change nothing; it isn't added then.</summary>
     bool InitializeEffect(EffectLiveData liveData);
 
     void ApplyEffect(EffectLiveData liveData);
@@ -24,38 +24,38 @@ public interface IEffect
     void TickEffect(EffectLiveData liveData);
     void ExpireEffect(EffectLiveData liveData);
 
-    /// <summary>It ends because its carrier does.</summary>
+    /// <summary>Ends the effect without its usual ending, because its carrier has fallen or left the battle.</summary>
     void DiscardEffect(EffectLiveData liveData);
 }
 
-/// <summary>A kind of effect, with what it shows.</summary>
+/// <summary>Definition of an effect, with its particles and texts.</summary>
 public abstract class Effect : AbstractReference<Effect>, IEffect
 {
-    /// <summary>What conditions ask for, and whether it helps or harms.</summary>
+    /// <summary>Category, by which conditions find the effect and which says whether it helps or harms.</summary>
     [Authored(Required = true)] public EffectCategory category;
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Picture of the effect on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Shown when it begins.</summary>
+    /// <summary>Particles when the effect begins.</summary>
     [Authored] public SkillImpactVisualAsset? initParticle;
 
-    /// <summary>Shown every second.</summary>
+    /// <summary>Particles with each tick.</summary>
     [Authored] public SkillImpactVisualAsset? tickParticle;
 
-    /// <summary>Shown when it ends.</summary>
+    /// <summary>Particles when the effect ends.</summary>
     [Authored] public SkillImpactVisualAsset? expirationParticle;
 
-    /// <summary>The text over the carrier when it begins; none when left out.</summary>
+    /// <summary>Text over the carrier when the effect begins; none when left out.</summary>
     [Authored] public FloatingText? applyTooltipTemplate;
 
-    /// <summary>The texts name the amount.</summary>
+    /// <summary>Whether the texts contain the amount.</summary>
     [Authored] public bool formatApplyTooltip;
 
-    /// <summary>The text over the carrier every second; none when left out.</summary>
+    /// <summary>Text over the carrier with each tick; none when left out.</summary>
     [Authored] public FloatingText? tickTooltipTemplate;
 
-    /// <summary>The text over the carrier when it ends; none when left out.</summary>
+    /// <summary>Text over the carrier when the effect ends; none when left out.</summary>
     [Authored] public FloatingText? expirationTooltipTemplate;
 
     public override Sprite? Icon => icon;
@@ -83,15 +83,15 @@ public abstract class Effect : AbstractReference<Effect>, IEffect
 
     protected virtual bool OnInitialize(EffectLiveData liveData) => true;
 
-    /// <summary>What to show over the carrier.</summary>
+    /// <summary>Starts the effect and returns the text to show over its carrier; empty for none.</summary>
     protected virtual string OnApply(EffectLiveData liveData) => "";
 
     protected virtual void OnUpdate(EffectLiveData liveData) { }
 
-    /// <summary>What to show over the carrier.</summary>
+    /// <summary>Runs one tick and returns the text to show over the carrier; empty for none.</summary>
     protected virtual string OnTick(EffectLiveData liveData) => "";
 
-    /// <summary>What to show over the carrier.</summary>
+    /// <summary>Ends the effect and returns the text to show over its carrier; empty for none.</summary>
     protected virtual string OnExpire(EffectLiveData liveData) => "";
 
     protected virtual void OnDiscard(EffectLiveData liveData) { }
@@ -106,13 +106,13 @@ public abstract class Effect : AbstractReference<Effect>, IEffect
 
 public sealed class EffectFactory : AbstractReferenceFactory<EffectFactory, Effect>;
 
-/// <summary>What effects have in common: poison, fear, blessing.</summary>
+/// <summary>A group of similar effects, such as poison, fear or blessing.</summary>
 public sealed class EffectCategory : AbstractReference<EffectCategory>, IEffectCategory
 {
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Picture of the category on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>It helps who carries it.</summary>
+    /// <summary>Whether effects of this category help their carrier.</summary>
     [Authored] public bool isBuff;
 
     public override string TypeName => "EffectCategory";
@@ -122,9 +122,9 @@ public sealed class EffectCategory : AbstractReference<EffectCategory>, IEffectC
     public bool IsBuff => isBuff;
 }
 
-/// <summary>The numbers of one application.</summary>
+/// <summary>Numbers of one application of an effect.</summary>
 public class EffectData : SkillActionLevelData
 {
-    /// <summary>Seconds of the lane's time.</summary>
+    /// <summary>Duration in seconds of the lane's time.</summary>
     [Authored] public float duration;
 }

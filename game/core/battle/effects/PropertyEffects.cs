@@ -2,19 +2,19 @@ using Corvane.Halcyte.SkillContexts;
 
 namespace Corvane.Halcyte;
 
-/// <summary>How a stat changes.</summary>
+/// <summary>Numbers of a temporary change of a stat.</summary>
 public abstract class PropertyEffectData : EffectData
 {
-    /// <summary>Which stat moves.</summary>
+    /// <summary>Stat that changes.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
-    /// <summary>How far it moves, in whole points; the part of something when isFactor is set.</summary>
+    /// <summary>Change in whole points, or as a part of the value that factorContext names when isFactor is set.</summary>
     [Authored] public float value;
 
-    /// <summary>The value is a part of what factorContext names.</summary>
+    /// <summary>Whether value is a part of what factorContext names rather than a number of points.</summary>
     [Authored] public bool isFactor;
 
-    /// <summary>What the value is a part of; counts only with isFactor.</summary>
+    /// <summary>Quantity that value is a part of. Counts only with isFactor.</summary>
     [Authored] public PropertyConversionContext factorContext;
 
     internal float GetAmount(CharacterGameObject owner, CharacterGameObject target) =>
@@ -23,30 +23,33 @@ public abstract class PropertyEffectData : EffectData
 
 public sealed class PropertyBuffData : PropertyEffectData
 {
-    /// <summary>How far above its first value the stat can rise.</summary>
+    /// <summary>How far the stat can rise above its value at the start of the battle.</summary>
     [Authored] public float max;
 
-    /// <summary>That is a part of the first value instead: 1.5 is half as much again.</summary>
+    /// <summary>
+    /// Whether max is the highest value as a factor of the one at the start of the battle (1.5 allows half as much again, 0 sets no limit)
+    /// rather than a number of points above it.
+    /// </summary>
     [Authored] public bool maxIsFactor;
 }
 
 public sealed class PropertyNuffData : PropertyEffectData
 {
-    /// <summary>How low the stat can fall.</summary>
+    /// <summary>Lowest value to which the stat can fall; 0 for no limit.</summary>
     [Authored] public float min;
 
-    /// <summary>That is a part of the first value instead.</summary>
+    /// <summary>Whether min is a part of the value at the start of the battle rather than a number of points.</summary>
     [Authored] public bool minIsFactor;
 }
 
-/// <summary>Moves a stat by whole steps and takes them back in the end.</summary>
+/// <summary>Changes a stat by whole points and reverses the change when the effect ends.</summary>
 public abstract class PropertyEffect<TData> : Effect where TData : PropertyEffectData
 {
     protected override bool AllowApplyVisuals => true;
     protected override bool AllowTickVisuals => false;
     protected override bool AllowExpirationVisuals => true;
 
-    /// <summary>1 raises, -1 lowers.</summary>
+    /// <summary>1 to raise the stat, -1 to lower it.</summary>
     protected abstract int Direction { get; }
 
     protected override bool OnInitialize(EffectLiveData liveData) => AmountOf(liveData) != 0;

@@ -1,15 +1,15 @@
 namespace Corvane.Halcyte;
 
-/// <summary>What follows an action.</summary>
+/// <summary>Flow that runs after an action.</summary>
 public abstract class SkillFlowActionAftermath : SkillFlowBase
 {
-    /// <summary>Every condition must hold; else one is enough.</summary>
+    /// <summary>Whether all conditions on the skill's owner must hold rather than one of them.</summary>
     [Authored] public bool trueForAllOwnerConditions = true;
 
-    /// <summary>What the one who acted must be like.</summary>
+    /// <summary>Conditions on the skill's owner.</summary>
     [Authored] public SkillConditionOfTarget[] ownerConditions = [];
 
-    /// <summary>Done to the one who acted.</summary>
+    /// <summary>Actions on the skill's owner.</summary>
     [Authored] public SkillAction[] ownerActions = [];
 
     public override bool Invoke(CharacterGameObject owner, Skill skill, int level)
@@ -23,16 +23,16 @@ public abstract class SkillFlowActionAftermath : SkillFlowBase
         ValidateTargetConditions(ownerConditions, trueForAllOwnerConditions, owner, skill, level, owner);
 }
 
-/// <summary>What follows a hit or a heal.</summary>
+/// <summary>Flow that runs after a hit or a heal.</summary>
 public sealed class SkillFlowActionAftermathOfDamage : SkillFlowActionAftermath
 {
-    /// <summary>What the damage must be like.</summary>
+    /// <summary>Conditions on the damage, and hooks that change it.</summary>
     [Authored] public SkillDamageGate damage = new();
 
-    /// <summary>Done to the one who dealt the damage.</summary>
+    /// <summary>Actions on the fighter that dealt the damage.</summary>
     [Authored] public SkillAction[] damageCasterActions = [];
 
-    /// <summary>Done to the one who took the damage.</summary>
+    /// <summary>Actions on the fighter that received the damage.</summary>
     [Authored] public SkillAction[] damageTargetActions = [];
 
     public override bool Invoke(CharacterGameObject owner, Skill skill, int level, Damage damage)
@@ -48,16 +48,16 @@ public sealed class SkillFlowActionAftermathOfDamage : SkillFlowActionAftermath
     public override bool Invoke(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target) => Invoke(owner, skill, level);
 }
 
-/// <summary>What follows any other action.</summary>
+/// <summary>Flow that runs after an action without damage.</summary>
 public sealed class SkillFlowActionAftermathOfTarget : SkillFlowActionAftermath
 {
-    /// <summary>Every condition must hold; else one is enough.</summary>
+    /// <summary>Whether all conditions on the target must hold rather than one of them.</summary>
     [Authored] public bool trueForAllTargetConditions = true;
 
-    /// <summary>What the one who was acted on must be like.</summary>
+    /// <summary>Conditions on the action's target.</summary>
     [Authored] public SkillConditionOfTarget[] targetConditions = [];
 
-    /// <summary>Done to the one who was acted on.</summary>
+    /// <summary>Actions on the action's target.</summary>
     [Authored] public SkillAction[] targetActions = [];
 
     public override bool Invoke(CharacterGameObject owner, Skill skill, int level, Damage damage) => Invoke(owner, skill, level);

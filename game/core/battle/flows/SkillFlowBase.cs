@@ -1,21 +1,21 @@
 namespace Corvane.Halcyte;
 
 /// <summary>
-/// One step of a skill: conditions that let it pass, and what it does to whom. The owner is who has the skill. Each kind
-/// of flow uses its own part of the lists. Shared by all who have the skill.
+/// One step of a skill: the conditions under which it runs, and the actions that it performs. "Owner" is the fighter that has the skill.
+/// Instances are shared by all owners of the skill.
 /// </summary>
 public abstract class SkillFlowBase
 {
-    /// <summary>False when its conditions held it back.</summary>
+    /// <summary>Runs the flow for some damage. Returns false when a condition prevented it.</summary>
     public abstract bool Invoke(CharacterGameObject owner, Skill skill, int level, Damage damage);
 
-    /// <summary>False when its conditions held it back.</summary>
+    /// <summary>Runs the flow for a target. Returns false when a condition prevented it.</summary>
     public abstract bool Invoke(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target);
 
-    /// <summary>False when its conditions held it back.</summary>
+    /// <summary>Runs the flow. Returns false when a condition prevented it.</summary>
     public abstract bool Invoke(CharacterGameObject owner, Skill skill, int level);
 
-    /// <summary>No conditions hold back nobody.</summary>
+    /// <summary>Returns whether a fighter meets the conditions; an empty list always passes.</summary>
     public static bool ValidateTargetConditions(
         SkillConditionOfTarget[] conditions, bool trueForAll, CharacterGameObject owner, Skill skill, int level, CharacterGameObject subject)
     {
@@ -24,7 +24,7 @@ public abstract class SkillFlowBase
         return trueForAll || conditions.Length == 0;
     }
 
-    /// <summary>No conditions hold back nobody.</summary>
+    /// <summary>Returns whether the damage meets the conditions; an empty list always passes.</summary>
     public static bool ValidateDamageConditions(SkillConditionOfDamage[] conditions, bool trueForAll, CharacterGameObject owner, Skill skill, int level, Damage damage)
     {
         foreach (var condition in conditions)
@@ -38,28 +38,28 @@ public abstract class SkillFlowBase
     }
 }
 
-/// <summary>What a damage must be like for a flow to run, and what hooks do to it.</summary>
+/// <summary>Conditions on damage under which a flow runs, and the hooks that change that damage.</summary>
 public sealed class SkillDamageGate
 {
-    /// <summary>Every condition of the damage must hold; else one is enough.</summary>
+    /// <summary>Whether all conditions on the damage must hold rather than one of them.</summary>
     [Authored] public bool trueForAllDamageConditions = true;
 
-    /// <summary>What the damage itself must be like.</summary>
+    /// <summary>Conditions on the damage itself.</summary>
     [Authored] public SkillConditionOfDamage[] damageConditions = [];
 
-    /// <summary>Every condition of its caster must hold; else one is enough.</summary>
+    /// <summary>Whether all conditions on the damage's caster must hold rather than one of them.</summary>
     [Authored] public bool trueForAllDamageCasterConditions = true;
 
-    /// <summary>What the one who deals it must be like.</summary>
+    /// <summary>Conditions on the fighter that deals the damage.</summary>
     [Authored] public SkillConditionOfTarget[] damageCasterConditions = [];
 
-    /// <summary>Every condition of its target must hold; else one is enough.</summary>
+    /// <summary>Whether all conditions on the damage's target must hold rather than one of them.</summary>
     [Authored] public bool trueForAllDamageTargetConditions = true;
 
-    /// <summary>What the one who takes it must be like.</summary>
+    /// <summary>Conditions on the fighter that receives the damage.</summary>
     [Authored] public SkillConditionOfTarget[] damageTargetConditions = [];
 
-    /// <summary>Change the damage before it lands, in this order.</summary>
+    /// <summary>Hooks that change the damage, in this order.</summary>
     [Authored] public SkillDamageHook[] damageHooks = [];
 
     public bool Passes(CharacterGameObject owner, Skill skill, int level, Damage damage) =>

@@ -2,27 +2,27 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Corvane.Halcyte;
 
-/// <summary>Looks for targets and acts on each, at once or when a projectile arrives.</summary>
+/// <summary>Selects targets and acts on each of them, at once or when a projectile arrives.</summary>
 public abstract class SkillFlowChildBase : SkillFlowBase
 {
     private static readonly Stack<List<CharacterGameObject?>> Lists = new();
 
-    /// <summary>Chooses on whom it works.</summary>
+    /// <summary>Selects the targets.</summary>
     [Authored(Required = true)] public SkillTargetSelector targetSelector;
 
-    /// <summary>Shown once on the owner.</summary>
+    /// <summary>Particles on the owner, once for all targets.</summary>
     [Authored] public SkillFiringVisualAsset? firingVisual;
 
-    /// <summary>Flies to each target first.</summary>
+    /// <summary>Projectile that flies to each target before the actions run; without one they run at once.</summary>
     [Authored] public SkillProjectileVisualAsset? projectileVisual;
 
-    /// <summary>Shown on each target.</summary>
+    /// <summary>Particles on each target.</summary>
     [Authored] public SkillImpactVisualAsset? impactVisual;
 
-    /// <summary>Done to the owner, once for each target and before that target's.</summary>
+    /// <summary>Actions on the owner; they run once for each target, before that target's.</summary>
     [Authored] public SkillAction[] ownerActions = [];
 
-    /// <summary>Done to each target when it is hit.</summary>
+    /// <summary>Actions on each target when it is hit.</summary>
     [Authored] public SkillAction[] targetActions = [];
 
     public bool HasTargetSelector => targetSelector != null;
@@ -51,7 +51,10 @@ public abstract class SkillFlowChildBase : SkillFlowBase
         return Fire(targets, owner, skill, level);
     }
 
-    /// <summary>What a projectile does on arrival, whoever has fallen meanwhile.</summary>
+    /// <summary>
+    /// Shows the impact and runs the actions for one target. Also called when the owner or the target has fallen while a projectile was in
+    /// the air.
+    /// </summary>
     private void Hit(CharacterGameObject owner, Skill skill, int level, CharacterGameObject target)
     {
         impactVisual?.SpawnOn(target);
@@ -86,8 +89,8 @@ public abstract class SkillFlowChildBase : SkillFlowBase
     private static List<CharacterGameObject?> TakeList() => Lists.TryPop(out var list) ? list : [];
 }
 
-/// <summary>What a cast does.</summary>
+/// <summary>Flow of an active skill, which runs when the skill is cast.</summary>
 public sealed class SkillFlowActive : SkillFlowChildBase;
 
-/// <summary>What a passive flow does.</summary>
+/// <summary>Flow that a passive skill's trigger starts.</summary>
 public sealed class SkillFlowPassiveChild : SkillFlowChildBase;

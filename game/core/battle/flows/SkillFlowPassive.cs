@@ -1,21 +1,21 @@
 namespace Corvane.Halcyte;
 
-/// <summary>Waits for a moment of the battle, then hands over to its children.</summary>
+/// <summary>Waits for an event of the battle, then runs its child flows.</summary>
 public sealed class SkillFlowPassive : SkillFlowBase
 {
-    /// <summary>The moment of the battle that begins it; without one it never runs.</summary>
+    /// <summary>Event of the battle that starts the flow; without one the flow never runs.</summary>
     [Authored] public SkillTrigger? type;
 
-    /// <summary>Every condition must hold; else one is enough.</summary>
+    /// <summary>Whether all conditions on the skill's owner must hold rather than one of them.</summary>
     [Authored] public bool trueForAllOwnerConditions = true;
 
-    /// <summary>What the one who has the skill must be like.</summary>
+    /// <summary>Conditions on the skill's owner.</summary>
     [Authored] public SkillConditionOfTarget[] ownerConditions = [];
 
-    /// <summary>Counts only for moments that have a damage.</summary>
+    /// <summary>Conditions on the damage, and hooks that change it. Count only for events with damage.</summary>
     [Authored] public SkillDamageGate damage = new();
 
-    /// <summary>What it does then, in this order.</summary>
+    /// <summary>Flows that run then, in this order.</summary>
     [Authored] public SkillFlowPassiveChild[] childFlows = [];
 
     public bool OnBattleStarted(CharacterGameObject owner, Skill skill, int level) => type?.OnBattleStarted(owner, skill, level) == true && Begin(owner, skill) && Invoke(owner, skill, level);
@@ -55,7 +55,10 @@ public sealed class SkillFlowPassive : SkillFlowBase
         return true;
     }
 
-    /// <summary>The cooltime is used up by moments that the trigger answers, whatever the conditions say. What the skill does may lead back here.</summary>
+    /// <summary>
+    /// Restarts the cooldown for each event that the trigger accepts, even if the conditions then prevent the flow. This happens before the
+    /// flow runs, because its actions can cause further events that reach the same skill.
+    /// </summary>
     private static bool Begin(CharacterGameObject owner, Skill skill)
     {
         skill.SetCooldown(owner, 0);

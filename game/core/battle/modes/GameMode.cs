@@ -5,75 +5,82 @@ using Corvane.EngineTools.GameObjectHelper;
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>
-/// One battle of one lane. It keeps the fighters of both sides; its states decide what happens, each fighter's own mind
-/// what that one does.
+/// One battle in one lane. It owns the fighters of both sides. Its state machine controls the course of the battle; each fighter has a
+/// state machine of its own.
 /// </summary>
 public abstract partial class GameMode : AbstractComponent, IPingReceiver
 {
-    /// <summary>Common foes have their normal attack.</summary>
+    /// <summary>Whether common foes use their normal attack.</summary>
     [Authored] public bool creepsUseAttack = true;
 
-    /// <summary>Common foes use their skills.</summary>
+    /// <summary>Whether common foes use their skills.</summary>
     [Authored] public bool creepsUseSkills = true;
 
-    /// <summary>Bosses have their normal attack.</summary>
+    /// <summary>Whether bosses use their normal attack.</summary>
     [Authored] public bool bossesUseAttack = true;
 
-    /// <summary>Bosses use their skills.</summary>
+    /// <summary>Whether bosses use their skills.</summary>
     [Authored] public bool bossesUseSkills = true;
 
-    /// <summary>The party's first strikes come at different times.</summary>
+    /// <summary>Whether the cooldowns of the party's attacks start at random values.</summary>
     [Authored] public bool playersUseAttack = true;
 
-    /// <summary>The party's first skills come at different times.</summary>
+    /// <summary>Whether the cooldowns of the party's skills start at random values.</summary>
     [Authored] public bool playersUseSkills = true;
 
-    /// <summary>How much of the time to the first strike has passed already, from and to; 0 0 changes nothing.</summary>
+    /// <summary>
+    /// Range of the part of the attack's cooltime that has already passed at the start of the battle, from 0 to 1; "0 0" changes nothing.
+    /// </summary>
     [Authored] public Vector2 playersAttackCooldownRandomizer;
 
-    /// <summary>As playersAttackCooldownRandomizer, for common foes.</summary>
+    /// <summary>The same as playersAttackCooldownRandomizer, for common foes.</summary>
     [Authored] public Vector2 creepsAttackCooldownRandomizer;
 
-    /// <summary>As playersAttackCooldownRandomizer, for bosses.</summary>
+    /// <summary>The same as playersAttackCooldownRandomizer, for bosses.</summary>
     [Authored] public Vector2 bossesAttackCooldownRandomizer;
 
-    /// <summary>How much of the time to the first skills has passed already, from and to; 0 0 changes nothing.</summary>
+    /// <summary>
+    /// Range of the part of each skill's cooltime that has already passed at the start of the battle, from 0 to 1; "0 0" changes nothing.
+    /// </summary>
     [Authored] public Vector2 playersSkillCooldownRandomizer;
 
-    /// <summary>As playersSkillCooldownRandomizer, for common foes.</summary>
+    /// <summary>The same as playersSkillCooldownRandomizer, for common foes.</summary>
     [Authored] public Vector2 creepsSkillCooldownRandomizer;
 
-    /// <summary>As playersSkillCooldownRandomizer, for bosses.</summary>
+    /// <summary>The same as playersSkillCooldownRandomizer, for bosses.</summary>
     [Authored] public Vector2 bossesSkillCooldownRandomizer;
 
-    /// <summary>Works out how much each hit or heal is.</summary>
+    /// <summary>Calculates each hit and heal.</summary>
     [Authored(Required = true)] public AbstractDamageCreator damageCreator;
 
-    /// <summary>Takes from the target, or gives to it, what was worked out.</summary>
+    /// <summary>Applies each hit and heal to its target.</summary>
     [Authored(Required = true)] public AbstractDamageApplier damageApplier;
 
-    /// <summary>The stage's modifiers count for the party.</summary>
+    /// <summary>Whether the stage's modifiers apply to the party.</summary>
     [Authored] public bool modifiersForPlayers = true;
 
-    /// <summary>The stage's modifiers count for foes.</summary>
+    /// <summary>Whether the stage's modifiers apply to foes.</summary>
     [Authored] public bool modifiersForEnemies;
 
-    /// <summary>Changes rewards of all its battles.</summary>
+    /// <summary>Changes the rewards of all battles of this mode; none when left out.</summary>
     [Authored] public AbstractRewardFilerAsset? rewardFilterAsset;
 
-    /// <summary>What the animator of a fighter who falls plays.</summary>
+    /// <summary>Animator state of fighters that fall.</summary>
     [Authored(Required = true)] public AnimatorStateNameAsset characterDieState;
 
-    /// <summary>How the party's fighters fall. They stay in sight until the battle is over; when left out they fall as all others.</summary>
+    /// <summary>
+    /// Animator state of party members that fall. They then stay in sight until the battle is over. When left out, they fall like foes and
+    /// disappear.
+    /// </summary>
     [Authored] public AnimatorStateNameAsset? playerDieState;
 
-    /// <summary>What the party's fallen do when the battle is lost.</summary>
+    /// <summary>Animator state of the fallen party members when the battle is lost.</summary>
     [Authored] public AnimatorStateNameAsset? beatenState;
 
-    /// <summary>Seconds that the fallen stay.</summary>
+    /// <summary>Seconds until a fallen fighter disappears.</summary>
     [Authored] public float characterDissolveDuration;
 
-    /// <summary>Seconds of the screen's fade at the end.</summary>
+    /// <summary>Seconds that a fade of the picture takes.</summary>
     [Authored] public float stageDissolveDuration = 1;
 
     private readonly List<List<CharacterGameObject>> _waves = [];
@@ -89,7 +96,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     public bool HasModeAI => ModeAI != null;
     public bool IsStarted { get; private set; }
 
-    /// <summary>One entry for each place of the party; null for an empty one.</summary>
+    /// <summary>The party's fighters by their place; null for an empty place.</summary>
     public IReadOnlyList<CharacterGameObject?> PlayerCharacters => _playerCharacters;
 
     /// <summary>The foes of every wave.</summary>
@@ -108,10 +115,13 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     public bool IsDefeat => IsStarted && IsPartyDead;
     public bool IsFinished => IsVictory || IsDefeat;
 
-    /// <summary>It may be stopped right now.</summary>
+    /// <summary>Whether the battle can be stopped at once.</summary>
     public bool IsInterruptible => ModeAI != null && ((IGameModeState)ModeAI.CurrentState!).IsInterruptible;
 
-    /// <summary>The slot's directions are due, or done, by what the stage wants of the new wave.</summary>
+    /// <summary>
+    /// Index of the current wave. The setter also decides, by the stage's settings, whether the lane has to wait for cutscenes of the boss,
+    /// the victory or the defeat.
+    /// </summary>
     public int WaveIndex
     {
         get => _waveIndex;
@@ -129,13 +139,13 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         }
     }
 
-    /// <summary>The fight itself goes on.</summary>
+    /// <summary>Whether the fight is running, not its preparation or its end.</summary>
     public abstract bool IsPlaying { get; }
 
-    /// <summary>Where the camera stands, seen from the battle's place.</summary>
+    /// <summary>Position of the camera relative to the battle's.</summary>
     public abstract Vector3 CameraPositionOffset { get; }
 
-    /// <summary>Nothing of the battle is left.</summary>
+    /// <summary>Whether everything of the battle has been removed. Logs the first thing that is left.</summary>
     public bool IsClean
     {
         get
@@ -171,7 +181,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         ModeAI = null;
     }
 
-    /// <summary>The battle's states stay.</summary>
+    /// <summary>Removes the fighters and the landscape but keeps the battle's state machine.</summary>
     public void CleanUpManager()
     {
         SetCinematic(false);
@@ -179,19 +189,19 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
         if (!Slot.IsPersistent) Slot.ResetCharacters();
     }
 
-    /// <summary>Ends the battle as if its time were over.</summary>
+    /// <summary>Ends the battle as if its time had run out.</summary>
     public void SetTimeOut()
     {
         if (Stage.Definition.victoryOnTimeOut) SetVictory();
         else OnSetTimeOut();
     }
 
-    /// <summary>Everyone holds still, and the battle too when wanted.</summary>
+    /// <summary>Makes all fighters hold still and, with includeMode, suspends the battle itself, too.</summary>
     public abstract void SetCinematic(bool includeMode);
     public abstract void SetVictory();
     public abstract void SetDefeat();
 
-    /// <summary>The formations that a party makes here; null for none.</summary>
+    /// <summary>Returns the formations that the given party members make in this mode; null for none.</summary>
     public virtual List<Formation>? GetFormations(IReadOnlyList<CharacterDefinition?> siblings) => null;
 
     public virtual void OnInitializePlayerCharacter(PlayerCharacterSpawnEvent data) { }
@@ -205,7 +215,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
 
     public void DisposeProjectiles()
     {
-        // Each takes itself out of the list.
+        // Disposing of a projectile removes it from the list.
         for (int i = _projectiles.Count - 1; i >= 0; i--) _projectiles[i].Dispose();
         _projectiles.Clear();
     }
@@ -272,7 +282,7 @@ public abstract partial class GameMode : AbstractComponent, IPingReceiver
     private bool OnFilterVictoryRewards(FilterVictoryRewardsRequest e) => Filter(e, static (f, m, r) => f.FilterVictoryRewards(m, r));
     private bool OnFilterDefeatRewards(FilterDefeatRewardsRequest e) => Filter(e, static (f, m, r) => f.FilterDefeatRewards(m, r));
 
-    /// <summary>The mode's own filter first, then the stage's.</summary>
+    /// <summary>Applies the mode's reward filter, then the stage's.</summary>
     private bool Filter(FilterStageRewardsRequest request, Action<AbstractRewardFilerAsset, GameMode, IReadOnlyList<CurrencyExpression>> filter)
     {
         if (Id == "" || request.Stage.Id != Stage.Id) return false;

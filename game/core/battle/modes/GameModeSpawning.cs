@@ -1,9 +1,9 @@
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>How fighters come and go.</summary>
+/// <summary>Creation and removal of fighters.</summary>
 public abstract partial class GameMode
 {
-    /// <summary>With snapshots, each takes over the health of the one at its place.</summary>
+    /// <summary>Creates the party. With snapshots, each fighter takes over the health from the snapshot at its place.</summary>
     public void CreateStartingPlayerCharacters(IReadOnlyList<ICharacterGameObjectSnapshot?>? snapshots = null)
     {
         var ids = Slot.CharacterIds;
@@ -15,7 +15,7 @@ public abstract partial class GameMode
         }
     }
 
-    /// <summary>Those of all waves; later ones wait without a mind until their wave comes.</summary>
+    /// <summary>Creates the foes of all waves. Later waves stay hidden until their turn.</summary>
     public void CreateStartingEnemyCharacters(GameStageLevel level)
     {
         for (int w = 0; w < level.Waves.Count; w++)
@@ -23,7 +23,7 @@ public abstract partial class GameMode
             var wave = new List<CharacterGameObject>();
             for (int i = 0; i < level.Waves[w].Count; i++)
             {
-                // A rival's hero that this version doesn't know leaves its place empty.
+                // A rival's hero that this version of the game doesn't know leaves its place empty.
                 if (level.Waves[w][i] is not { } recipe) continue;
                 var template = recipe.asset.battlerTemplate!;
                 var creep = CharacterGameObjectBank.Instance.Get(template, GetCreepPosition(w, i, recipe),
@@ -88,7 +88,7 @@ public abstract partial class GameMode
         _waves.Clear();
     }
 
-    /// <summary>Later waves stay out of sight until they come.</summary>
+    /// <summary>Shows the current wave and hides the later ones.</summary>
     private void ShowWave()
     {
         for (int w = _waveIndex; w < _waves.Count; w++)

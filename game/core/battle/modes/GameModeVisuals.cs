@@ -3,75 +3,79 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>What a battle shows of its fighters: bars, numbers, names and cheers.</summary>
+/// <summary>What a battle shows for its fighters: health bars, numbers, names and celebrations.</summary>
 public abstract partial class GameMode
 {
-    /// <summary>With no more of its health the party has just made it; with so much it has hardly noticed the fight.</summary>
+    /// <summary>
+    /// Parts of the party's full health: a victory with at most Narrow of it left is narrow, one with at least Easy left is easy.
+    /// </summary>
     private const float Narrow = 0.2f, Easy = 0.97f;
 
-    /// <summary>The bar over each of the party; none when left out.</summary>
+    /// <summary>Health bar of party members; none when left out.</summary>
     [Authored] public HealthBar? playerHealthBar;
 
-    /// <summary>The bar over each common foe; none when left out.</summary>
+    /// <summary>Health bar of common foes; none when left out.</summary>
     [Authored] public HealthBar? creepHealthBar;
 
-    /// <summary>The bar over a boss; none when left out.</summary>
+    /// <summary>Health bar of bosses; none when left out.</summary>
     [Authored] public HealthBar? bossHealthBar;
 
-    /// <summary>Bars of the party show levels.</summary>
+    /// <summary>Whether the health bars of party members show levels.</summary>
     [Authored] public bool showPlayerLevel;
 
-    /// <summary>Bars of foes show levels.</summary>
+    /// <summary>Whether the health bars of common foes show levels.</summary>
     [Authored] public bool showCreepLevel;
 
-    /// <summary>Bars of bosses show levels.</summary>
+    /// <summary>Whether the health bars of bosses show levels.</summary>
     [Authored] public bool showBossLevel;
 
-    /// <summary>Rises with the amount over whoever is hit; none when left out.</summary>
+    /// <summary>Number that rises over a fighter that is hit; none when left out.</summary>
     [Authored] public FloatingText? normalDamageText;
 
-    /// <summary>Numbers of hits on the party; those of all others when left out.</summary>
+    /// <summary>Number that rises over a party member that is hit; the same as for foes when left out.</summary>
     [Authored] public FloatingText? playerDamageText;
 
-    /// <summary>Rises with the amount of a critical hit; none when left out.</summary>
+    /// <summary>Number that rises over a fighter that is hit critically; none when left out.</summary>
     [Authored] public FloatingText? criticalDamageText;
 
-    /// <summary>Numbers of hits that a shield swallows.</summary>
+    /// <summary>Number for hits that a shield absorbs completely; normalDamageText when left out.</summary>
     [Authored] public FloatingText? shieldText;
 
-    /// <summary>Shown on whose shield does.</summary>
+    /// <summary>Particles on a fighter whose shield absorbs a hit.</summary>
     [Authored] public SkillImpactVisualAsset? shieldVisual;
 
-    /// <summary>Rises with the amount over whoever is healed; none when left out.</summary>
+    /// <summary>Number that rises over a fighter that is healed; none when left out.</summary>
     [Authored] public FloatingText? healText;
 
-    /// <summary>Rises with the new level over a hero who is raised; none when left out.</summary>
+    /// <summary>New level that rises over a hero that gains one; none when left out.</summary>
     [Authored] public FloatingText? levelText;
 
-    /// <summary>The name of a boss, in the sky when he comes.</summary>
+    /// <summary>Name of a boss in the sky when it appears; none when left out.</summary>
     [Authored] public FloatingText? bossNameText;
 
-    /// <summary>Fighters show whom the stage favours or hinders.</summary>
+    /// <summary>Whether fighters show signs of the stage's modifiers.</summary>
     [Authored] public bool showModifierVisuals;
 
-    /// <summary>The sign for those whom the stage favours.</summary>
+    /// <summary>Whether the sign of a helpful modifier is shown.</summary>
     [Authored] public bool showBuffModifierVisuals;
 
-    /// <summary>The sign for those whom the stage hinders.</summary>
+    /// <summary>Whether the sign of a harmful modifier is shown.</summary>
     [Authored] public bool showNuffModifierVisuals;
 
-    /// <summary>Text keys of the word when a boss has fallen; after a narrow fight, and after one that cost nothing.</summary>
+    /// <summary>
+    /// Text keys of the praise after a boss's fall: for a usual victory, for a narrow one, and for one that cost almost no health.
+    /// </summary>
     [Authored] public string victoryTextKey = "Trial.Victory", narrowVictoryTextKey = "Trial.Victory.Narrow", easyVictoryTextKey = "Trial.Victory.Easy";
 
     private int _announcedWave = -1;
 
-    /// <summary>What the fighters suffer, and how they are healed.</summary>
+    /// <summary>Numbers and words over the fighters.</summary>
     public BattleNumbers Numbers => field ??= new BattleNumbers(this);
 
-    /// <summary>Foes are hit until the time is up, and can't be beaten: what is left of their life or shield says nothing.</summary>
+    /// <summary>Whether foes are hit until the time is up and can't be killed. Their health and shield say nothing then.</summary>
     public bool IsForDamage => Stage?.Definition.victoryOnTimeOut == true;
 
-    /// <summary>The bar that goes with that fighter; null for none.</summary>
+    /// <summary>Returns the template of a fighter's health bar; null for none.</summary>
     public HealthBar? GetHealthBar(CharacterGameObject character)
     {
         if (character.isPlayerCharacter) return playerHealthBar;
@@ -79,7 +83,7 @@ public abstract partial class GameMode
         return character.isBoss ? bossHealthBar : creepHealthBar;
     }
 
-    /// <summary>A new wave is in sight: its boss is announced.</summary>
+    /// <summary>Shows the name of the current wave's boss, once for each wave.</summary>
     public void AnnounceBoss()
     {
         if (_announcedWave == _waveIndex) return;
@@ -89,18 +93,18 @@ public abstract partial class GameMode
         PingSystem.Ping(Slot, new BossComesEvent(boss));
     }
 
-    /// <summary>Text key of a word for the victory as it was.</summary>
+    /// <summary>Returns the text key of the praise for the victory.</summary>
     public string PraiseVictory()
     {
         if (IsForDamage) return victoryTextKey;
         var (left, full, standing, came) = (0L, 0L, 0, 0);
         foreach (var hero in PlayerCharacters)
             if (hero != null) (left, full, standing, came) = (left + hero.Health, full + hero.HealthUnhurt, standing + (hero.isLive ? 1 : 0), came + 1);
-        // The last one standing may have been healed.
+        // The last survivor may have been healed since, so its health alone doesn't tell a narrow victory.
         return left <= full * Narrow || standing == 1 && came > 1 ? narrowVictoryTextKey : left >= full * Easy ? easyVictoryTextKey : victoryTextKey;
     }
 
-    /// <summary>Whoever is left of the party, or of the wave, is glad, and nothing burns on.</summary>
+    /// <summary>Lets the survivors of the winning side cheer, and removes their effects so that they take no more damage.</summary>
     public void Cheer(bool isVictory)
     {
         Numbers.Hush();
@@ -113,7 +117,7 @@ public abstract partial class GameMode
         }
     }
 
-    /// <summary>Whoever has fallen of the party does that.</summary>
+    /// <summary>Plays an animation on the fallen party members.</summary>
     public void PlayFallen(AnimatorStateNameAsset? animation)
     {
         if (animation == null) return;

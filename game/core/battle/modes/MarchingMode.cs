@@ -4,7 +4,7 @@ using FloatingText = Corvane.EngineTools.GameObjectHelper.FloatingText;
 
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>The ids of one mode's states; a state's id is its class's name.</summary>
+/// <summary>Ids of a mode's states; a state's id is the name of its class.</summary>
 public sealed record ModeStateIds(string Cinematic, string Ready, string March, string Battle, string TimeOut, string Victory, string Defeat, string Pause, string CleanUp)
 {
     public ModeStateIds(string family) : this($"{family}CinematicState", $"{family}ReadyState", $"{family}MarchState", $"{family}BattleState",
@@ -12,69 +12,71 @@ public sealed record ModeStateIds(string Cinematic, string Ready, string March, 
 }
 
 /// <summary>
-/// A battle on the march: the party walks to the right until the next foe is near enough. All waves stand in one long
-/// row from the start.
+/// A battle in which the party walks to the right until the next foe is close enough to fight. All waves stand in one long row from the
+/// start.
 /// </summary>
 public abstract class MarchingMode : GameMode
 {
-    /// <summary>So far from the start, places are no longer exact: the lane begins anew.</summary>
+    /// <summary>
+    /// Distance from the start, in world units, beyond which positions lose precision: the lane then starts again at its origin.
+    /// </summary>
     private const float FarthestPlace = 2_000_000;
 
-    /// <summary>Where the camera stands, seen from the party.</summary>
+    /// <summary>Position of the camera relative to the party's.</summary>
     [Authored] public Vector3 cameraPositionOffset;
 
-    /// <summary>The party's formations are looked for in these; others give no bonus here.</summary>
+    /// <summary>Groups in which the party's formations are searched; formations of other groups give no bonus in this mode.</summary>
     [Authored] public FormationGroup[] formationGroups = [];
 
-    /// <summary>How fast the party marches, in units a second.</summary>
+    /// <summary>Speed of the party in world units a second.</summary>
     [Authored] public float playerMoveSpeed;
 
-    /// <summary>How fast the camera catches up: parts of the way a second.</summary>
+    /// <summary>Speed at which the camera follows, as the part of the remaining distance that it covers each second.</summary>
     [Authored] public float cameraFollowSpeed;
 
-    /// <summary>Between two places of the party.</summary>
+    /// <summary>Distance between two places of the party, in world units.</summary>
     [Authored] public float playerSpacing;
 
-    /// <summary>In front of the first foe of each wave.</summary>
+    /// <summary>Distance in front of the first foe of each wave, in world units.</summary>
     [Authored] public float waveSpacing;
 
-    /// <summary>Between two foes of a wave.</summary>
+    /// <summary>Distance between two foes of a wave, in world units.</summary>
     [Authored] public float creepSpacing;
 
-    /// <summary>How much further back every second place of both sides is; 0 for one row.</summary>
+    /// <summary>How much further back every second place of both sides is, in world units; 0 for a single row.</summary>
     [Authored] public float rankDepth;
 
-    /// <summary>From here on they fight.</summary>
+    /// <summary>Distance to the next foe at which the fight begins, in world units.</summary>
     [Authored] public float battleDistance;
 
-    /// <summary>Seconds between a boss's fall and what follows.</summary>
+    /// <summary>Seconds between a boss's fall and the end of the battle.</summary>
     [Authored] public float celebrationDuration;
 
     /// <summary>Seconds that the party cheers before it marches on.</summary>
     [Authored] public float cheerDuration;
 
-    /// <summary>Seconds that the picture stays when the party is beaten.</summary>
+    /// <summary>Seconds that the field stays visible after a defeat.</summary>
     [Authored] public float mourningDuration;
 
-    /// <summary>What they do when the foes have left.</summary>
+    /// <summary>Animator state of the fallen party members when they get up, while the foes leave.</summary>
     [Authored] public AnimatorStateNameAsset? risingState;
 
-    /// <summary>What those who fell do when the others have won, or are sent on.</summary>
+    /// <summary>Animator state of the fallen party members after a victory, or when the battle is broken off.</summary>
     [Authored] public AnimatorStateNameAsset? returningState;
 
-    /// <summary>Seconds that foes take to leave the picture when they have won, or when the party is sent on.</summary>
+    /// <summary>Seconds that foes take to leave the picture after a defeat, or when the battle is broken off.</summary>
     [Authored] public float leaveDuration;
 
-    /// <summary>Units a second of foes who leave.</summary>
+    /// <summary>Speed of leaving foes, in world units a second.</summary>
     [Authored] public float leaveSpeed;
 
-    /// <summary>The word in the sky when the party is beaten.</summary>
+    /// <summary>Text in the sky after a defeat; none when left out.</summary>
     [Authored] public FloatingText? defeatText;
 
-    /// <summary>Text key of the word that a beaten party gets.</summary>
+    /// <summary>Text key of the word after a defeat.</summary>
     [Authored] public string defeatTextKey = "Trial.Lost";
 
-    /// <summary>The word in the sky when a boss has fallen.</summary>
+    /// <summary>Text in the sky after a boss's fall; none when left out.</summary>
     [Authored] public FloatingText? victoryText;
 
     private readonly List<Shadow> _shadows = [];
@@ -82,22 +84,22 @@ public abstract class MarchingMode : GameMode
 
     public IReadOnlyList<Shadow> Shadows => _shadows;
 
-    /// <summary>The foe that the party walks to.</summary>
+    /// <summary>Foe to which the party walks.</summary>
     public CharacterGameObject? CreepLeader { get; set; }
 
     public bool HasCreepLeader => CreepLeader != null;
 
-    /// <summary>Where every battle begins.</summary>
+    /// <summary>Position at which each battle starts.</summary>
     public Vector3 InitialPosition { get; private set; }
 
     public override Vector3 CameraPositionOffset => cameraPositionOffset;
 
     public override bool IsPlaying => ModeAI?.CurrentState is MarchingMarchState or MarchingBattleState;
 
-    /// <summary>Along the march; 0 without a leader.</summary>
+    /// <summary>Distance to the next foe along the march, in world units; 0 without one.</summary>
     public float RemainingDistance => CreepLeader is { } leader ? MathF.Abs(leader.Pivot.WorldPosition.X - Pivot.WorldPosition.X) : 0;
 
-    /// <summary>It has been won before and is fought again and again: nobody makes a noise about it.</summary>
+    /// <summary>Whether the level has been won before and is only repeated, so that its boss and its victory aren't announced.</summary>
     public virtual bool IsRoutine => false;
 
     public abstract ModeStateIds StateIds { get; }
@@ -133,11 +135,14 @@ public abstract class MarchingMode : GameMode
 
     public void March() => Pivot.Translate(Vector3.UnitX * (Clock.Delta * Slot.TimeScale * playerMoveSpeed * App.Instance.Defaults.TourMarchSpeedFactor));
 
-    /// <summary>That level has the same land and weather: nothing needs to be covered on the way to it.</summary>
+    /// <summary>
+    /// Whether the party can walk on to a level without a fade: the level has the same landscape and weather, and the party isn't too far
+    /// from the start.
+    /// </summary>
     public bool CanMarchOnTo(GameStageLevel? level) =>
         level != null && level.ThemePrefab == StageLevel.ThemePrefab && level.WeatherGameObjectPrefab == StageLevel.WeatherGameObjectPrefab && Pivot.WorldPosition.X < FarthestPlace;
 
-    /// <summary>The foes turn to go.</summary>
+    /// <summary>Turns the foes around and lets them walk.</summary>
     public void TurnFoes()
     {
         foreach (var foe in Wave)
@@ -148,7 +153,7 @@ public abstract class MarchingMode : GameMode
         }
     }
 
-    /// <summary>One frame of it; answers its seconds.</summary>
+    /// <summary>Moves the leaving foes by one frame and returns the frame's seconds.</summary>
     public float LeadFoesAway()
     {
         float seconds = Clock.Delta * Slot.TimeScale;
@@ -167,7 +172,7 @@ public abstract class MarchingMode : GameMode
         if (defeatText != null) Numbers.AddInSky(defeatText, Localization.Get(defeatTextKey));
     }
 
-    /// <summary>Back to the start, with everything that an earlier battle left put aside.</summary>
+    /// <summary>Moves the battle back to its start and removes projectiles of the previous one.</summary>
     public void ReturnToStart()
     {
         CreepLeader = null;
@@ -198,7 +203,7 @@ public abstract class MarchingMode : GameMode
         return machine;
     }
 
-    /// <summary>Cinematic, ready, march, battle, time-out, victory, defeat, pause, clean-up.</summary>
+    /// <summary>Creates the states in this order: cinematic, ready, march, battle, time-out, victory, defeat, pause, clean-up.</summary>
     protected abstract GameModeState[] CreateStates(MarchingModeStateMachine machine);
 
     protected override CharacterGameObject InstantiatePlayerCharacterModel(Character character, int slotIndex)
@@ -223,7 +228,7 @@ public abstract class MarchingMode : GameMode
     }
 }
 
-/// <summary>Lets the camera follow the march.</summary>
+/// <summary>State machine of a marching battle. It moves the camera along with the party.</summary>
 public sealed class MarchingModeStateMachine(MarchingMode mode) : GameModeStateMachine(mode)
 {
     public MarchingMode Mode => mode;

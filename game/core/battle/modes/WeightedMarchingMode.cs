@@ -1,13 +1,13 @@
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>A march whose fighters choose their targets by chance, those in front more often.</summary>
+/// <summary>A marching battle whose fighters choose their targets at random, by the targets' places.</summary>
 public abstract class WeightedMarchingMode : MarchingMode
 {
-    /// <summary>One weight for each foe who stands, the first for the one in front.</summary>
+    /// <summary>Weights of the living opponents, from the front to the back.</summary>
     [Authored] public int[] targetingWeights = [];
 }
 
-/// <summary>Chooses among those who stand, by their weights.</summary>
+/// <summary>Chooses a living opponent at random by its weight.</summary>
 public abstract class WeightedCharacterStateMachine(CharacterGameObject character, WeightedMarchingMode mode)
     : GameCharacterStateMachine(character, mode.ModeAI!, mode.CharacterStateIds)
 {

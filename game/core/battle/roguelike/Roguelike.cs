@@ -1,6 +1,8 @@
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>A room of a run: the party brings the health that it has left, and the time is always against it.</summary>
+/// <summary>
+/// A battle in a room of an expedition. The party keeps its remaining health from room to room, and running out of time is a defeat.
+/// </summary>
 public sealed class Roguelike : WeightedMarchingMode
 {
     private static readonly ModeStateIds Ids = new("RoguelikeMode");
@@ -9,7 +11,7 @@ public sealed class Roguelike : WeightedMarchingMode
     public override ModeStateIds StateIds => Ids;
     public override CharacterStateIds CharacterStateIds => CharacterIds;
 
-    /// <summary>The winners are in the middle.</summary>
+    /// <summary>After the last wave, the camera shows the party in the middle.</summary>
     public override Vector3 CameraPositionOffset => ModeAI?.CurrentState is RoguelikeModeVictoryState && IsLastWave ? cameraPositionOffset with { X = playerSpacing * -1.5f } : cameraPositionOffset;
 
     protected override GameModeState[] CreateStates(MarchingModeStateMachine machine) =>

@@ -4,48 +4,48 @@ using Corvane.EngineTools.VisualDirectionSystem;
 namespace Corvane.Halcyte;
 
 /// <summary>
-/// An attack or an ability, shared by all who have it. Active ones are cast with an animation and fire at its end;
-/// passive ones answer moments of the battle.
+/// An attack or a skill, shared by all fighters that have it. Active skills play an animation and take effect at its end; passive skills
+/// react to events of the battle.
 /// </summary>
 public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
 {
-    /// <summary>How far its animation must have played when it fires.</summary>
+    /// <summary>Part of the animation that must have played before the skill takes effect.</summary>
     private const float FiringTime = 0.99f;
 
-    /// <summary>A reminder for whoever writes skills; the game never shows it.</summary>
+    /// <summary>Note for authors; the game never shows it.</summary>
     [Authored] public string note = "";
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Picture of the skill on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>How often its caster shouts: 0 to 1.</summary>
+    /// <summary>Chance that the caster shouts (0 to 1).</summary>
     [Authored] public float chatBalloonChance;
 
     /// <summary>Seconds between two uses.</summary>
     [Authored] public float cooltime;
 
-    /// <summary>Seconds that have passed already when a battle begins.</summary>
+    /// <summary>Seconds of the cooltime that have already passed when a battle begins.</summary>
     [Authored] public float initialCooldown;
 
-    /// <summary>Works by itself.</summary>
+    /// <summary>Whether the skill reacts to events instead of being cast.</summary>
     [Authored] public bool isPassive;
 
-    /// <summary>What it does by itself, each with the moment that begins it; for passive ones.</summary>
+    /// <summary>Flows of a passive skill, each with the event that starts it.</summary>
     [Authored] public SkillFlowPassive[] passiveFlows = [];
 
-    /// <summary>What a cast does, in this order; for active ones.</summary>
+    /// <summary>Flows of an active skill, in the order in which they run when it is cast.</summary>
     [Authored] public SkillFlowActive[] activeFlows = [];
 
-    /// <summary>The state that its caster's animator plays; the skill fires when that has played through.</summary>
+    /// <summary>Animator state of the caster; the skill takes effect when the animation has finished.</summary>
     [Authored] public AnimatorStateNameAsset? animationName;
 
-    /// <summary>The animation follows the caster's speed.</summary>
+    /// <summary>Whether the animation's speed depends on the caster's speed stat.</summary>
     [Authored] public bool hasAnimationSpeed;
 
-    /// <summary>How many times faster than the caster's own speed the animation plays.</summary>
+    /// <summary>Factor of the animation's speed. Counts only with hasAnimationSpeed.</summary>
     [Authored] public float animationSpeedValue = 1;
 
-    /// <summary>Shown on the caster when the cast begins.</summary>
+    /// <summary>Particles on the caster when the cast begins.</summary>
     [Authored] public SkillCastingVisualAsset? castingVisual;
 
     private string? _cooldownKey;
@@ -54,7 +54,7 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
     public override Sprite? Icon => icon;
     public override string NameKey => $"Skill.{Id}.Name";
 
-    /// <summary>A format for the kind, the skill and its level.</summary>
+    /// <summary>Format of the description's text key, with the kind, the skill's id and its level.</summary>
     public override string DescKey => "{0}.{1}.Desc.{2:0000}";
 
     public string DescLevelUpKey => "{0}LevelUp.{1}.Desc.{2:0000}";
@@ -72,7 +72,7 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
 
     public string FormatDescription(int level) => $"Skill.{Id}.Desc.{level:0000}";
 
-    /// <summary>What its levels raise.</summary>
+    /// <summary>Returns the text key of the improvement that a new level of the skill brings.</summary>
     public string FormatLevelUpName() => $"SkillLevelUp.{Id}.Name";
 
     public string FormatLevelUpDescription(int level) => $"SkillLevelUp.{Id}.Desc.{level:0000}";
@@ -88,7 +88,7 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
     public void BeforeDamageApply(CharacterGameObject caster, int level, Damage damage) => Pass(caster, level, damage, static (f, c, s, l, d) => f.BeforeDamageApply(c, s, l, d!));
     public void AfterDamageApply(CharacterGameObject caster, int level, Damage damage) => Pass(caster, level, damage, static (f, c, s, l, d) => f.AfterDamageApply(c, s, l, d!));
 
-    /// <summary>False when it can't be cast at that target.</summary>
+    /// <summary>Starts the cast. Returns false when the skill can't be cast at that target.</summary>
     public bool OnCasterStateEnter(CharacterGameObject caster, int level, CharacterGameObject? pickedTarget)
     {
         if (isPassive || pickedTarget is not { isLive: true }) return false;
@@ -99,7 +99,7 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
         return true;
     }
 
-    /// <summary>True once it has fired.</summary>
+    /// <summary>Continues the cast. Returns true in the frame in which the skill takes effect.</summary>
     public bool OnCasterStateUpdate(CharacterGameObject caster, int level, CharacterGameObject? pickedTarget)
     {
         if (isPassive) return false;
@@ -122,10 +122,10 @@ public sealed class Skill : AbstractReference<Skill>, IActionAnimationVisual
 
 public sealed class SkillFactory : AbstractReferenceFactory<SkillFactory, Skill>;
 
-/// <summary>Base of what skills are made of. Numbers lie in arrays by skill level.</summary>
+/// <summary>Base of the parts that skills consist of. Their numbers are arrays with one entry for each skill level.</summary>
 public abstract class SkillAsset : Asset
 {
-    /// <summary>What it may write to the log.</summary>
+    /// <summary>Kinds of messages that the part writes to the log.</summary>
     [Authored] public LogLevel logLevel;
 
     protected void Log(LogLevel logType, string message)

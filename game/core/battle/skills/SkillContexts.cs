@@ -2,7 +2,8 @@ using Corvane.Halcyte.SkillContexts;
 
 namespace Corvane.Halcyte.SkillContexts
 {
-    // "Normal" is percent of full health, "NormalLost" what is missing to a hundred.
+    // Quantities that a value can be a part of. "Normal" is the current health as a percentage of full health, "NormalLost" the missing
+    // percentage.
     public enum CooltimeConversionContext
     {
         SkillCooltime = 0,
@@ -48,7 +49,7 @@ namespace Corvane.Halcyte.SkillContexts
         HealthCurrent = 0,
         HealthMax = 1,
 
-        /// <summary>1 for full health.</summary>
+        /// <summary>Current part of full health (0 to 1).</summary>
         HealthNormal = 2,
     }
 
@@ -67,29 +68,31 @@ namespace Corvane.Halcyte.SkillContexts
     }
 }
 
-/// <summary>Amounts that are a part of something.</summary>
+/// <summary>Converts parts of a quantity into amounts.</summary>
 public static class DamageConversionContextExtensions
 {
-    /// <summary>Rounded down.</summary>
+    /// <summary>Returns the amount in points, rounded down.</summary>
     public static int ToDamage(this DamageConversionContext context, CharacterGameObject caster, float factor, CharacterGameObject target) =>
         context is < DamageConversionContext.CasterHealthCurrent or > DamageConversionContext.TargetHealthNormalLost
             ? (int)MathF.Floor(caster.Spec[CharacterFactory.Instance.specBase.GetPower().Id] * factor)
             : FromHealth((int)context, caster, factor, target);
 
-    /// <summary>Seconds; amounts by health are whole ones.</summary>
+    /// <summary>Returns the time in seconds. Amounts that depend on health are rounded down.</summary>
     public static float ToCooltime(this CooltimeConversionContext context, SkillLiveData targetSkill, float factor, CharacterGameObject caster, CharacterGameObject target) =>
         context is < CooltimeConversionContext.CasterHealthCurrent or > CooltimeConversionContext.TargetHealthNormalLost
             ? targetSkill.Cooltime * factor
             : FromHealth((int)context, caster, factor, target);
 
-    /// <summary>The eight measures of health in the order that all kinds of context share, from 1 on.</summary>
+    /// <summary>
+    /// Returns a part of one of the eight measures of health. Measures count from 1, in the order that all three enumerations share.
+    /// </summary>
     internal static int FromHealth(int measure, CharacterGameObject caster, float factor, CharacterGameObject target)
     {
         var owner = measure <= 4 ? caster : target;
         int kind = (measure - 1) % 4;
         int health = owner.Health, most = owner.HealthMax;
         if (kind >= 2 && most < 1) return 0;
-        // Multiplied first: 97 of 100 lack 3 percent, not 2.9999.
+        // The multiplication comes first, because it is exact: 3 of 100 missing points are 3 percent, not 2.9999.
         float value = kind switch { 0 => health, 1 => most, 2 => (float)(health * 100.0 / most), _ => (float)((most - health) * 100.0 / most) };
         return (int)MathF.Floor(value * factor);
     }
@@ -97,7 +100,7 @@ public static class DamageConversionContextExtensions
 
 public static class PropertyConversionContextExtensions
 {
-    /// <summary>Rounded down.</summary>
+    /// <summary>Returns the amount in points, rounded down.</summary>
     public static int ToAmount(this PropertyConversionContext context, CharacterGameObject caster, float factor, CharacterGameObject target, string propertyId) => context switch
     {
         PropertyConversionContext.PropertyBase => (int)MathF.Floor(target.SpecBase[propertyId] * factor),
@@ -116,7 +119,7 @@ public static class HealthConversionContextExtensions
         _ => target.Health,
     };
 
-    /// <summary>A bound below 1 is none.</summary>
+    /// <summary>Adds to the target's shield. A limit below 1 counts as none.</summary>
     public static void AddShield(CharacterGameObject target, float _shieldAdd, float max, bool maxIsFactor, HealthConversionContext maxContext)
     {
         int amount = (int)_shieldAdd;

@@ -3,19 +3,19 @@ using Corvane.EngineTools.VisualDirectionSystem;
 
 namespace Corvane.Halcyte;
 
-/// <summary>A particle effect that a skill shows on fighters.</summary>
+/// <summary>Particles that a skill shows on fighters.</summary>
 public abstract class SkillVisualAsset : Asset
 {
-    /// <summary>A copy of it plays on the fighter.</summary>
+    /// <summary>Template of the particles.</summary>
     [Authored(Required = true)] public ParticleGameObject particleTemplate;
 
-    /// <summary>Where it stands; for projectiles, where they start.</summary>
+    /// <summary>Point of the fighter at which the particles appear; for projectiles, the point from which they start.</summary>
     [Authored] public ParticleAttachment attachment;
 
-    /// <summary>Multiplies the particles' size: 2 is twice as large.</summary>
+    /// <summary>Factor of the particles' size.</summary>
     [Authored] public float scale = 1;
 
-    /// <summary>Units a second, for projectiles.</summary>
+    /// <summary>Speed of projectiles in world units a second.</summary>
     [Authored] public float speed;
 
     public ParticleGameObject? ParticleTemplate => particleTemplate;
@@ -23,7 +23,7 @@ public abstract class SkillVisualAsset : Asset
     public float Scale => scale;
     public float Speed => speed;
 
-    /// <summary>The player wants to see such effects.</summary>
+    /// <summary>Whether the player's settings allow these particles.</summary>
     public abstract bool HasPermission { get; }
 
     public virtual void SpawnOn(CharacterGameObject target)
@@ -37,7 +37,7 @@ public abstract class SkillVisualAsset : Asset
     public Sprite? GetParticlePreview() => particleTemplate?.Go.GetBelow<SpriteView>()?.Sprite;
 }
 
-/// <summary>When a cast begins.</summary>
+/// <summary>Particles on the caster when a cast begins.</summary>
 public sealed class SkillCastingVisualAsset : SkillVisualAsset, IActionCastingVisual
 {
     public override bool HasPermission => App.Instance.SkillCastingDirection.HasParticle;
@@ -47,7 +47,7 @@ public sealed class SkillCastingVisualAsset : SkillVisualAsset, IActionCastingVi
     public float CastingParticleScale => scale;
 }
 
-/// <summary>When a skill has found its targets.</summary>
+/// <summary>Particles on the caster when a skill has selected its targets.</summary>
 public sealed class SkillFiringVisualAsset : SkillVisualAsset, IActionFiringVisual
 {
     public override bool HasPermission => App.Instance.SkillFiringDirection.HasParticle;
@@ -57,7 +57,7 @@ public sealed class SkillFiringVisualAsset : SkillVisualAsset, IActionFiringVisu
     public float FiringParticleScale => scale;
 }
 
-/// <summary>Where it hits.</summary>
+/// <summary>Particles on each fighter that a skill hits.</summary>
 public sealed class SkillImpactVisualAsset : SkillVisualAsset, IActionImpactVisual
 {
     public override bool HasPermission => App.Instance.SkillImpactDirection.HasParticle;
@@ -67,10 +67,10 @@ public sealed class SkillImpactVisualAsset : SkillVisualAsset, IActionImpactVisu
     public float ImpactParticleScale => scale;
 }
 
-/// <summary>What flies from the caster to each target. Always shown: the skill works when it arrives.</summary>
+/// <summary>Projectile that flies from the caster to each target. Always shown, because the skill takes effect when it arrives.</summary>
 public sealed class SkillProjectileVisualAsset : SkillVisualAsset, IActionProjecticleVisual
 {
-    /// <summary>The part of the target that it flies to.</summary>
+    /// <summary>Point of the target to which the projectile flies.</summary>
     [Authored] public ParticleAttachment targetAttachment = ParticleAttachment.Center;
 
     public override bool HasPermission => false;

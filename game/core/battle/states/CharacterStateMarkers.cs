@@ -2,7 +2,7 @@ using Corvane.EngineTools.AnimatorHelper;
 
 namespace Corvane.Halcyte.CharacterStates;
 
-// Tell which state of a battle an animation belongs to.
+// Markers that connect an animation with a state of the battle.
 public sealed class Attack : GameObjectStateAsset;
 public sealed class CastSkill : GameObjectStateAsset;
 public sealed class Cinematic : GameObjectStateAsset;

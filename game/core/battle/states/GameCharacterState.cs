@@ -33,7 +33,7 @@ public abstract class GameCharacterState : StateMachine.State
 
     protected abstract void OnEnter();
 
-    /// <summary>In a party that marches.</summary>
+    /// <summary>Keeps the fighter at its place in a marching party.</summary>
     protected void KeepPlace()
     {
         if (CharacterAI.GenericModeAI.GenericMode is MarchingMode mode) Character.Pivot.WorldPosition = mode.GetPlayerTargetPosition(Character.waveSlotIndex);
@@ -47,7 +47,7 @@ public abstract class GameCharacterState : StateMachine.State
     }
 }
 
-/// <summary>Looks for a target and chooses what to do: a skill that is ready, else the attack.</summary>
+/// <summary>Looks for a target, then uses a skill that is ready, or else the attack.</summary>
 public abstract class CharacterIdleState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
 {
     public override void Update()
@@ -73,7 +73,7 @@ public abstract class CharacterIdleState(GameCharacterStateMachine characterAI) 
     }
 }
 
-/// <summary>Walks along with its party.</summary>
+/// <summary>Walks along with the party.</summary>
 public abstract class CharacterMoveState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
 {
     public override void Update() => KeepPlace();
@@ -81,7 +81,7 @@ public abstract class CharacterMoveState(GameCharacterStateMachine characterAI) 
     protected override void OnEnter() => Stand(CharacterAnimatorHash.SpecialNames.Move);
 }
 
-/// <summary>Casts until it has fired. A target that falls meanwhile doesn't stop it.</summary>
+/// <summary>Casts a skill until it takes effect. The cast continues if the target falls meanwhile.</summary>
 public abstract class CharacterCastState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
 {
     protected abstract SkillLiveData? Cast { get; }
@@ -96,7 +96,9 @@ public abstract class CharacterCastState(GameCharacterStateMachine characterAI) 
         if (!Character.isLive || Cast is not { } cast || !cast.Skill.OnCasterStateEnter(Character, cast.Level, CharacterAI.Target)) GoIdle();
     }
 
-    /// <summary>The cast may have changed its state already: by its own death, or by the end of the battle.</summary>
+    /// <summary>
+    /// Returns to the idle state, unless the cast has already changed the state through the caster's death or the end of the battle.
+    /// </summary>
     private void GoIdle()
     {
         if (CharacterAI.CurrentState == this) CharacterAI.SetState(CharacterAI.Ids.Idle);
@@ -113,10 +115,12 @@ public abstract class CharacterSkillState(GameCharacterStateMachine characterAI)
     protected sealed override SkillLiveData? Cast => CharacterAI.ActiveSkill;
 }
 
-/// <summary>Falls, lies a while and is gone. Who stays in sight goes along with the party.</summary>
+/// <summary>
+/// Plays the fall, then hides the fighter after some time. Party members that stay in sight move along with the party instead.
+/// </summary>
 public abstract class CharacterDieState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
 {
-    /// <summary>How far its animation must have played.</summary>
+    /// <summary>Part of the animation that must have played before the fighter counts as fallen.</summary>
     private const float FallenTime = 0.9f;
 
     private bool _isStarted, _isEnded;
@@ -153,7 +157,7 @@ public abstract class CharacterDieState(GameCharacterStateMachine characterAI) :
     }
 }
 
-/// <summary>Waits unseen until the battle is over.</summary>
+/// <summary>Keeps a fallen fighter hidden until the battle is over.</summary>
 public abstract class CharacterHiddenState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
 {
     public override void Exit() => Character.IsVisible = true;
@@ -165,7 +169,7 @@ public abstract class CharacterHiddenState(GameCharacterStateMachine characterAI
     }
 }
 
-/// <summary>Holds still while others have the stage.</summary>
+/// <summary>Lets the fighter stand still, for example during a cutscene.</summary>
 public abstract class CharacterCinematicState(GameCharacterStateMachine characterAI) : GameCharacterState(characterAI)
 {
     protected override void OnEnter() => Stand(CharacterAnimatorHash.SpecialNames.Idle);

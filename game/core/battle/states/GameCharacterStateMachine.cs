@@ -2,29 +2,29 @@ using Corvane.EngineTools.FiniteStateMachine;
 
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>The ids of one mode's fighter states; a state's id is its class's name.</summary>
+/// <summary>Ids of the fighters' states in a mode; a state's id is the name of its class.</summary>
 public sealed record CharacterStateIds(string Idle, string Move, string Attack, string Skill, string Die, string Hidden, string Cinematic)
 {
     public CharacterStateIds(string family)
         : this($"{family}IdleState", $"{family}MoveState", $"{family}AttackState", $"{family}SkillState", $"{family}DieState", $"{family}HiddenState", $"{family}CinematicState") { }
 }
 
-/// <summary>The mind of one fighter. Without a state it does nothing.</summary>
+/// <summary>State machine of one fighter.</summary>
 public abstract class GameCharacterStateMachine(CharacterGameObject character, GameModeStateMachine modeAI, CharacterStateIds ids) : StateMachine
 {
     public CharacterGameObject Character => character;
     public GameModeStateMachine GenericModeAI => modeAI;
     public CharacterStateIds Ids => ids;
 
-    /// <summary>Whom it acts on.</summary>
+    /// <summary>Current target.</summary>
     public CharacterGameObject? Target { get; set; }
 
     public bool HasTarget => Target != null;
 
-    /// <summary>The skill that it is about to cast.</summary>
+    /// <summary>Skill that the fighter is about to cast.</summary>
     public SkillLiveData? ActiveSkill { get; set; }
 
-    /// <summary>It looks for another target whenever it is free, not only when the last one has fallen.</summary>
+    /// <summary>Whether the fighter chooses a new target before each action, not only when the previous target has fallen.</summary>
     public virtual bool IsRestless => !character.isPlayerCharacter;
 
     public void FindTarget() => Target = DetermineTarget();

@@ -2,22 +2,22 @@ using Corvane.EngineTools.FiniteStateMachine;
 
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>What lanes and screens ask of a battle's state.</summary>
+/// <summary>What lanes and screens need to know of a battle's state.</summary>
 public interface IGameModeState
 {
-    /// <summary>The battle's time runs.</summary>
+    /// <summary>Whether the battle's time runs.</summary>
     bool IsTimerUpdatable { get; }
 
-    /// <summary>The battle may be stopped at once.</summary>
+    /// <summary>Whether the battle can be stopped at once.</summary>
     bool IsInterruptible { get; }
 
     bool IsDone { get; }
 
-    /// <summary>Someone wants to stop a battle that can't be interrupted.</summary>
+    /// <summary>Called when a battle that can't be stopped at once is to be stopped.</summary>
     void OnStopInterrupted(Action canceledRoutine);
 }
 
-/// <summary>One state of a battle. Its sequences run first, one after the other; then it is updated.</summary>
+/// <summary>One state of a battle. Its sequences run first, one after the other; then it is updated each frame.</summary>
 public abstract class GameModeState : StateMachine.State, IGameModeState
 {
     private readonly Queue<ISequence> _sequences = new();
@@ -41,7 +41,7 @@ public abstract class GameModeState : StateMachine.State, IGameModeState
     protected GameModeStateMachine ModeAI { get; }
     protected GameSlot Slot => ModeAI.GenericMode.Slot;
 
-    /// <summary>How much of the lane's picture is covered: 0 to 1.</summary>
+    /// <summary>Part of the lane's picture that the fade covers (0 to 1).</summary>
     protected float Fade
     {
         get => Slot.Camera!.animator.Fade;
@@ -56,7 +56,7 @@ public abstract class GameModeState : StateMachine.State, IGameModeState
     {
         Slot.Owner.Name = $"{Slot.Id} [{Id}]";
         OnEnter();
-        // It may have moved on already.
+        // OnEnter may have changed the state.
         if (ModeAI.CurrentState != this) return;
         foreach (var sequence in BuildSequences()) _sequences.Enqueue(sequence);
     }
@@ -89,7 +89,7 @@ public abstract class GameModeState : StateMachine.State, IGameModeState
     protected virtual void OnTimeOut() { }
     protected virtual void OnExit() { }
 
-    /// <summary>Covers the picture further; true when nothing is seen any more.</summary>
+    /// <summary>Continues the fade. Returns true when the picture is covered completely.</summary>
     protected bool FadeOut()
     {
         float duration = ModeAI.GenericMode.stageDissolveDuration;
@@ -109,7 +109,7 @@ public abstract class GameModeState : StateMachine.State, IGameModeState
     }
 }
 
-/// <summary>One step of a state's script.</summary>
+/// <summary>One step in a state's sequence.</summary>
 public interface ISequence
 {
     void Initialize();
@@ -119,7 +119,7 @@ public interface ISequence
     bool IsDone();
 }
 
-/// <summary>Does something and waits until it is done, or until so many game seconds have passed.</summary>
+/// <summary>Runs an action, then waits until a condition holds or the given number of seconds has passed.</summary>
 public sealed class Sequence(Action? initializer, Func<bool> validator, float mostSeconds = float.PositiveInfinity) : ISequence
 {
     private float _passed;
@@ -131,7 +131,7 @@ public sealed class Sequence(Action? initializer, Func<bool> validator, float mo
     public bool IsDone() => _passed >= mostSeconds || validator();
 }
 
-/// <summary>Waits some frames.</summary>
+/// <summary>Waits for a number of frames.</summary>
 public sealed class YieldFrame(int duration) : ISequence
 {
     private int _passed;

@@ -7,7 +7,7 @@ public interface IGameModeStateMachine
     bool HasTimeLimit { get; }
 }
 
-/// <summary>Drives one battle and keeps its time.</summary>
+/// <summary>State machine of one battle, with its timer.</summary>
 public class GameModeStateMachine(GameMode mode) : StateMachine, IGameModeStateMachine
 {
     public GameMode GenericMode => mode;
@@ -16,10 +16,10 @@ public class GameModeStateMachine(GameMode mode) : StateMachine, IGameModeStateM
     public bool IsTimerStarted { get; private set; }
     public bool IsTimedOut { get; private set; }
 
-    /// <summary>The time can still run out.</summary>
+    /// <summary>Whether the time can still run out.</summary>
     public bool IsTimerLive { get; private set; }
 
-    /// <summary>Tells everyone which state the change ended in.</summary>
+    /// <summary>Changes the state and reports the one that the change ended in.</summary>
     public override void SetState(string stateId)
     {
         base.SetState(stateId);
@@ -49,7 +49,7 @@ public class GameModeStateMachine(GameMode mode) : StateMachine, IGameModeStateM
         if (HasTimeLimit && IsTimerStarted && IsTimerLive && !IsTimedOut) mode.Slot.AddElapsedTime(Clock.PhysicsDelta);
     }
 
-    /// <summary>True in the one frame in which the time has run out.</summary>
+    /// <summary>Returns true in the frame in which the time runs out.</summary>
     public bool UpdateTimer(Action? timeOutCallback)
     {
         if (!HasTimeLimit || !IsTimerStarted || !IsTimerLive) return false;

@@ -10,20 +10,20 @@ public abstract class MarchingModeState(MarchingModeStateMachine modeAI) : GameM
 
     protected void AnnounceSaveData() => PingSystem.Ping(Slot, new GameSlotSaveDataChangedEvent(Slot.Id));
 
-    /// <summary>What becomes of the picture when all is over; true when that is done.</summary>
+    /// <summary>Fades the picture out after the battle. Returns true when that is finished.</summary>
     protected virtual bool ClosePicture() => FadeOut();
 }
 
-/// <summary>Builds the field behind a covered picture, one step a frame, and uncovers it.</summary>
+/// <summary>Builds the battlefield while the picture is covered, one step a frame, then fades in.</summary>
 public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
-    /// <summary>Landscape, party, foes.</summary>
+    /// <summary>Number of steps: landscape, party, foes.</summary>
     private const int StepsToBuild = 3;
 
     private int _step;
     private bool _isInSight;
 
-    /// <summary>What the party has kept from earlier battles.</summary>
+    /// <summary>Health that the party brings from earlier battles; null for full health.</summary>
     protected virtual IReadOnlyList<ICharacterGameObjectSnapshot?>? Snapshots => null;
 
     protected override void OnEnter()
@@ -34,7 +34,7 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
         Mode.ReturnToStart();
         ModeAI.ResetTimer();
         if (Slot.PlaceToPlayOn == null) return;
-        // Everybody is there before the next picture is drawn.
+        // All steps in one frame, because the previous battle's picture isn't covered.
         (Fade, _step) = (0, 1);
         while (_step < StepsToBuild) Build();
     }
@@ -65,7 +65,7 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
                 Slot.InstantiateTheme(level);
                 if (Slot.HasWeather) Slot.DisposeWeather();
                 if (level.HasWeatherGameObject) Slot.InstantiateWeather(level);
-                // Land and weather follow from the camera's origin; it has to leave that in the same frame.
+                // Landscape and weather take their positions from the camera's, so it has to move in the same frame.
                 Slot.Camera!.Pivot.WorldPosition = Mode.Pivot.WorldPosition + Mode.CameraPositionOffset;
                 break;
             case 1:
@@ -79,10 +79,10 @@ public abstract class MarchingReadyState(MarchingModeStateMachine modeAI) : Marc
     }
 }
 
-/// <summary>The party walks to the next foe. A march that leads nowhere starts the battle anew.</summary>
+/// <summary>The party walks to the next foe. If it doesn't arrive within some seconds, the battle starts again.</summary>
 public abstract class MarchingMarchState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds after which the battle starts again.</summary>
     private const float RefreshThreshold = 5;
 
     private bool _isDetermined, _isMoved;
@@ -135,7 +135,7 @@ public abstract class MarchingMarchState(MarchingModeStateMachine modeAI) : Marc
 /// <summary>Both sides fight until the foe in front falls.</summary>
 public abstract class MarchingBattleState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
-    /// <summary>Seconds after which those who held still fight on.</summary>
+    /// <summary>Seconds between two checks for party members that stand still and have to fight on.</summary>
     private const float ValidationInterval = 1;
 
     private bool _isDetermined;
@@ -178,7 +178,7 @@ public abstract class MarchingBattleState(MarchingModeStateMachine modeAI) : Mar
     }
 }
 
-/// <summary>The time is over. Shots in the air still strike; then what can be seen decides.</summary>
+/// <summary>The time is over. Projectiles in the air still hit, then the state of the field decides.</summary>
 public abstract class MarchingTimeOutState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
     protected sealed override void OnEnter()
@@ -195,19 +195,19 @@ public abstract class MarchingTimeOutState(MarchingModeStateMachine modeAI) : Ma
     protected abstract bool IsVictory();
 }
 
-/// <summary>A wave is beaten. After the last one: rewards, report, and the picture is covered.</summary>
+/// <summary>A wave is beaten. After the last wave: rewards, report and fade-out.</summary>
 public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
     private bool _isProjectileClean, _isReported, _isFadedOut;
     private float _celebrated;
 
-    /// <summary>It is seen in full light, and named: a boss has fallen.</summary>
+    /// <summary>Whether the victory is shown for some time before the fade, because a boss has fallen.</summary>
     protected virtual bool IsCelebrated => Mode.StageLevel!.BossVariantCount > 0;
 
-    /// <summary>Further waves may follow.</summary>
+    /// <summary>Whether another wave follows.</summary>
     protected virtual bool HasFurtherWaves => !Mode.IsLastWave;
 
-    /// <summary>The party cheers until the next battle, and nothing covers it.</summary>
+    /// <summary>Whether the party keeps cheering until the next battle, without a fade.</summary>
     protected virtual bool StaysInSight => false;
 
     protected override void OnEnter()
@@ -237,7 +237,8 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
         {
             _isReported = true;
             bool isNews = IsCelebrated && !Mode.IsRoutine;
-            // The game may be saved after any frame: the first victory's reward must never be there without its mark.
+            // All in one frame: the game may be saved after any frame, and the reward of a first victory must never be saved without the
+            // mark that it has been paid.
             level.ReceiveVictoryRewards();
             level.SetLevelCleared();
             Mode.Stage.AddClearCount(1);
@@ -251,14 +252,16 @@ public abstract class MarchingVictoryState(MarchingModeStateMachine modeAI) : Ma
         if (_isFadedOut) OnFadedOut();
     }
 
-    /// <summary>Once, behind the covered picture.</summary>
+    /// <summary>Called once, when the picture is covered.</summary>
     protected virtual void OnFadedOut() { }
 }
 
-/// <summary>The party is beaten: that is seen before the picture is covered. Then report and consolation.</summary>
+/// <summary>
+/// The party is beaten. The field stays visible for some time, then follow the fade-out, the report and the consolation rewards.
+/// </summary>
 public abstract class MarchingDefeatState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
-    /// <summary>Seconds until the last of the party lies on the ground.</summary>
+    /// <summary>Seconds until the last party member lies on the ground.</summary>
     private const float SecondsOfFall = 0.5f;
 
     private bool _isProjectileClean, _isFadedOut, _isReported, _isOver;
@@ -297,11 +300,11 @@ public abstract class MarchingDefeatState(MarchingModeStateMachine modeAI) : Mar
         }
     }
 
-    /// <summary>Once, behind the covered picture.</summary>
+    /// <summary>Called once, when the picture is covered.</summary>
     protected virtual void OnOver() { }
 }
 
-/// <summary>Takes everything off the field and plays again.</summary>
+/// <summary>Removes everything from the battlefield and starts the next battle.</summary>
 public abstract class MarchingCleanUpState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
     private bool _isReported;

@@ -1,22 +1,22 @@
 namespace Corvane.Halcyte;
 
-/// <summary>How far a skill looks at one level, and for how many.</summary>
+/// <summary>Range and number of targets at one skill level.</summary>
 public class SelectorLevelData
 {
-    /// <summary>How far it reaches, in units of the battle; 0 for no bound.</summary>
+    /// <summary>Range in world units; 0 for no limit.</summary>
     [Authored] public float range;
 
-    /// <summary>How many it takes at most; 0 for no bound.</summary>
+    /// <summary>Highest number of targets; 0 for no limit.</summary>
     [Authored] public int countLimit;
 
-    /// <summary>Who is taken first when there are more than it takes.</summary>
+    /// <summary>Order of the targets. It decides which ones are dropped when there are too many.</summary>
     [Authored] public SkillTargetSortContext sort;
 }
 
-/// <summary>Friends near the owner.</summary>
+/// <summary>Selects allies near the skill's owner.</summary>
 public sealed class SelectAllies : SkillTargetSelector
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Numbers for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public LevelData[] levels = [];
 
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel) =>
@@ -31,15 +31,15 @@ public sealed class SelectAllies : SkillTargetSelector
 
     public sealed class LevelData : SelectorLevelData
     {
-        /// <summary>Whoever has the skill is taken, too.</summary>
+        /// <summary>Whether the skill's owner can be selected, too.</summary>
         [Authored] public bool includeSelf;
     }
 }
 
-/// <summary>Foes near the one that it is about, or all of them.</summary>
+/// <summary>Selects foes near the given target, or near the foe that deals or receives the damage; without either, all foes.</summary>
 public sealed class SelectEnemies : SkillTargetSelector
 {
-    /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+    /// <summary>Numbers for each skill level; the last entry applies to all higher levels.</summary>
     [Authored(Required = true)] public SelectorLevelData[] levels = [];
 
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel) =>
@@ -60,13 +60,13 @@ public sealed class SelectEnemies : SkillTargetSelector
     protected override int GetCountLimit(int skillLevel) => levels.At(skillLevel).countLimit;
 }
 
-/// <summary>The owner.</summary>
+/// <summary>Selects the skill's owner.</summary>
 public sealed class SelectSkillOwner : SkillTargetSelector
 {
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel) => AddOnce(targets, selectorOwner);
 }
 
-/// <summary>Whom the owner has picked already.</summary>
+/// <summary>Selects the target that the owner had already chosen.</summary>
 public sealed class SelectSkillPrePickedTarget : SkillTargetSelector
 {
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel) { }
@@ -75,7 +75,7 @@ public sealed class SelectSkillPrePickedTarget : SkillTargetSelector
         AddOnce(targets, target);
 }
 
-/// <summary>Who deals the damage that it is about.</summary>
+/// <summary>Selects the fighter that deals the damage.</summary>
 public sealed class SelectDamageCaster : SkillTargetSelector
 {
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel) { }
@@ -83,7 +83,7 @@ public sealed class SelectDamageCaster : SkillTargetSelector
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel, Damage damage) => targets.Add(damage.Caster);
 }
 
-/// <summary>Who takes the damage that it is about.</summary>
+/// <summary>Selects the fighter that receives the damage.</summary>
 public sealed class SelectDamageTarget : SkillTargetSelector
 {
     protected override void BuildTargets(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel) { }

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte;
 
-/// <summary>Which targets come first.</summary>
+/// <summary>Order of a skill's targets.</summary>
 public enum SkillTargetSortContext
 {
     None = 0,
@@ -15,10 +15,12 @@ public enum SkillTargetSortContext
     PowerDsc = 9,
 }
 
-/// <summary>Finds whom a skill acts on: all that could be, without those who don't fit, in order, and no more than wanted.</summary>
+/// <summary>
+/// Selects the targets of a skill: collects the candidates, removes those that a filter rejects, sorts the rest and limits their number.
+/// </summary>
 public abstract class SkillTargetSelector : SkillAsset
 {
-    /// <summary>Each must let a target pass.</summary>
+    /// <summary>Filters that a target must all pass.</summary>
     [Authored] public SkillTargetFilter[] filters = [];
 
     public void Invoke(List<CharacterGameObject?> targets, CharacterGameObject selectorOwner, Skill skill, int skillLevel)
@@ -39,7 +41,7 @@ public abstract class SkillTargetSelector : SkillAsset
         Finish(targets, selectorOwner, skill, skillLevel);
     }
 
-    /// <summary>The border counts as inside; a range of 0 or less has none.</summary>
+    /// <summary>Returns whether a target is in range, the border included. A range of 0 or less has no limit.</summary>
     public static bool CheckTargetIsInRange(CharacterGameObject target, Vector3 position, float range) =>
         range <= 0 || Vector3.DistanceSquared(target.Pivot.WorldPosition, position) <= range * range;
 
@@ -55,7 +57,7 @@ public abstract class SkillTargetSelector : SkillAsset
 
     protected virtual SkillTargetSortContext GetSortContext(int skillLevel) => SkillTargetSortContext.None;
 
-    /// <summary>0 or less for no limit.</summary>
+    /// <summary>Returns the highest number of targets; 0 or less for no limit.</summary>
     protected virtual int GetCountLimit(int skillLevel) => 0;
 
     protected static void AddOnce(List<CharacterGameObject?> targets, CharacterGameObject target)
@@ -63,7 +65,7 @@ public abstract class SkillTargetSelector : SkillAsset
         if (!targets.Contains(target)) targets.Add(target);
     }
 
-    /// <summary>Adds one side of the owner's battle, as far as it is in range of a point.</summary>
+    /// <summary>Adds the living fighters of one side of the owner's battle that are within range of a point.</summary>
     protected static void AddSide(List<CharacterGameObject?> targets, CharacterGameObject owner, bool isOwn, Vector3 centre, float range)
     {
         if (owner.genericMode is not { } mode) return;
@@ -86,7 +88,7 @@ public abstract class SkillTargetSelector : SkillAsset
         if (context == SkillTargetSortContext.Shuffle) SimpleCollectionTools.Shuffle(targets);
         else if (context is >= SkillTargetSortContext.HealthCurrentAsc and <= SkillTargetSortContext.PowerDsc)
         {
-            // Rising orders have even numbers.
+            // Ascending orders have even numbers.
             int direction = (int)context % 2 == 0 ? 1 : -1;
             targets.Sort((a, b) => direction * KeyOf(a!, context).CompareTo(KeyOf(b!, context)));
         }

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte
 {
-    /// <summary>Lets some fighters pass as targets.</summary>
+    /// <summary>Decides which fighters a skill can select as targets.</summary>
     public abstract class SkillTargetFilter : SkillAsset
     {
         public abstract bool ValidateTarget(CharacterGameObject filterOwner, Skill skill, int skillLevel, CharacterGameObject target);
@@ -9,19 +9,22 @@ namespace Corvane.Halcyte
 
 namespace Corvane.Halcyte.Filters
 {
-    /// <summary>Those that carry effects.</summary>
+    /// <summary>Passes fighters that carry certain effects.</summary>
     public sealed class TargetHasEffects : SkillTargetFilter
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public EffectsTest[] levels = [];
 
         public override bool ValidateTarget(CharacterGameObject filterOwner, Skill skill, int skillLevel, CharacterGameObject target) => levels.At(skillLevel).Holds(target);
     }
 
-    /// <summary>A value, compared with a number that skills keep with them: the other way round than the condition.</summary>
+    /// <summary>
+    /// Compares a value with a number that skills have stored with the fighter. The value is the left operand here; in the condition of the
+    /// same name it is the right one.
+    /// </summary>
     public sealed class TargetHashtableValueMatches : SkillTargetFilter
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public HashtableTest[] levels = [];
 
         public override bool ValidateTarget(CharacterGameObject filterOwner, Skill skill, int skillLevel, CharacterGameObject target)
@@ -31,29 +34,29 @@ namespace Corvane.Halcyte.Filters
         }
     }
 
-    /// <summary>Who they are.</summary>
+    /// <summary>Tests the fighter's element, race, job, tier and definition.</summary>
     public sealed class TargetIdentityMatches : SkillTargetFilter
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public IdentityTest[] levels = [];
 
         public override bool ValidateTarget(CharacterGameObject filterOwner, Skill skill, int skillLevel, CharacterGameObject target) => levels.At(skillLevel).Holds(target);
     }
 
-    /// <summary>Those with so much health or more.</summary>
+    /// <summary>Passes fighters with at least the given health.</summary>
     public sealed class TargetIsOverHealth : SkillTargetFilter
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public HealthTest[] levels = [];
 
         public override bool ValidateTarget(CharacterGameObject filterOwner, Skill skill, int skillLevel, CharacterGameObject target) =>
             levels.At(skillLevel).value <= levels.At(skillLevel).Read(target);
     }
 
-    /// <summary>Those with so much health or less.</summary>
+    /// <summary>Passes fighters with at most the given health.</summary>
     public sealed class TargetIsUnderHealth : SkillTargetFilter
     {
-        /// <summary>One entry for each skill level; the last one serves all higher ones.</summary>
+        /// <summary>Tests for each skill level; the last entry applies to all higher levels.</summary>
         [Authored(Required = true)] public HealthTest[] levels = [];
 
         public override bool ValidateTarget(CharacterGameObject filterOwner, Skill skill, int skillLevel, CharacterGameObject target) =>

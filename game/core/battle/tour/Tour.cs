@@ -1,15 +1,15 @@
 namespace Corvane.Halcyte.GameModes;
 
 /// <summary>
-/// The battle of the home screen's lanes: it goes on by itself, to the next level after a victory and back to the one
-/// before after a defeat.
+/// The battle of the home screen's lanes. It continues by itself: with the next level after a victory, with the previous one after a
+/// defeat.
 /// </summary>
 public sealed class Tour : MarchingMode
 {
     private static readonly ModeStateIds Ids = new("TourMode");
     private static readonly CharacterStateIds CharacterIds = new("TourCharacter");
 
-    /// <summary>Seconds between two waves, for authors.</summary>
+    /// <summary>Seconds between two waves. Has no effect.</summary>
     [Authored] public float waveIntermission;
 
     public override bool IsRoutine => StageLevel.IsLevelCleared();

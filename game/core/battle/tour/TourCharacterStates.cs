@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>The party fights the foe in front; foes fight the first of the party who stands.</summary>
+/// <summary>Party members fight the foe in front; foes fight the first party member that stands.</summary>
 public sealed class TourCharacterStateMachine : GameCharacterStateMachine
 {
     private readonly Tour _mode;

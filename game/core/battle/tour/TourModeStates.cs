@@ -24,7 +24,7 @@ public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : Marc
         base.OnEnter();
         if (HasFurtherWaves) return;
         Mode.PlayFallen(Mode.returningState);
-        // Levels are worked out each time that they are asked for.
+        // Kept, because each call creates the level anew.
         _next = Mode.StageLevel.GetNextStageLevel();
         _marchesOn = Mode.CanMarchOnTo(_next);
         _cheered = 0;
@@ -40,7 +40,7 @@ public sealed class TourModeVictoryState(MarchingModeStateMachine modeAI) : Marc
     }
 }
 
-/// <summary>The foes go their way, the party gets up and follows.</summary>
+/// <summary>The foes walk away while the party gets up, then the party marches on to the previous level.</summary>
 public sealed class TourModeDefeatState(MarchingModeStateMachine modeAI) : MarchingDefeatState(modeAI)
 {
     private GameStageLevel? _previous;
@@ -75,7 +75,7 @@ public sealed class TourModeDefeatState(MarchingModeStateMachine modeAI) : March
     }
 }
 
-/// <summary>The battle is broken off: its foes make way, and the party marches on to where its lane was sent.</summary>
+/// <summary>The battle is broken off: its foes walk away, and the party marches on to the stage that its lane was given.</summary>
 public sealed class TourModePauseState(MarchingModeStateMachine modeAI) : MarchingModeState(modeAI)
 {
     private float _left;

@@ -1,17 +1,17 @@
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>A battle that fills the screen and waits with its result until the player has seen it.</summary>
+/// <summary>A battle that fills the screen and shows its result until the player has closed it.</summary>
 public interface IFullscreenGameMode
 {
     void CleanUpCompletely();
 }
 
-/// <summary>A challenge fought on fixed places of its landscape, while the tours rest.</summary>
+/// <summary>A challenge in which fighters stand on fixed places of the landscape. The tours are stopped meanwhile.</summary>
 public sealed class Trial : GameMode, IFullscreenGameMode
 {
     private static readonly CharacterStateIds CharacterIds = new("TrialCharacter");
 
-    /// <summary>One entry for each place of the party.</summary>
+    /// <summary>Settings for each place of the party.</summary>
     [Authored] public TrialPivotSettings[] pivotSettingsList = [];
 
     private readonly Dictionary<bool, int> _placed = [];
@@ -40,7 +40,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
 
     protected override void OnSetTimeOut() => End(nameof(TrialModeTimeOutState));
 
-    /// <summary>The fallen stay in sight until the next foes take their places.</summary>
+    /// <summary>Hides the fallen foes of the previous wave; they stay visible until the next foes take their places.</summary>
     protected override void OnWaveChanged()
     {
         if (WaveIndex > 0)
@@ -66,7 +66,7 @@ public sealed class Trial : GameMode, IFullscreenGameMode
         return battler;
     }
 
-    /// <summary>Bosses and others each have their own row of places, over all waves.</summary>
+    /// <summary>Returns the next free place of the landscape. Bosses and common foes are counted separately, over all waves.</summary>
     protected override Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData recipe)
     {
         if (waveIndex == 0 && slotIndex == 0) _placed.Clear();
@@ -86,13 +86,13 @@ public sealed class Trial : GameMode, IFullscreenGameMode
         ModeAI!.SetState(stateId);
     }
 
-    /// <summary>One place of the party, and how much it draws foes.</summary>
+    /// <summary>One place of the party, and how often foes attack it.</summary>
     public sealed class TrialPivotSettings
     {
-        /// <summary>The place of the landscape that is meant.</summary>
+        /// <summary>Place of the landscape to which the settings belong.</summary>
         [Authored(Required = true)] public TrialCharacterPivotAsset identity;
 
-        /// <summary>How often foes choose who stands there; 0 for never.</summary>
+        /// <summary>Weight with which foes choose the fighter at this place; 0 for never.</summary>
         [Authored] public int targetWeight;
 
         public CharacterGameObject? Character { get; set; }

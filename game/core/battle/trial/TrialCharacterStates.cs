@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>The party strikes any foe of the wave; foes choose by the weights of the party's places.</summary>
+/// <summary>Party members attack any foe of the wave; foes choose by the weights of the party's places.</summary>
 public sealed class TrialCharacterStateMachine : GameCharacterStateMachine
 {
     private readonly Trial _mode;

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.GameModes;
 
-/// <summary>A trial that is stopped ends through its clean-up, which brings the tours back.</summary>
+/// <summary>Base of a trial's states. A trial that is stopped goes through its clean-up, which starts the tours again.</summary>
 public abstract class TrialModeState(GameModeStateMachine modeAI) : GameModeState(modeAI)
 {
     public override bool IsInterruptible => false;
@@ -51,7 +51,7 @@ public sealed class TrialModeReadyState(GameModeStateMachine modeAI) : TrialMode
 
 public sealed class TrialModeBattleState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
 {
-    /// <summary>The word that begins the trial is read first.</summary>
+    /// <summary>Seconds before the boss's name appears, so that the trial's opening text can be read first.</summary>
     private const float SecondsBeforeBoss = 1.2f;
 
     private bool _isFadedIn, _isDetermined;
@@ -75,7 +75,7 @@ public sealed class TrialModeBattleState(GameModeStateMachine modeAI) : TrialMod
             Fade = duration <= 0 ? 0 : Fade - Clock.Delta * Slot.TimeScale / duration;
             _isFadedIn = Fade <= 0;
         }
-        // When both sides fall at once, it is lost.
+        // If both sides fall at once, the trial is lost.
         if (Mode.IsPartyDead) Determine(nameof(TrialModeDefeatState));
         else if (Mode.IsWaveDead) Determine(nameof(TrialModeVictoryState));
     }
@@ -89,7 +89,7 @@ public sealed class TrialModeBattleState(GameModeStateMachine modeAI) : TrialMod
     }
 }
 
-/// <summary>Shots in the air still strike; then what can be seen decides.</summary>
+/// <summary>The time is over. Projectiles in the air still hit, then the state of the field decides.</summary>
 public sealed class TrialModeTimeOutState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
 {
     public override bool IsInterruptible => true;
@@ -108,7 +108,7 @@ public sealed class TrialModeTimeOutState(GameModeStateMachine modeAI) : TrialMo
     }
 }
 
-/// <summary>Rewards and reports once, in one frame, then waits to be cleaned up.</summary>
+/// <summary>Pays rewards and reports the result in one frame, then waits for the clean-up.</summary>
 public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialModeState(modeAI)
 {
     private bool _isProjectileClean, _isReported;
@@ -117,7 +117,7 @@ public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialM
 
     protected abstract bool IsVictory { get; }
 
-    /// <summary>A victory by the clock leaves foes standing, and ends the battle.</summary>
+    /// <summary>Whether another wave follows. A victory by time leaves foes alive and ends the battle.</summary>
     private bool HasFurtherWaves => IsVictory && !Mode.IsLastWave && Mode.IsWaveDead;
 
     public override void OnStopInterrupted(Action canceledRoutine) { }
@@ -145,7 +145,7 @@ public abstract class TrialModeResultState(GameModeStateMachine modeAI) : TrialM
             return;
         }
         _isReported = true;
-        // The game may be saved after any frame: what was won must never be there without its mark and its fee.
+        // The game may be saved after any frame: rewards must never be saved without the victory's mark and the trial's fee.
         var (stage, level) = (Mode.Stage, Mode.StageLevel);
         if (IsVictory)
         {
@@ -190,10 +190,10 @@ public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialMo
         new Sequence(Mode.CleanUpManager, () => Mode.IsClean),
         new Sequence(Slot.ResetCharacters, static () => true),
         new YieldFrame(3),
-        // Lanes that are back already would lose their fighters.
+        // Lanes that already play again would lose their fighters.
         Slots.IsSlotGroupStopped(Slots.tourContext) ? ClearBanks() : new YieldFrame(1),
         new YieldFrame(3),
-        // A locked tour that has a party never plays.
+        // Limited to some seconds, because a locked tour with a party never starts to play.
         new Sequence(static () => Slots.PlaySlotGroup(Slots.tourContext), static () => Slots.IsSlotGroupPlaying(Slots.tourContext), ToursMostSeconds),
     ];
 
@@ -202,7 +202,7 @@ public sealed class TrialModeCleanUpState(GameModeStateMachine modeAI) : TrialMo
         if (_isReported) return;
         _isReported = true;
         PingSystem.Ping(Slot, new GameSlotCleanUpCompleteEvent(Slot.Id));
-        // Whoever heard of it may have begun the next battle already.
+        // A listener may have started the next battle already.
         if (Slot.Manager == Mode) Slot.ForceStop();
     }
 }

@@ -4,37 +4,40 @@ using Corvane.Halcyte.GameModes;
 namespace Corvane.Halcyte.Components.Characters;
 
 /// <summary>
-/// The numbers and words over one battle's fighters. What one blow does to several is one number in their middle, what
-/// several do to one in the same moment is one, too. Each stands over those that are there already, goes with its fighter
-/// and stays inside the picture, below what is said in the sky.
+/// Numbers and words over the fighters of a battle. A hit on several fighters shows one number in their middle, and so do several hits on
+/// one fighter at the same moment. Each number is placed above the existing ones, follows its fighter, and stays inside the picture and
+/// below the text in the sky.
 /// </summary>
 public sealed class BattleNumbers(GameMode battle)
 {
-    /// <summary>Higher numbers are written short, to stand over a fighter.</summary>
+    /// <summary>Highest number that is written in full; higher ones are abbreviated to fit over a fighter.</summary>
     private const int LongestExact = 9_999;
 
-    /// <summary>Between two numbers, beside and over each other.</summary>
+    /// <summary>Gaps between two numbers in world units: horizontal and vertical.</summary>
     private const float GapBeside = 14, Gap = 2;
 
-    /// <summary>Height of digits as a part of their size.</summary>
+    /// <summary>Height of digits as a part of the font size.</summary>
     private const float DigitHeight = 0.74f;
 
-    /// <summary>Widths of commas and of digits as a part of their size.</summary>
+    /// <summary>Widths of separators and of digits as parts of the font size.</summary>
     private const float NarrowLetter = 0.28f, WideLetter = 0.6f;
 
-    /// <summary>So much larger it is for a moment when it comes.</summary>
+    /// <summary>Factor by which a number is larger for a moment when it appears.</summary>
     private const float Leap = 1.15f;
 
-    /// <summary>How far a number still rises.</summary>
+    /// <summary>Distance that a number rises after it has appeared, in world units.</summary>
     private const float Rise = 14;
 
-    /// <summary>From the middle of the picture to the words in its sky, as a part of the way to its edge.</summary>
+    /// <summary>Height of the text in the sky, as a part of the distance from the middle of the picture to its upper edge.</summary>
     private const float SkyHeight = 0.52f;
 
-    /// <summary>Width of a lane's picture by its height: stands in for one that was never drawn.</summary>
+    /// <summary>Width of a lane's picture divided by its height, for pictures that haven't been drawn yet.</summary>
     private const float LaneAspectRatio = 3.1f;
 
-    /// <summary>What lasts on several works on its caster a frame earlier than on the others.</summary>
+    /// <summary>
+    /// Frames to wait for numbers that belong together: an effect on several fighters ticks on its caster one frame earlier than on the
+    /// others.
+    /// </summary>
     private const int FramesToGather = 2;
 
     private readonly List<Word> _waiting = [];
@@ -42,13 +45,15 @@ public sealed class BattleNumbers(GameMode battle)
     private (FloatingText? Text, int Use) _sky;
     private (ChatBalloon? Balloon, int Use) _shout;
 
-    /// <summary>A balloon that has gone may serve another battle by now.</summary>
+    /// <summary>
+    /// Balloon of the fighter that is shouting; null when there is none, or when another battle has taken the balloon from the pool since.
+    /// </summary>
     private ChatBalloon? Balloon => _shout.Balloon is { Exists: true, IsLive: true } balloon && balloon.Uses == _shout.Use ? balloon : null;
 
-    /// <summary>A boss's name or the battle's last word stands there: nobody shouts over it.</summary>
+    /// <summary>Whether the sky shows a boss's name or the battle's result. Nobody shouts meanwhile.</summary>
     public bool IsSkyTaken => _sky.Text is { Exists: true, Go.ActiveSelf: true } words && words.Uses == _sky.Use;
 
-    /// <summary>Nothing is written or said there.</summary>
+    /// <summary>Whether the sky shows neither text nor a balloon.</summary>
     public bool IsSkyFree => !IsSkyTaken && Balloon == null;
 
     private Vector3 SkyPosition
@@ -63,7 +68,7 @@ public sealed class BattleNumbers(GameMode battle)
 
     public static string Format(long amount) => amount <= LongestExact ? amount.ToString("N0", CultureInfo.InvariantCulture) : CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(amount, int.MaxValue));
 
-    /// <summary>What a blow or a heal did to a fighter.</summary>
+    /// <summary>Adds the number of a hit or a heal to those that will be shown. Numbers that belong together are added up.</summary>
     public void Add(Damage damage, FloatingText template, string number)
     {
         var target = damage.Target;
@@ -73,7 +78,7 @@ public sealed class BattleNumbers(GameMode battle)
             bool isSameBlow = word.Cause == damage.Skill && word.Caster == damage.Caster && word.Fighter.isPlayerCharacter == target.isPlayerCharacter;
             bool isForSameFighter = word.Fighter == target && word.Left == word.Right && word.Template == template;
             if (word.Amount == 0 || word.IsHeal != damage.IsHeal || !isSameBlow && !isForSameFighter) continue;
-            // A critical hit among them counts for all.
+            // One critical hit among them determines the look of the sum.
             if (template.label.Size > word.Template.label.Size) word.Template = template;
             word.Amount += damage.AmountTotal;
             word.Text = Format(word.Amount);
@@ -83,7 +88,7 @@ public sealed class BattleNumbers(GameMode battle)
         _waiting.Add(new Word(target, template, number) { Cause = damage.Skill, Caster = damage.Caster, IsHeal = damage.IsHeal, Amount = damage.AmountTotal });
     }
 
-    /// <summary>What a skill gave a fighter. The same for several is said once.</summary>
+    /// <summary>Adds a text about something that a skill gave a fighter. The same text for several fighters is shown once.</summary>
     public void Add(CharacterGameObject fighter, FloatingText template, string message)
     {
         for (int i = 0; i < _waiting.Count; i++)
@@ -95,7 +100,7 @@ public sealed class BattleNumbers(GameMode battle)
         _waiting.Add(new Word(fighter, template, message));
     }
 
-    /// <summary>One word for all of the picture; it stays in its middle while the land passes by. Whoever shouts falls silent.</summary>
+    /// <summary>Shows a text in the middle of the sky, where it stays while the landscape moves. Ends a fighter's shout.</summary>
     public void AddInSky(FloatingText template, string text)
     {
         if (!FloatingTextBank.HasSingleton || battle.Slot?.Camera == null) return;
@@ -105,16 +110,18 @@ public sealed class BattleNumbers(GameMode battle)
         MakeWay();
     }
 
-    /// <summary>Whoever shouts has said enough.</summary>
+    /// <summary>Ends a fighter's shout.</summary>
     public void Hush() => Balloon?.Hush();
 
-    /// <summary>The battle's last word comes: a boss who fell at once takes his name with him.</summary>
+    /// <summary>
+    /// Removes the text from the sky, for example the name of a boss that fell at once, to make room for the battle's result.
+    /// </summary>
     public void ClearSky()
     {
         if (IsSkyTaken) _sky.Text!.Release();
     }
 
-    /// <summary>Someone shouts: until he has done, numbers stand below his balloon.</summary>
+    /// <summary>Reserves the place of a fighter's speech balloon: numbers stay below it until it closes.</summary>
     public void MakeWayFor(ChatBalloon balloon)
     {
         _shout = (balloon, balloon.Uses);
@@ -125,7 +132,7 @@ public sealed class BattleNumbers(GameMode battle)
     {
         foreach (var word in _shown.ToArray())
         {
-            // One that went lower may have taken its place.
+            // Placing another number lower may have removed this one.
             if (!word.IsShown || !_shown.Contains(word)) continue;
             var place = word.View!.Pivot.WorldPosition;
             if (place.Y <= FindTop(word, place)) continue;
@@ -136,7 +143,7 @@ public sealed class BattleNumbers(GameMode battle)
         }
     }
 
-    /// <summary>Shows what this frame brought, and moves what is there.</summary>
+    /// <summary>Shows new numbers and moves the existing ones.</summary>
     public void Update()
     {
         if (IsSkyTaken) _sky.Text!.Pivot.WorldPosition = SkyPosition;
@@ -157,13 +164,19 @@ public sealed class BattleNumbers(GameMode battle)
         }
     }
 
-    /// <summary>A party is told one gift at a time, and first what most of them got: the rest shows in the signs at their life.</summary>
+    /// <summary>
+    /// Whether a text about a gain has to be dropped: a party shows one at a time, and first the one that most members got. The signs
+    /// beside the health bars show the others.
+    /// </summary>
     private bool IsOneTooMany(Word word) => IsGift(word)
         && (_shown.Exists(w => w.IsShown && IsGift(w)) || _waiting.Exists(w => IsGift(w) && w.Right - w.Left > word.Right - word.Left));
 
     private bool IsGift(Word word) => word is { Amount: 0, Fighter.isPlayerCharacter: true } && word.Template != battle.levelText;
 
-    /// <summary>Numbers of foes who have fallen, and those that would run into others, keep their place in the picture.</summary>
+    /// <summary>
+    /// Moves a number along with its fighter. Numbers of fallen foes, and those that would touch others, keep their place in the picture
+    /// instead.
+    /// </summary>
     private void Follow(int index)
     {
         var (word, pivot) = (_shown[index], _shown[index].View!.Pivot);
@@ -185,7 +198,9 @@ public sealed class BattleNumbers(GameMode battle)
         _shown.Add(word);
     }
 
-    /// <summary>Of a number, as a part of its size: there are too many to lay out each of them for it.</summary>
+    /// <summary>
+    /// Estimates the width of a number as a part of the font size. Measuring the text would be too slow for so many numbers.
+    /// </summary>
     private static float WidthOf(string number)
     {
         float width = 0;
@@ -193,7 +208,10 @@ public sealed class BattleNumbers(GameMode battle)
         return width;
     }
 
-    /// <summary>Over all that it would touch. When the picture is full up to its edge, it takes the place of those below.</summary>
+    /// <summary>
+    /// Returns a position above all numbers that the new one would touch. If there is no room up to the upper edge, the numbers below are
+    /// removed and the new one takes their place.
+    /// </summary>
     private Vector3 Place(in Word word, Vector3 position)
     {
         position = KeepInside(word, position);
@@ -214,7 +232,7 @@ public sealed class BattleNumbers(GameMode battle)
         return position;
     }
 
-    /// <summary>No side of the picture cuts it, wherever its fighter goes.</summary>
+    /// <summary>Returns the position moved inside the left and right edges of the picture.</summary>
     private Vector3 KeepInside(in Word word, Vector3 position)
     {
         if (battle.Slot?.Camera is not { } view) return position;
@@ -222,7 +240,7 @@ public sealed class BattleNumbers(GameMode battle)
         return side > 0 ? position with { X = Math.Clamp(position.X, middle - side, middle + side) } : position;
     }
 
-    /// <summary>As high as it may stand there.</summary>
+    /// <summary>Returns the highest position for a number at that place.</summary>
     private float FindTop(in Word word, Vector3 position)
     {
         if (battle.Slot?.Camera is not { } view) return float.MaxValue;
@@ -242,7 +260,10 @@ public sealed class BattleNumbers(GameMode battle)
         }
     }
 
-    /// <summary>One that it touches there, or will once both have risen: the younger one has a longer way to go.</summary>
+    /// <summary>
+    /// Returns a number that the given one would touch there, now or after both have risen; null for none. The newer one still rises
+    /// further.
+    /// </summary>
     private Word? FindTouched(in Word word, Vector3 position, float risen = 0, float gap = GapBeside)
     {
         foreach (var other in _shown)
@@ -262,10 +283,10 @@ public sealed class BattleNumbers(GameMode battle)
         public bool IsHeal { get; init; }
         public int FramesWaited { get; init; }
 
-        /// <summary>0 for words.</summary>
+        /// <summary>Sum of the hits or heals; 0 for words.</summary>
         public long Amount { get; set; }
 
-        /// <summary>The fighters' places.</summary>
+        /// <summary>Leftmost and rightmost position of the fighters that the number belongs to, and its height.</summary>
         public float Left { get; private set; } = Fighter.FloatingTextPivot.WorldPosition.X;
         public float Right { get; private set; } = Fighter.FloatingTextPivot.WorldPosition.X;
         public float Height { get; private set; } = Fighter.FloatingTextPivot.WorldPosition.Y;
@@ -274,19 +295,19 @@ public sealed class BattleNumbers(GameMode battle)
         public int Use { get; set; }
         public Vector2 Half { get; set; }
 
-        /// <summary>Where it is by now: it rises over its place.</summary>
+        /// <summary>Current position of the text, which rises above the place of its object.</summary>
         public readonly Vector3 Middle => View!.label.Owner.Transform.WorldPosition;
 
-        /// <summary>How far it has come from its place.</summary>
+        /// <summary>Distance that the text has risen so far.</summary>
         public readonly float Risen => Middle.Y - View!.Pivot.WorldPosition.Y;
 
-        /// <summary>Seen from its fighter, or from the camera.</summary>
+        /// <summary>Position relative to the fighter, or to the camera if <see cref="IsLeftBehind"/>.</summary>
         public Vector3 Offset { get; set; }
 
-        /// <summary>It keeps its place in the picture, and off the party's own numbers.</summary>
+        /// <summary>Whether the number keeps its place in the picture instead of following its fighter.</summary>
         public bool IsLeftBehind { get; init; }
 
-        /// <summary>Its view may serve someone else by now.</summary>
+        /// <summary>Whether the view still shows this number; the pool may have given it to another one.</summary>
         public readonly bool IsShown => View is { Exists: true, Go.ActiveSelf: true } && View.Uses == Use;
 
         public Word Over(CharacterGameObject other)

@@ -1,20 +1,20 @@
 namespace Corvane.Halcyte.Components;
 
-/// <summary>Gives each foe of one model one of several looks.</summary>
+/// <summary>Gives each foe that uses the same model one of several looks.</summary>
 public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
 {
-    /// <summary>One of them is drawn for each foe.</summary>
+    /// <summary>Looks from which one is drawn for each foe.</summary>
     [Authored] public Sprite[] availableSprites = [];
 
-    /// <summary>Shows it on a screen.</summary>
+    /// <summary>Image that shows the look on a screen.</summary>
     [Authored] public Image? targetImage;
 
-    /// <summary>Shows it in the world.</summary>
+    /// <summary>Figure that shows the look in a battle.</summary>
     [Authored] public FigureView? targetRenderer;
 
     public void SetRandomSprite() => SetSprite(SimpleCollectionTools.Pick(availableSprites));
 
-    /// <summary>By the last part of its name; any when there is none of that name.</summary>
+    /// <summary>Chooses a look by the last part of its path; a random one if none has that name.</summary>
     public void SetSprite(string spriteName)
     {
         if (Array.Find(availableSprites, s => s.Path == spriteName || s.Path.EndsWith("/" + spriteName, StringComparison.Ordinal)) is { } sprite) SetSprite(sprite);
@@ -51,16 +51,16 @@ public sealed class CharacterSpriteRandomizer : Component, IPingReceiver
 /// <summary>A character as a figure on a screen.</summary>
 public sealed class DummyCharacterGameObject : Component
 {
-    /// <summary>Shows the figure.</summary>
+    /// <summary>Image that shows the figure.</summary>
     [Authored] public Image? image;
 
-    /// <summary>Plays the figure's states; it stands still without one.</summary>
+    /// <summary>Plays the figure's animations; without one the figure stands still.</summary>
     [Authored] public Animator? animator;
 
-    /// <summary>Gives it one of several looks.</summary>
+    /// <summary>Gives the figure one of several looks.</summary>
     [Authored] public CharacterSpriteRandomizer? spriteRandomizer;
 
-    /// <summary>How high its middle is, in its own units.</summary>
+    /// <summary>Height of the figure's middle, in its own units.</summary>
     [Authored] public float centerHeight = 80;
 
     public Animator? Animator => animator;
@@ -68,7 +68,7 @@ public sealed class DummyCharacterGameObject : Component
     public CharacterSpriteRandomizer? SpriteRandomizer => spriteRandomizer;
     public System.Numerics.Vector3 ParticlePosition => Transform.WorldPosition + new System.Numerics.Vector3(0, centerHeight * Transform.WorldScale.Y, 0);
 
-    /// <summary>Takes the size of its picture and stands on its feet.</summary>
+    /// <summary>Gives the image the size of its sprite and puts its feet at the object's position.</summary>
     public void RepositionTarget()
     {
         if (image?.Sprite is not { } sprite || image.Transform is not RectShape shape) return;

@@ -2,10 +2,10 @@ using Corvane.EngineTools.GameObjectHelper;
 
 namespace Corvane.Halcyte.Components.Characters;
 
-/// <summary>Particles that a stage shows at certain moments.</summary>
+/// <summary>Particles that a stage shows at certain events.</summary>
 public sealed class ContextualParticleSettings : Asset
 {
-    /// <summary>One for each moment; the first counts.</summary>
+    /// <summary>Particles for each event; the first entry for an event counts.</summary>
     [Authored] public State[] states = [];
 
     public enum Context
@@ -24,13 +24,13 @@ public sealed class ContextualParticleSettings : Asset
 
     public sealed class State
     {
-        /// <summary>The moment at which the effect plays.</summary>
+        /// <summary>Event at which the particles play.</summary>
         [Authored] public Context context;
 
-        /// <summary>Stands at the middle of the body.</summary>
+        /// <summary>Particles in the middle of the body.</summary>
         [Authored] public ParticleGameObject? prefabForCenter;
 
-        /// <summary>Stands at the feet.</summary>
+        /// <summary>Particles at the feet.</summary>
         [Authored] public ParticleGameObject? prefabForPivot;
     }
 }

@@ -2,16 +2,19 @@ using Engine.Figures;
 
 namespace Corvane.Halcyte.Components.Characters;
 
-/// <summary>A fighter that moves with all its limbs. The animator above it says what it does, and how fast.</summary>
+/// <summary>Draws a fighter as an animated figure. The animator of a parent object determines its clip and speed.</summary>
 public sealed class FigureView : WorldDrawable
 {
-    /// <summary>Room for blows and falls beside the figure at rest, in design pixels.</summary>
+    /// <summary>Margin around the figure at rest for strikes and falls, in design pixels.</summary>
     private const float Reach = 110;
 
-    /// <summary>So that fighters who do the same don't do it in step.</summary>
+    /// <summary>Seconds between the phases of two figures, so that fighters with the same animation don't move in step.</summary>
     private const float SecondsApart = 0.4f;
 
-    /// <summary>Where one fight follows another, fighters are told to stand and to walk on in the same breath: they do neither before it has lasted so long.</summary>
+    /// <summary>
+    /// Seconds that a change between standing and walking must last before the figure follows it: between two battles, fighters stop and
+    /// walk on almost at once.
+    /// </summary>
     private const float SecondsToTurn = 0.07f;
 
     private const string Flinching = "Hit";
@@ -24,7 +27,7 @@ public sealed class FigureView : WorldDrawable
     private float _seconds;
     private double _changedAt, _drawnAt;
 
-    /// <summary>Who it is: "figures/Bram".</summary>
+    /// <summary>Figure's sprite, for example "figures/Bram".</summary>
     [Authored]
     public Sprite? Sprite
     {
@@ -32,20 +35,20 @@ public sealed class FigureView : WorldDrawable
         set => (field, _figure) = (value, null);
     }
 
-    /// <summary>Swaps left and right, on top of what the transform does: foes are drawn to the left.</summary>
+    /// <summary>Whether the figure is mirrored in addition to its transform; foes are drawn facing left.</summary>
     [Authored] public bool IsFlipped { get; set; }
 
-    /// <summary>Covers the figure as far as its alpha goes.</summary>
+    /// <summary>Colour over the figure; its alpha determines how much of the figure it covers.</summary>
     [Authored] public Colour Flash { get; set; } = Colour.Clear;
 
-    /// <summary>What it does: a clip of its rig. One that comes to rest first finishes the movement that it is in.</summary>
+    /// <summary>Name of the clip to play. A clip that doesn't loop finishes before the figure comes to rest.</summary>
     public string Clip
     {
         get => _clip;
         set => (_clip, _hasNewClip, _changedAt) = (value, true, Clock.Seconds);
     }
 
-    /// <summary>Flinches once when set, unless it is busy.</summary>
+    /// <summary>Makes the figure flinch once when set to true, unless it plays another movement.</summary>
     public bool IsHit
     {
         get;
@@ -67,7 +70,7 @@ public sealed class FigureView : WorldDrawable
 
     protected override void OnCreate() => _animator = Owner.GetAbove<Animator>();
 
-    /// <summary>Who comes back from a pool doesn't finish what it did in another battle.</summary>
+    /// <summary>Starts with a clean pose, so that a fighter from the pool doesn't finish a movement of its previous battle.</summary>
     protected override void OnEnable() => (_playing, _seen) = (_clip, new SeenPose());
 
     protected override void Draw(Painter painter, bool isMirrored)
@@ -77,7 +80,9 @@ public sealed class FigureView : WorldDrawable
         figure.Draw(painter, _seen, _playing, _seconds, Vector2.Zero, 1, isMirrored ^ IsFlipped, Colour, Flash);
     }
 
-    /// <summary>Works on what has changed since the last picture, so that battles that nobody sees cost nothing.</summary>
+    /// <summary>
+    /// Advances the animation to the current time. Called only when the figure is drawn, so that hidden battles cost nothing.
+    /// </summary>
     private void MoveOn(FigureSheet figure)
     {
         _seconds += SecondsSince(_drawnAt);

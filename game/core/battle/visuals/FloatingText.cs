@@ -2,19 +2,21 @@ using Corvane.EngineTools.SceneObjectBankSystem;
 
 namespace Corvane.EngineTools.GameObjectHelper;
 
-/// <summary>A number or a word that rises and fades: damage, healing, names of effects.</summary>
+/// <summary>A number or word that rises and fades: damage, healing, names of effects.</summary>
 public sealed class FloatingText : AbstractGameObjectController<FloatingText>, IParticleListener
 {
-    /// <summary>Shows the number or the word.</summary>
+    /// <summary>Shows the text.</summary>
     [Authored(Required = true)] public WorldText label;
 
-    /// <summary>Moves it. Its clip ends with a call of OnFloated.</summary>
+    /// <summary>Animates the text. Its clip ends with a call of OnFloated.</summary>
     [Authored(Required = true)] public Animator animator;
 
-    /// <summary>The words are {0} in it.</summary>
+    /// <summary>Format of the text, with the text itself as {0}.</summary>
     [Authored] public string format = "{0}";
 
-    /// <summary>Counts up with every new text, so that whoever remembers one can tell.</summary>
+    /// <summary>
+    /// Number of texts that this object has shown. By it, the owner of an earlier text can tell that the object has been reused.
+    /// </summary>
     public int Uses { get; private set; }
 
     public void InitializeFloatingText(string localizedText)
@@ -26,7 +28,7 @@ public sealed class FloatingText : AbstractGameObjectController<FloatingText>, I
 
     public void OnParticlesStopped(ParticleSystem system) => Release();
 
-    /// <summary>It has faded.</summary>
+    /// <summary>Called by the animation when the text has faded.</summary>
     public void OnFloated() => Release();
 
     protected override ISceneObjectPool<FloatingText> GetSceneObjectPool() => FloatingTextBank.Instance;
@@ -34,13 +36,13 @@ public sealed class FloatingText : AbstractGameObjectController<FloatingText>, I
 
 public sealed class FloatingTextBank : AbstractSceneObjectBank<FloatingTextBank, FloatingText>
 {
-    /// <summary>How far damage texts are scattered.</summary>
+    /// <summary>Range of the random offset of damage texts, in world units.</summary>
     [Authored] public Vector2 damageTextPositionRange;
 
     public FloatingText GetFloatingText(FloatingText template, Halcyte.Components.Characters.CharacterGameObject character) =>
         Get(template, character.FloatingTextPivot.WorldPosition, Quaternion.Identity, Vector3.One);
 
-    /// <summary>In a battle it finds its place among the numbers there.</summary>
+    /// <summary>Shows a text over a fighter. In a battle, the text is placed among the numbers there.</summary>
     public void PlayTooltip(FloatingText template, Halcyte.Components.Characters.CharacterGameObject character, string message)
     {
         if (character.genericMode is { } battle) battle.Numbers.Add(character, template, message);

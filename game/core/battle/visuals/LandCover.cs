@@ -1,6 +1,9 @@
 namespace Corvane.Halcyte.Components;
 
-/// <summary>Covers a battle between two of its pages with the land's own sky: only what stands before it comes and goes. Before the first land it is plain.</summary>
+/// <summary>
+/// Covers the picture between two battles with the landscape's own sky, so that only the nearer layers appear and disappear. Before the
+/// first landscape it is a plain colour.
+/// </summary>
 public sealed class LandCover : WorldDrawable
 {
     private const float Everywhere = 1e6f;
@@ -9,7 +12,9 @@ public sealed class LandCover : WorldDrawable
     private Vector2 _place;
     private float _scale = 1;
 
-    /// <summary>The farthest picture of the land. It moves with the camera; the last one stays until the next land is there.</summary>
+    /// <summary>
+    /// Farthest layer of the landscape. It moves with the camera, and the last one stays until the next landscape is ready.
+    /// </summary>
     public SpriteView? Sky { get; set; }
 
     protected override Rect Area => new(-Everywhere, -Everywhere, 2 * Everywhere, 2 * Everywhere);

@@ -1,15 +1,15 @@
 namespace Corvane.Halcyte.Components.Characters;
 
-/// <summary>Shines over a fighter once for each level that it rises.</summary>
+/// <summary>Plays an effect on a fighter once for each new level.</summary>
 public sealed class CharacterGameObjectLevelUpIndicator : Component
 {
-    /// <summary>Seconds between two of them.</summary>
+    /// <summary>Seconds between two effects.</summary>
     [Authored] public float overlabInterval;
 
-    /// <summary>Plays under the fighter.</summary>
+    /// <summary>Effect under the fighter.</summary>
     [Authored(Required = true)] public CharacterGameObjectLevelUpIndicatorBaseEffect baseEffect;
 
-    /// <summary>Plays over the fighter.</summary>
+    /// <summary>Effect over the fighter.</summary>
     [Authored(Required = true)] public CharacterGameObjectLevelUpIndicatorOverlabEffect overlabEffect;
 
     private float _delta;
@@ -42,7 +42,7 @@ public sealed class CharacterGameObjectLevelUpIndicator : Component
 
 public abstract class LevelUpEffect : Component, IParticleListener
 {
-    /// <summary>Raised when it begins to play.</summary>
+    /// <summary>Raised when the effect begins to play.</summary>
     [Authored] public BindableEvent onPlayEvent { get; } = new();
 
     public void Play()

@@ -5,17 +5,17 @@ using Corvane.EngineTools.SceneObjectBankSystem;
 
 namespace Corvane.Halcyte.Components
 {
-    /// <summary>A lane's own camera.</summary>
+    /// <summary>The camera of one lane.</summary>
     public sealed class ThemeCamera : AbstractCameraComponent, IParallaxFollowTarget
     {
-        /// <summary>Fills the screen.</summary>
+        /// <summary>Whether the camera's picture fills the screen.</summary>
         [Authored] public bool isFullscreen;
 
-        /// <summary>Fades and shakes its picture.</summary>
+        /// <summary>Fades and shakes the camera's picture.</summary>
         [Authored(Required = true)] public CameraToyConsole animator;
 
-        /// <param name="reach">Half the height of what it sees.</param>
-        /// <param name="rise">How much higher it looks than usual.</param>
+        /// <param name="reach">Half the height of the visible area, in world units.</param>
+        /// <param name="rise">How much higher than usual the camera looks, in world units.</param>
         public void See(float reach, float rise)
         {
             if (Camera.Size != reach) Camera.Size = reach;
@@ -23,35 +23,37 @@ namespace Corvane.Halcyte.Components
         }
     }
 
-    /// <summary>A battle's landscape, with the places where fighters of trials stand.</summary>
+    /// <summary>The landscape of a battle, with the places of the fighters in trials.</summary>
     public sealed class ThemeGameObject : AbstractComponent
     {
         public const string TypeName = "Theme";
 
-        /// <summary>Stands for it on screens.</summary>
+        /// <summary>Picture of the landscape on screens.</summary>
         [Authored] public Sprite? icon;
 
-        /// <summary>Stands for the landscape where stages are chosen.</summary>
+        /// <summary>Picture of the landscape where stages are chosen.</summary>
         [Authored] public Sprite? preview;
 
-        /// <summary>Where the party of a trial stands, in the order of its places.</summary>
+        /// <summary>Places of a trial's party, in the order of its members.</summary>
         [Authored] public SceneObject[] playerPivots = [];
 
-        /// <summary>Where the foes of a trial stand, in their order.</summary>
+        /// <summary>Places of a trial's foes, in their order.</summary>
         [Authored] public SceneObject[] creepPivots = [];
 
         private Transform? _layers;
         private Vector3 _layersScale;
 
-        /// <summary>What hangs into the picture's corners.</summary>
+        /// <summary>Decorations in the corners of the picture.</summary>
         private List<SpriteView> _corners = [];
 
         public string NameKey => $"{TypeName}.{Name}.Name";
         public string DescKey => $"{TypeName}.{Name}.Desc";
 
-        /// <summary>Its layers are so much larger than authored, from their lower edge: for pictures that show more.</summary>
-        /// <param name="factor">1 for the authored size.</param>
-        /// <param name="width">Of what the picture shows: a wider one than the land has nothing in its corners.</param>
+        /// <summary>Enlarges the layers from their lower edge, for pictures that show more of the landscape than usual.</summary>
+        /// <param name="factor">Factor of the authored size.</param>
+        /// <param name="width">
+        /// Width of the visible area in world units. If it is wider than the landscape, the corners' decorations are hidden.
+        /// </param>
         public void Grow(float factor, float width)
         {
             if (_layers == null)
@@ -64,7 +66,7 @@ namespace Corvane.Halcyte.Components
             var scale = _layersScale with { X = _layersScale.X * factor, Y = _layersScale.Y * factor };
             if (_layers.Scale == scale) return;
             _layers.Scale = scale;
-            // They stay there, as large as they are.
+            // The decorations keep their size and stay in the corners.
             foreach (var corners in _corners)
             {
                 corners.Transform.Scale = new Vector3(1 / factor, 1 / factor, 1);
@@ -72,7 +74,7 @@ namespace Corvane.Halcyte.Components
             }
         }
 
-        /// <summary>Its layers follow the camera from now on, and its sky covers the camera's picture between two battles.</summary>
+        /// <summary>Lets the layers follow a camera, and uses the sky to cover that camera's picture between two battles.</summary>
         public void SetCamera(ThemeCamera instance, GameStageLevel level)
         {
             Owner.GetBelow<ParallaxFollowerContainer>()?.Initialize(instance, GameStageFactory.Instance.Definitions[level.StageId].mode.CameraPositionOffset);
@@ -80,7 +82,9 @@ namespace Corvane.Halcyte.Components
         }
     }
 
-    /// <summary>Rain, snow, leaves: in the landscape. Where skills have no particles, to save power, it clears up.</summary>
+    /// <summary>
+    /// Weather within the landscape, such as rain, snow or leaves. It stops while particles of skills are switched off to save power.
+    /// </summary>
     public sealed class WeatherGameObject : AbstractComponent
     {
         private List<ParticleSystem>? _systems;
@@ -93,10 +97,10 @@ namespace Corvane.Halcyte.Components
         }
     }
 
-    /// <summary>Rain, snow, leaves: over the screen.</summary>
+    /// <summary>Weather over the whole screen.</summary>
     public sealed class WeatherCanvasObject : AbstractComponent;
 
-    /// <summary>Simple objects of the field.</summary>
+    /// <summary>Base of simple objects on the battlefield.</summary>
     public abstract class AbstractGeneralGameObject : AbstractSceneObject<AbstractGeneralGameObject>
     {
         protected sealed override ISceneObjectPool<AbstractGeneralGameObject> GetSceneObjectPool() => GeneralGameObjectBank.Instance;
@@ -106,7 +110,7 @@ namespace Corvane.Halcyte.Components
     {
         static GeneralGameObjectBank() => World.Resetting += static () => Instance = null!;
 
-        /// <summary>The one made last.</summary>
+        /// <summary>The instance that was created last.</summary>
         public static GeneralGameObjectBank Instance { get; private set; } = null!;
 
         protected override void OnCreate()
@@ -116,13 +120,13 @@ namespace Corvane.Halcyte.Components
         }
     }
 
-    /// <summary>Marks a place of a party.</summary>
+    /// <summary>Marks a place of the party on the ground.</summary>
     public sealed class Shadow : AbstractGeneralGameObject
     {
-        /// <summary>Shown while nobody stands there.</summary>
+        /// <summary>Shown while the place is empty.</summary>
         [Authored(Required = true)] public SceneObject emptyMark;
 
-        /// <summary>Shown while someone does.</summary>
+        /// <summary>Shown while a fighter stands on the place.</summary>
         [Authored(Required = true)] public SceneObject occupiedMark;
 
         public bool IsEmpty
@@ -132,7 +136,7 @@ namespace Corvane.Halcyte.Components
         }
     }
 
-    /// <summary>A figure of an equipped item.</summary>
+    /// <summary>An equipped item as a figure.</summary>
     public sealed class ItemEquipGameObject : AbstractSceneObject<ItemEquipGameObject>
     {
         protected override ISceneObjectPool<ItemEquipGameObject> GetSceneObjectPool() => ItemEquipGameObjectBank.Instance;
@@ -140,7 +144,7 @@ namespace Corvane.Halcyte.Components
 
     public sealed class ItemEquipGameObjectBank : AbstractSceneObjectBank<ItemEquipGameObjectBank, ItemEquipGameObject>;
 
-    /// <summary>A figure of an item.</summary>
+    /// <summary>An item as a figure.</summary>
     public sealed class ItemViewGameObject : AbstractSceneObject<ItemViewGameObject>
     {
         protected override ISceneObjectPool<ItemViewGameObject> GetSceneObjectPool() => ItemViewGameObjectBank.Instance;
@@ -154,10 +158,10 @@ namespace Corvane.Halcyte.Assets
     /// <summary>A kind of landscape; its value is its own name.</summary>
     public sealed class ThemeContext : AbstractStringAsset
     {
-        /// <summary>Looks at it.</summary>
+        /// <summary>Template of the camera that shows the landscape.</summary>
         [Authored] public Components.ThemeCamera? cameraPrefab;
 
-        /// <summary>Fills the screen.</summary>
+        /// <summary>Whether the landscape fills the screen.</summary>
         [Authored] public bool isFullscreen;
 
         public override string Value => Id;

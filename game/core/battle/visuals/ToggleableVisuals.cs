@@ -3,7 +3,7 @@ namespace Corvane.Halcyte.Components.Characters;
 /// <summary>Small signs on a fighter that show its state.</summary>
 public sealed class ToggleableVisuals : Component
 {
-    /// <summary>Each shows itself when the fighter's state is its own.</summary>
+    /// <summary>The signs. Each shows itself while its state applies.</summary>
     [Authored] public ToggleableVisualItem[] items = [];
 
     public void Initialize()
@@ -24,15 +24,15 @@ public abstract class ToggleableVisualItem : Component
     public abstract void Refresh(CharacterGameObject character);
 }
 
-/// <summary>One sign: an object that is shown while something holds, and an animator that hears of it.</summary>
+/// <summary>One sign: an object that is visible while a state applies, with an optional animator.</summary>
 public abstract class ToggleableVisualItem<T> : ToggleableVisualItem
 {
     private static readonly int ActiveHash = Animator.HashOf("IsActive");
 
-    /// <summary>Shown as long as it holds.</summary>
+    /// <summary>Object that is visible while the state applies.</summary>
     [Authored(Required = true)] public SceneObject pivot;
 
-    /// <summary>Told by "IsActive" whether it holds; may be left out.</summary>
+    /// <summary>Animator whose parameter "IsActive" says whether the state applies; may be left out.</summary>
     [Authored] public Animator? animator;
 
     private bool _isActive;
@@ -61,19 +61,19 @@ public abstract class ToggleableVisualItem<T> : ToggleableVisualItem
 
     protected abstract bool GetActive(CharacterGameObject character, out T value);
 
-    /// <summary>Also while it is hidden.</summary>
+    /// <summary>Called each frame, also while the sign is hidden.</summary>
     protected abstract void OnRefresh(CharacterGameObject character, T value);
 }
 
-/// <summary>Shown while effects of a kind last.</summary>
+/// <summary>Visible while the fighter carries certain effects.</summary>
 public sealed class ToggleableEffectVisuals : ToggleableVisualItem<bool>
 {
     private static readonly int EffectsHash = Animator.HashOf("HasEffects");
 
-    /// <summary>Only effects of this kind count.</summary>
+    /// <summary>Category of the effects that count; when left out, isBuff decides.</summary>
     [Authored] public EffectCategory? category;
 
-    /// <summary>Without a category: what helps counts, else what harms.</summary>
+    /// <summary>Whether helpful effects count rather than harmful ones. Counts only without a category.</summary>
     [Authored] public bool isBuff;
 
     protected override bool GetActive(CharacterGameObject character, out bool value) =>
@@ -82,16 +82,16 @@ public sealed class ToggleableEffectVisuals : ToggleableVisualItem<bool>
     protected override void OnRefresh(CharacterGameObject character, bool value) => animator?.SetBool(EffectsHash, value);
 }
 
-/// <summary>Shown on those whom the stage favours or hinders.</summary>
+/// <summary>Visible on fighters that one of the stage's modifiers helps or hinders.</summary>
 public sealed class ToggleableModifierVisuals : ToggleableVisualItem<bool>
 {
-    /// <summary>It stands for being favoured.</summary>
+    /// <summary>Whether the sign stands for a helpful modifier.</summary>
     [Authored] public bool isBuffVisual;
 
-    /// <summary>It stands for being hindered.</summary>
+    /// <summary>Whether the sign stands for a harmful modifier.</summary>
     [Authored] public bool isNuffVisual;
 
-    /// <summary>Takes the rule's own picture: the people that a land favours.</summary>
+    /// <summary>Shows the modifier's picture, for example the race that the landscape favours.</summary>
     [Authored] public SpriteView? icon;
 
     private bool? _isValid;
@@ -115,7 +115,7 @@ public sealed class ToggleableModifierVisuals : ToggleableVisualItem<bool>
     }
 }
 
-/// <summary>Shown while a shield holds, beside the life bar: not on those who have none.</summary>
+/// <summary>Visible while a fighter with a health bar has a shield.</summary>
 public sealed class ToggleableShieldVisuals : ToggleableVisualItem<int>
 {
     private static readonly int ShieldHash = Animator.HashOf("Shield");

@@ -1,12 +1,12 @@
 namespace Corvane.Halcyte;
 
-/// <summary>The player's public profile: a name with its ornaments, and a portrait of three parts. The title keeps it.</summary>
+/// <summary>The player's public profile: a name with a prefix and a suffix, and a portrait of three parts. The title stores it.</summary>
 public abstract class AbstractAccountData : Asset
 {
-    /// <summary>The storage that holds the profile.</summary>
+    /// <summary>Storage that contains the profile.</summary>
     [Authored(Required = true)] public UserDataDefinition saveDefinition;
 
-    /// <summary>Known from the ready step on.</summary>
+    /// <summary>Storage that contains the profile. Set when everything has been loaded.</summary>
     public UserData Storage { get; private set; } = null!;
 
     public abstract bool IsValid { get; }
@@ -49,23 +49,23 @@ public abstract class AbstractAccountData : Asset
     public Sprite? GetLocalPlayerPortraitIcon() => GetPortraitIcon(LocalPlayerPortraitIconName);
 }
 
-/// <summary>One part of a profile that players unlock and choose. Whether it is unlocked is kept in the account's storage.</summary>
+/// <summary>One part of a profile that players unlock and choose. The account's storage records whether it is unlocked.</summary>
 public abstract class AbstractAccountDataAsset : Asset
 {
     private const string IsUnlockedKey = "IsUnlocked";
 
-    /// <summary>Every player has it from the first day on.</summary>
+    /// <summary>Whether every player has the part from the start.</summary>
     [Authored] public bool isUnlocked;
 
-    /// <summary>How rare it is.</summary>
+    /// <summary>Tier of the part.</summary>
     [Authored] public Tier? tier;
 
-    /// <summary>Said when a locked one is chosen.</summary>
+    /// <summary>Text key of the message when a player chooses the locked part.</summary>
     [Authored] public string notUnlockedMessageKey = "";
 
     public static AbstractAccountData Parent => App.Instance.AccountData;
 
-    /// <summary>Makes the item that remembers it when there is none yet.</summary>
+    /// <summary>Id of the storage's item that records whether the part is unlocked. The getter creates a missing item.</summary>
     public string StorageItemId
     {
         get
@@ -86,7 +86,7 @@ public abstract class AbstractAccountDataAsset : Asset
 
 public sealed class NicknamePrefixAsset : AbstractAccountDataAsset
 {
-    /// <summary>Text key of what stands before the name.</summary>
+    /// <summary>Text key of the words before the name.</summary>
     [Authored] public string localizationKey = "";
 
     public override bool IsSelected => Id == Parent.NicknamePrefixName;
@@ -94,7 +94,7 @@ public sealed class NicknamePrefixAsset : AbstractAccountDataAsset
 
 public sealed class NicknameSuffixAsset : AbstractAccountDataAsset
 {
-    /// <summary>Text key of what stands behind the name.</summary>
+    /// <summary>Text key of the words after the name.</summary>
     [Authored] public string localizationKey = "";
 
     public override bool IsSelected => Id == Parent.NicknameSuffixName;
@@ -102,7 +102,7 @@ public sealed class NicknameSuffixAsset : AbstractAccountDataAsset
 
 public sealed class PortraitBackgroundAsset : AbstractAccountDataAsset
 {
-    /// <summary>Lies behind the portrait.</summary>
+    /// <summary>Picture behind the portrait.</summary>
     [Authored] public Sprite? image;
 
     public override bool IsSelected => Id == Parent.LocalPlayerPortraitBackgroundName;
@@ -110,16 +110,16 @@ public sealed class PortraitBackgroundAsset : AbstractAccountDataAsset
 
 public sealed class PortraitForegroundAsset : AbstractAccountDataAsset
 {
-    /// <summary>Frames the portrait.</summary>
+    /// <summary>Frame around the portrait.</summary>
     [Authored] public Sprite? image;
 
     public override bool IsSelected => Id == Parent.LocalPlayerPortraitForegroundName;
 }
 
-/// <summary>Who owns the character of the same name may use its portrait.</summary>
+/// <summary>A portrait. It is unlocked for players who own the character with the same id.</summary>
 public sealed class PortraitIconAsset : AbstractAccountDataAsset
 {
-    /// <summary>The portrait itself.</summary>
+    /// <summary>Picture of the portrait.</summary>
     [Authored] public Sprite? image;
 
     public override bool IsSelected => Id == Parent.LocalPlayerPortraitIconName;

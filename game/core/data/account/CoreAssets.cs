@@ -4,16 +4,16 @@ using Corvane.EngineTools.Assets.ValueAssets;
 
 namespace Corvane.Halcyte;
 
-/// <summary>A permission or switch that the title decides.</summary>
+/// <summary>A permission or switch whose value the title determines.</summary>
 public abstract class AbstractFlagAsset : AbstractBooleanAsset;
 
-/// <summary>Does something with a text.</summary>
+/// <summary>Base of actions that receive a text.</summary>
 public abstract class AbstractStringSetterAsset : AbstractActionAsset<string>;
 
 /// <summary>Marks stage levels for screens.</summary>
 public abstract class AbstractDecoratorAsset : Asset;
 
-/// <summary>All stats that fighters have, by id, with those that the rules ask for by role.</summary>
+/// <summary>All stats of fighters by id, and access to those that have a role in the rules.</summary>
 public abstract class AbstractPropertyMatrix : Asset, IReadOnlyDictionary<string, GamePropertyAsset>
 {
     public abstract int Count { get; }

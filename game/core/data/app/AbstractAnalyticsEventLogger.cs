@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.AppComponents;
 
-/// <summary>Takes every analytics event and returns at once.</summary>
+/// <summary>Sends analytics events. Its methods return without waiting for the result.</summary>
 public abstract class AbstractAnalyticsEventLogger : Component
 {
     public abstract void SendEvent(string eventName);

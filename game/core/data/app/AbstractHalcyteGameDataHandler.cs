@@ -2,12 +2,12 @@ using Corvane.EngineTools.InstanceFactorySystem;
 
 namespace Corvane.Halcyte.AppComponents;
 
-/// <summary>Texts and numbers that the server gives to everyone. A missing or unreadable one is the default.</summary>
+/// <summary>Texts and numbers that the server provides for all players. The default replaces a missing or unreadable value.</summary>
 public interface ITitleDatabase
 {
     bool IsInitialized { get; }
 
-    /// <summary>Does nothing once loaded.</summary>
+    /// <summary>Loads the data, unless it has been loaded already.</summary>
     void LoadTitleData();
 
     void LoadTitleData(Action<BaseSaveResult>? callback);
@@ -18,7 +18,7 @@ public interface ITitleDatabase
     string GetString(string key, string defaultValue);
 }
 
-/// <summary>Loads and saves the player's data, and knows the title data.</summary>
+/// <summary>Loads and saves the player's data, and gives access to the title data.</summary>
 public abstract class AbstractHalcyteGameDataHandler : Component, IPlayerDataHandler<IInstanceSaveData, BaseSaveResult>
 {
     public abstract ITitleDatabase TitleDatabase { get; }

@@ -1,11 +1,11 @@
 namespace Corvane.Halcyte.AppComponents;
 
-/// <summary>The intro before the first play. It begins when its object is shown.</summary>
+/// <summary>The intro before the first play. It starts when its object is shown.</summary>
 public abstract class AbstractHalcyteIntroPlayer : Component
 {
     private const string CountKey = "IntroPlayCount";
 
-    /// <summary>How often an intro has ended on this device.</summary>
+    /// <summary>Number of intros that have ended on this device.</summary>
     public static int IntroPlayCount
     {
         get => Math.Max(0, Preferences.GetInt(CountKey));
@@ -16,7 +16,7 @@ public abstract class AbstractHalcyteIntroPlayer : Component
 
     public abstract void Close();
 
-    /// <summary>At the intro's end, or when the player skips it.</summary>
+    /// <summary>Called at the end of the intro, or when the player skips it.</summary>
     public virtual void StopIntro()
     {
         IntroPlayCount++;

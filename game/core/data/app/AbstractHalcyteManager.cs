@@ -1,31 +1,33 @@
 namespace Corvane.Halcyte.AppComponents;
 
 /// <summary>
-/// One step of start-up. It begins without blocking and goes on over later frames; one that can't succeed tells the
-/// player itself and ends the program.
+/// One step of the start-up. It starts without blocking and continues over the next frames. A step that can't succeed tells the player and
+/// ends the program.
 /// </summary>
 public abstract class AbstractHalcyteManager : Component
 {
     public abstract void Initialize();
 
-    /// <summary>Turns true once and stays so.</summary>
+    /// <summary>Whether the step is finished; it stays true.</summary>
     public abstract bool IsInitialized { get; }
 }
 
 public interface ITourSettings
 {
-    /// <summary>How fast parties march in tours.</summary>
+    /// <summary>Factor of the parties' speed in tours.</summary>
     float TourMarchSpeedFactor { get; }
 }
 
-/// <summary>What a new player gets, and the repairs of an old account.</summary>
+/// <summary>What a new player gets, and corrections of older accounts' data.</summary>
 public abstract class AbstractHalcyteDefaults : Asset, ITourSettings
 {
     public abstract float TourMarchSpeedFactor { get; }
 
-    /// <summary>Queues work on the factories before the player's data is reloaded.</summary>
+    /// <summary>
+    /// Queues work that completes the player's data. Called before the data is loaded; the factories do the work afterwards.
+    /// </summary>
     public abstract void EnqueueInternalPolyFills();
 
-    /// <summary>Once, when everything is loaded and before play begins.</summary>
+    /// <summary>Called once, after everything has been loaded and before play begins.</summary>
     public abstract void FilterEntireUserData();
 }

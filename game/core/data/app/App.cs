@@ -4,45 +4,45 @@ using Corvane.Halcyte.AppStates;
 namespace Corvane.Halcyte.AppComponents;
 
 /// <summary>
-/// The root of the running game: walks the start-up states and holds what the title plugs into the core. Lives as long
-/// as the process.
+/// The root of the running game. It runs the start-up and holds the objects that the title provides to the core. It exists as long as the
+/// process.
 /// </summary>
 public sealed class App : AbstractSingleton<App>
 {
-    /// <summary>Gets every event that is counted; nothing is counted without it.</summary>
+    /// <summary>Receives all analytics events; without it none are sent.</summary>
     [Authored] public AbstractAnalyticsEventLogger? analyticsEventLogger;
 
-    /// <summary>Pools made at start.</summary>
+    /// <summary>Templates of the pools that are created at the start.</summary>
     [Authored] public SceneObject[] sceneObjectBanks = [];
 
-    /// <summary>Further objects made at start and kept.</summary>
+    /// <summary>Templates of further objects that are created at the start and kept.</summary>
     [Authored] public SceneObject[] persistantObjects = [];
 
-    /// <summary>Templates by their paths, made last.</summary>
+    /// <summary>Paths of further templates; their objects are created last.</summary>
     [Authored] public string[] paths = [];
 
-    /// <summary>Readies what developers need. May be left out.</summary>
+    /// <summary>Prepares tools for developers; may be left out.</summary>
     [Authored] public AbstractHalcyteManager? applicationValidator;
 
-    /// <summary>Waits until the server lets players in, and says so when it doesn't.</summary>
+    /// <summary>Waits until the server admits the player, and tells the player when it doesn't.</summary>
     [Authored(Required = true)] public AbstractHalcyteManager serverValidator;
 
-    /// <summary>Asks for agreements and consents.</summary>
+    /// <summary>Asks the player for agreements and consents.</summary>
     [Authored(Required = true)] public AbstractHalcyteManager agreementsValidator;
 
     /// <summary>Signs the player in.</summary>
     [Authored(Required = true)] public AbstractHalcyteManager authenticator;
 
-    /// <summary>Builds the service host.</summary>
+    /// <summary>Creates the modules of all features.</summary>
     [Authored(Required = true)] public AbstractHalcyteManager managerInitializer;
 
     /// <summary>Loads and saves the player's data.</summary>
     [Authored(Required = true)] public AbstractHalcyteGameDataHandler backEndDataHandler;
 
-    /// <summary>What new players get, and repairs of old accounts.</summary>
+    /// <summary>Provides what new players get, and corrections of older accounts' data.</summary>
     [Authored(Required = true)] public AbstractHalcyteDefaults defaults;
 
-    /// <summary>Played once in each run, before the game itself.</summary>
+    /// <summary>Template of the intro before the first play.</summary>
     [Authored(Required = true)] public AbstractHalcyteIntroPlayer introPlayerPrefab;
 
     /// <summary>Ends the program.</summary>
@@ -51,21 +51,21 @@ public sealed class App : AbstractSingleton<App>
     /// <summary>The player's profile.</summary>
     [Authored(Required = true)] public AbstractAccountData accountData;
 
-    /// <summary>Shows a short message by its text key.</summary>
+    /// <summary>Shows a short message to the player.</summary>
     [Authored] public AbstractStringSetterAsset? systemMessagePlayer;
 
-    /// <summary>Whether skills show what casting them looks like.</summary>
+    /// <summary>Conditions under which casts of skills show particles and play sounds.</summary>
     [Authored] public DirectionSettings skillCastingDirection = new();
 
-    /// <summary>Whether skills show what firing them looks like.</summary>
+    /// <summary>Conditions under which skills show particles and play sounds when they have selected their targets.</summary>
     [Authored] public DirectionSettings skillFiringDirection = new();
 
-    /// <summary>Whether skills show their impacts.</summary>
+    /// <summary>Conditions under which hits of skills show particles and play sounds.</summary>
     [Authored] public DirectionSettings skillImpactDirection = new();
 
     private bool _hasFailed;
 
-    /// <summary>The player asked to play.</summary>
+    /// <summary>Raised when the player starts the game from the title screen.</summary>
     public event Action? OnPlayEvent;
 
     public AbstractAnalyticsEventLogger? AnalyticsEventLogger => analyticsEventLogger;
@@ -91,14 +91,14 @@ public sealed class App : AbstractSingleton<App>
 
     public bool IsReady => CurrentState?.Id == nameof(AppReady);
 
-    /// <summary>Start-up is over: automatic saving, clocks and preferences run from here on.</summary>
+    /// <summary>Whether the start-up is finished. Automatic saving, clocks and preferences run from then on.</summary>
     public bool IsPlaying => CurrentState?.Id == nameof(AppPlaying);
 
     public int ProgressTotal => StateMachine == null ? 1 : Math.Max(1, StateMachine.AvailableStates.Count - 1);
 
     public int ProgressCurrent => CurrentState == null ? 0 : CurrentState.Index + 1;
 
-    /// <summary>1 when the player can play.</summary>
+    /// <summary>Progress of the start-up (0 to 1).</summary>
     public float ProgressNormal => ProgressCurrent / (float)ProgressTotal;
 
     public string ProgressMessageKey => CurrentState?.ProgressMessageKey ?? "";
@@ -107,7 +107,7 @@ public sealed class App : AbstractSingleton<App>
 
     public void Quit() => appQuitter.Invoke();
 
-    /// <summary>Something that the game needs could not be loaded. The way out ends the program.</summary>
+    /// <summary>Tells the player that something necessary couldn't be loaded. Closing the message ends the program.</summary>
     internal void OnLoadingFailed()
     {
         var hub = SettingHub.Essential;
@@ -116,7 +116,7 @@ public sealed class App : AbstractSingleton<App>
 
     public void InitializeAppStateMachine()
     {
-        // Known before it enters its first state, which may move on at once.
+        // Assigned before the first state is entered, because that state may move on to the next one at once.
         StateMachine = new AppStateMachine(this);
         StateMachine.Begin();
     }
@@ -145,19 +145,19 @@ public sealed class App : AbstractSingleton<App>
     protected override void OnQuit() =>
         analyticsEventLogger?.SendEventV2(EventData.EventNames.AppQuit, [new EventData(EventData.ParamNames.Method, "OnApplicationQuit")]);
 
-    /// <summary>Whether one kind of skill visuals is shown and heard.</summary>
+    /// <summary>Conditions under which one kind of skill effects shows particles and plays sounds.</summary>
     public sealed class DirectionSettings
     {
-        /// <summary>Particles need the flag below.</summary>
+        /// <summary>Whether particles depend on particlePermissionFlag.</summary>
         [Authored] public bool hasParticlePermission;
 
-        /// <summary>While it is off, no particles are shown; counts only with hasParticlePermission.</summary>
+        /// <summary>Flag that must be on for particles. Counts only with hasParticlePermission.</summary>
         [Authored(Required = true)] public AbstractFlagAsset particlePermissionFlag;
 
-        /// <summary>Sounds need the flag below.</summary>
+        /// <summary>Whether sounds depend on soundPermissionFlag.</summary>
         [Authored] public bool hasSoundPermission;
 
-        /// <summary>While it is off, nothing is heard; counts only with hasSoundPermission.</summary>
+        /// <summary>Flag that must be on for sounds. Counts only with hasSoundPermission.</summary>
         [Authored] public AbstractFlagAsset? soundPermissionFlag;
 
         public bool HasParticle => !hasParticlePermission || particlePermissionFlag.Value;

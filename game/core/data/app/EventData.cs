@@ -7,7 +7,7 @@ public enum EventDataValueType
     Double = 2,
 }
 
-/// <summary>One parameter of an analytics event, and the names that go over the wire.</summary>
+/// <summary>One parameter of an analytics event, and the names that events use.</summary>
 public sealed class EventData
 {
     public EventData(string parameterName, string value) => (ParamName, ParamType, ParamValue) = (parameterName, EventDataValueType.String, value);

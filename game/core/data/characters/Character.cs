@@ -14,7 +14,7 @@ public static class CharacterSaveData
     public const string CollectibleLevel = "cl";
 }
 
-/// <summary>Where a character is now; never saved.</summary>
+/// <summary>Current place and battle score of a character; never saved.</summary>
 public sealed class CharacterRuntimeData
 {
     public bool IsSpecDirty { get; internal set; }
@@ -28,8 +28,8 @@ public sealed class CharacterRuntimeData
 }
 
 /// <summary>
-/// A character that the player owns. Its setters check nothing: the upgrade tools decide what is allowed and what it
-/// costs. Each change is announced, also one that changes nothing.
+/// A character that the player owns. Its setters check nothing: the upgrade tools decide what is allowed and what it costs. The setters
+/// send their events even if the value stays the same.
 /// </summary>
 public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, Character, CharacterDefinition>,
     ICharacterSnapshot, IGamePropertyOwner, IPingSender, IPingReceiver
@@ -60,12 +60,14 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
     public int LimitLevel => GetInt(CharacterSaveData.LimitLevelKey, 0);
     public int ElementLevel => GetInt(CharacterSaveData.ElementLevelKey, 0);
     public int ElementLevelUpTryCount => GetInt(CharacterSaveData.ElementLevelUpTryCountKey, 0);
-    /// <summary>For a codex that counts by hero or item. The pages of this game's codex are <see cref="Collectible"/>s of their own: nothing here changes these values.</summary>
+    /// <summary>
+    /// Meant for a codex that counts by character. This game's codex consists of <see cref="Collectible"/>s, so nothing changes the value.
+    /// </summary>
     public int CollectibleStack => GetInt(CharacterSaveData.CollectibleStack, 0);
     /// <inheritdoc cref="CollectibleStack"/>
     public int CollectibleLevel => GetInt(CharacterSaveData.CollectibleLevel, 0);
 
-    /// <summary>One level for each skill, in their order.</summary>
+    /// <summary>Level of each skill, in the order of the skills.</summary>
     public IReadOnlyList<int> SkillLevels => SaveData.li;
 
     public int BattleScore => RuntimeData.BattleScore;
@@ -77,7 +79,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
     public bool HasArenaSlot => RuntimeData.HasArenaSlot;
     public GameSlot? ArenaSlot => RuntimeData.ArenaSlot;
 
-    /// <summary>Fights in no lane and stays at no place of the map.</summary>
+    /// <summary>Whether the character is neither in a lane nor at a place on the map.</summary>
     public bool IsFree => !HasSlot && !HasNode;
 
     private PingSubscriptions Subscriptions => field ??= new(this);
@@ -152,7 +154,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
     public void CollectibleLevelUp(int amount = 1) => SetCollectibleLevel(CollectibleLevel + amount);
     public void SkillLevelUp(int skillIndex, int amount = 1) => SetSkillLevel(skillIndex, SkillLevels[skillIndex] + amount);
 
-    /// <summary>Computes its stats and battle score anew.</summary>
+    /// <summary>Recalculates the stats and the battle score.</summary>
     public void RecalculateSpec()
     {
         var calculator = CharacterFactory.Instance.playerCharacterSpecCalculator;
@@ -163,7 +165,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
         PingSystem.Ping(this, new CharacterRuntimeDataChangedEvent(Id));
     }
 
-    /// <summary>The stats are computed late in this frame, once.</summary>
+    /// <summary>Marks the stats as outdated. They are recalculated once, at the end of the frame.</summary>
     public void SetSpecDirty() => RuntimeData.IsSpecDirty = true;
 
     public override void InitializeStandaloneProperties()
@@ -183,7 +185,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
 
     public override void CompleteProperties()
     {
-        // One in a slot gets its stats from there.
+        // A lane calculates the stats of its own characters.
         if (!HasSlot && !HasArenaSlot) RecalculateSpec();
         IsInitialized = true;
     }
@@ -224,7 +226,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
 
     protected override CharacterDefinition GetDefinitionInternally(string definitionId) => CharacterFactory.Instance.Definitions[definitionId];
 
-    /// <summary>Saves nothing: its storage does that, and the next flush.</summary>
+    /// <summary>Recalculates outdated stats. Changed data isn't saved here, but with the storage at the next flush.</summary>
     protected override void OnLateFrame()
     {
         if (IsInitialized && IsSpecDirty) RecalculateSpec();
@@ -249,7 +251,7 @@ public sealed class Character : AbstractInstanceKeyValueBased<CharacterFactory, 
         return false;
     }
 
-    /// <summary>Answers by how much the value has changed.</summary>
+    /// <summary>Stores a value and returns by how much it has changed.</summary>
     private int Store(string key, int value, bool changesSpec = false)
     {
         int old = GetInt(key, 0);

@@ -1,62 +1,65 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Design data of one character, player's or foe.</summary>
+/// <summary>Design data of a character, playable or foe.</summary>
 public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBased<CharacterDefinition>, ICurrencyEquivalentOwner
 {
     public const string StaticTypeName = "Character";
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>The large picture below may be shown.</summary>
+    /// <summary>Whether the character has a portrait; otherwise its icon is shown.</summary>
     [Authored] public bool hasPortrait;
 
-    /// <summary>The large picture on the hero's own page.</summary>
+    /// <summary>Large picture on the character's own page.</summary>
     [Authored] public Sprite? portrait;
 
-    /// <summary>The figure that fights for it; without one it can't be sent into battle.</summary>
+    /// <summary>Fighter that represents the character in battles; without one it can't take part.</summary>
     [Authored] public CharacterGameObject? battlerTemplate;
 
-    /// <summary>Players can own it; others only fight against them.</summary>
+    /// <summary>Whether players can own the character rather than only fight against it.</summary>
     [Authored] public bool isPlayer;
 
-    /// <summary>The grade that it comes with.</summary>
+    /// <summary>Grade of a new character.</summary>
     [Authored] public int gradeDefault;
 
-    /// <summary>How good it is by birth.</summary>
+    /// <summary>Tier of the character.</summary>
     [Authored] public Tier? tier;
 
-    /// <summary>Its people: what sigils and formations ask for.</summary>
+    /// <summary>Race of the character, to which sigils and formations refer.</summary>
     [Authored] public Race? race;
 
-    /// <summary>What it does in battle.</summary>
+    /// <summary>Role of the character in battle.</summary>
     [Authored] public Job? job;
 
-    /// <summary>What its hits are made of, and what it is weak against; none when left out.</summary>
+    /// <summary>Element of the character's hits, which also determines its weaknesses; none when left out.</summary>
     [Authored] public Element? element;
 
-    /// <summary>Points that it has of its own, beside those of its tier and its people.</summary>
+    /// <summary>Further bonuses to stats. Has no effect: stats depend on the race, the job and the tier.</summary>
     [Authored] public GamePropertyAssetData[] specBonus = [];
 
-    /// <summary>What it does between skills.</summary>
+    /// <summary>Normal attack, used while no active skill is ready.</summary>
     [Authored] public Skill? attack;
 
-    /// <summary>Its skills; saved levels go by this order.</summary>
+    /// <summary>Skills of the character. Saved skill levels depend on their order.</summary>
     [Authored] public Skill[] skills = [];
 
-    /// <summary>What a point of its battle score counts in a lane and in a special place, beside those of others of its job: what just its skills can do isn't in the score.</summary>
+    /// <summary>
+    /// Factors of the battle score when parties are compared, in lanes and in other battles. They account for skills, which the score
+    /// doesn't contain; 1 is average for the character's job.
+    /// </summary>
     [Authored] public double worthInLanes = 1, worthInPlaces = 1;
 
-    /// <summary>The equipment made for it.</summary>
+    /// <summary>Equipment that belongs to the character.</summary>
     [Authored] public ItemDefinition[] items = [];
 
-    /// <summary>The grade that the test action gives.</summary>
+    /// <summary>Grade of a character that the test action adds.</summary>
     [Authored] public int initialGradeOnTestPickUp = 2;
 
-    /// <summary>A second one becomes a currency.</summary>
+    /// <summary>Whether further copies of the character turn into a currency.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>What a second one becomes: its echoes.</summary>
+    /// <summary>Currency into which further copies turn: the character's echoes.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => StaticTypeName;
@@ -81,7 +84,7 @@ public sealed class CharacterDefinition : AbstractInstanceDefinitionKeyValueBase
         return CharacterSaveDataExtensions.Export(snapshot);
     }
 
-    /// <summary>Gives the character to the player, for trying things out.</summary>
+    /// <summary>Gives the character to the player, for testing.</summary>
     internal void TestPickUp()
     {
         var say = App.Instance.SystemMessagePlayer!;

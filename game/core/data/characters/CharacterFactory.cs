@@ -2,41 +2,41 @@ using Corvane.Halcyte.Components;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>All characters, and what their battles have in common.</summary>
+/// <summary>All characters of the player, and the settings that characters share.</summary>
 public sealed class CharacterFactory : AbstractInstanceFactoryKeyValueBased<CharacterFactory, Character, CharacterDefinition>, IPingSender
 {
     public const string StaticTableName = "Characters";
 
-    /// <summary>Every stat that characters have, with the value that it starts from.</summary>
+    /// <summary>All stats of characters, with their starting values.</summary>
     [Authored(Required = true)] public AbstractPropertyMatrix specBase;
 
-    /// <summary>Computes stats and battle scores of the player's characters.</summary>
+    /// <summary>Calculates the stats and battle scores of the player's characters.</summary>
     [Authored(Required = true)] public AbstractPlayerCharacterSpecCalculator playerCharacterSpecCalculator;
 
-    /// <summary>Computes the stats of foes.</summary>
+    /// <summary>Calculates the stats of foes.</summary>
     [Authored(Required = true)] public AbstractCreepSpecCalculator creepSpecCalculator;
 
-    /// <summary>Percent that each level adds.</summary>
+    /// <summary>Percentages that each level adds to stats.</summary>
     [Authored] public GamePropertyAssetData[] specBonusByLevel = [];
 
-    /// <summary>Percent that each grade adds.</summary>
+    /// <summary>Percentages that each grade adds to stats.</summary>
     [Authored] public GamePropertyAssetData[] specBonusByGrade = [];
 
-    /// <summary>Layers on which targets are looked for, as bits.</summary>
+    /// <summary>Layers on which fighters look for targets, as a bit mask.</summary>
     [Authored] public int targetingLayer = -1;
 
-    /// <summary>Said when nobody can be sent to battle.</summary>
+    /// <summary>Text key of the message when no character can be sent into battle.</summary>
     [Authored] public string deployableCharacterNotFoundMessageKey = "System.Character.DeployableNotFound";
 
-    /// <summary>Lies under each place of a party.</summary>
+    /// <summary>Template of the mark under each place of a party.</summary>
     [Authored] public Shadow? shadowTemplate;
 
-    /// <summary>Shines over fighters that rise in level.</summary>
+    /// <summary>Template of the effect on fighters that gain a level.</summary>
     [Authored] public CharacterGameObjectLevelUpIndicator? levelUpLevelUpIndicatorTemplate;
 
     public override string TableName => StaticTableName;
 
-    /// <summary>Somebody could be sent to a lane without leaving another place.</summary>
+    /// <summary>Whether a character could join a lane without leaving another place.</summary>
     public bool HasFree => Instances.Values.Any(static c => c.IsFree);
 
     protected override void FilterCreatedInstance(Character character)

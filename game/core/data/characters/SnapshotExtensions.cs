@@ -24,7 +24,7 @@ public static class ItemSaveDataExtensions
 
     public static int GetItemLevel(UserDataChunkItem saveData) => saveData.GetIntInternally(ItemSaveData.LevelKey, 0);
 
-    /// <summary>Without the options.</summary>
+    /// <summary>Creates the saved data of an item, without its options.</summary>
     public static UserDataChunkItem Export(IItemSnapshot snapshot)
     {
         var item = UserDataChunkItem.CreateItem(snapshot.Definition.Id);
@@ -44,7 +44,9 @@ public static class CharacterSpecClientExtensions
 
     public static bool HasAnyPromotions(this ICharacterSnapshot snapshot) => snapshot.Grade >= 1 || snapshot.HasAnyLevels();
 
-    /// <summary>The owned ones of its equipment, in order; nothing stands for one that isn't owned.</summary>
+    /// <summary>
+    /// Returns the owned items among the character's equipment, in order. With includeEmpty, null stands for each item that isn't owned.
+    /// </summary>
     public static List<Item?> GetItems(this ICharacterSnapshot snapshot, bool includeEmpty = true)
     {
         var items = new List<Item?>();

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.Types;
 
-/// <summary>What rules need to know of a character, owned or not.</summary>
+/// <summary>Values of a character that rules need, whether the player owns the character or not.</summary>
 public interface ICharacterSnapshot
 {
     bool IsPlayerCharacter { get; }
@@ -18,10 +18,10 @@ public interface ICharacterSnapshot
     IReadOnlyList<int> SkillLevels { get; }
 }
 
-/// <summary>A copy of one character's values.</summary>
+/// <summary>A copy of a character's values.</summary>
 public sealed class CharacterSnapshot : ICharacterSnapshot, IDisposable
 {
-    /// <summary>Shared; fill it before each use and don't keep it.</summary>
+    /// <summary>Shared instance. Fill it before each use and don't keep it.</summary>
     public static CharacterSnapshot Dummy { get; } = new();
 
     public bool IsPlayerCharacter { get; set; }
@@ -40,7 +40,7 @@ public sealed class CharacterSnapshot : ICharacterSnapshot, IDisposable
 
     IReadOnlyList<int> ICharacterSnapshot.SkillLevels => SkillLevels;
 
-    /// <summary>Whose character it is stays.</summary>
+    /// <summary>Clears all values but <see cref="IsPlayerCharacter"/>.</summary>
     public void Reset()
     {
         Definition = null!;
@@ -64,7 +64,7 @@ public sealed class CharacterSnapshot : ICharacterSnapshot, IDisposable
     public void Dispose() => Reset();
 }
 
-/// <summary>What rules need to know of an item, owned or not.</summary>
+/// <summary>Values of an item that rules need, whether the player owns the item or not.</summary>
 public interface IItemSnapshot
 {
     ItemDefinition Definition { get; }
@@ -76,10 +76,10 @@ public interface IItemSnapshot
     IReadOnlyList<ItemOption> Options { get; }
 }
 
-/// <summary>A copy of one item's values.</summary>
+/// <summary>A copy of an item's values.</summary>
 public sealed class ItemSnapshot : IItemSnapshot, IDisposable
 {
-    /// <summary>Shared; fill it before each use and don't keep it.</summary>
+    /// <summary>Shared instance. Fill it before each use and don't keep it.</summary>
     public static ItemSnapshot Dummy { get; } = new();
 
     public ItemDefinition Definition { get; set; } = null!;

@@ -8,7 +8,7 @@ public static class CollectibleSaveData
     public const string StackTotalKey = "st";
 }
 
-/// <summary>The player's record of one collectible: stacks gathered, and spent for levels.</summary>
+/// <summary>The player's progress with one collectible: the stacks gathered so far, and the levels that they paid for.</summary>
 public sealed class Collectible : AbstractInstanceKeyValueBased<CollectibleFactory, Collectible, CollectibleDefinition>, IPingSender, IPingReceiver
 {
     public bool IsInstantiated { get; private set; }
@@ -23,10 +23,10 @@ public sealed class Collectible : AbstractInstanceKeyValueBased<CollectibleFacto
     public int Level => GetInt(CollectibleSaveData.Levelkey, 0);
     public int Stack => GetInt(CollectibleSaveData.StackKey, 0);
 
-    /// <summary>All stacks ever gathered.</summary>
+    /// <summary>Number of all stacks ever gathered, including spent ones.</summary>
     public int StackTotal => GetInt(CollectibleSaveData.StackTotalKey, 0);
 
-    /// <summary>Unlocks it. A negative amount takes stacks away.</summary>
+    /// <summary>Adds stacks and unlocks the collectible. A negative amount takes stacks away.</summary>
     public void AddStack(int amount = 1)
     {
         if (!IsUnlocked) SetBool(CollectibleSaveData.IsUnlockedKey, true);
@@ -37,7 +37,7 @@ public sealed class Collectible : AbstractInstanceKeyValueBased<CollectibleFacto
         PingSystem.Ping(this, new CollectibleSaveDataChangedEvent(Id));
     }
 
-    /// <summary>Checks and takes nothing: its tools do.</summary>
+    /// <summary>Raises the level by one. Checking and paying the price is left to the caller.</summary>
     public void LevelUp()
     {
         SetInt(CollectibleSaveData.Levelkey, Level + 1);

@@ -1,18 +1,18 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Something that gathers stacks of what it names: a character, a race, an element.</summary>
+/// <summary>A codex entry that gathers stacks for a character, a race or an element.</summary>
 public sealed class CollectibleDefinition : AbstractInstanceDefinitionKeyValueBased<CollectibleDefinition>
 {
-    /// <summary>The character, people or element whose stacks it gathers.</summary>
+    /// <summary>Character, race or element whose stacks are gathered.</summary>
     [Authored(Required = true)] public AbstractDefinitionAsset target;
 
-    /// <summary>Its icon is not the target's.</summary>
+    /// <summary>Whether the collectible has its own icon instead of the target's.</summary>
     [Authored] public bool overrideIcon;
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>How rare it is.</summary>
+    /// <summary>Tier of the collectible.</summary>
     [Authored] public Tier? tier;
 
     public override string TypeName => "Collectible";
@@ -20,19 +20,19 @@ public sealed class CollectibleDefinition : AbstractInstanceDefinitionKeyValueBa
     public override string NameKey => $"{Id}.Name";
     public override string DescKey => $"{Id}.Desc";
 
-    /// <summary>A format that takes the target's kind.</summary>
+    /// <summary>Format of the text key for the kind of collectible, with the target's type as {0}.</summary>
     public string TypeNameKey => "Collectible.Type.{0}";
 
     public UserDataChunkItem CreateSaveData() => UserDataChunkItem.CreateItem(Id);
 }
 
-/// <summary>What each level of a collectible asks for and gives.</summary>
+/// <summary>Requirements and rewards of the collectibles' levels.</summary>
 public sealed class CollectibleLevelTable : AbstractReference<CollectibleLevelTable>
 {
-    /// <summary>Stacks needed for each next level.</summary>
+    /// <summary>Number of stacks that the next level costs, by the current level.</summary>
     [Authored] public int[] stackTable = [];
 
-    /// <summary>What the player gets each time an entry rises.</summary>
+    /// <summary>Reward for each new level.</summary>
     [Authored] public PromotableRewardDefinition reward = new();
 
     public override string TypeName => "CollectibleLevelTable";

@@ -5,10 +5,10 @@ public static class CurrencySaveData
     public const string AmountKey = "a";
 }
 
-/// <summary>What the player holds of one currency: never below 0, above its hard limit or above two billion.</summary>
+/// <summary>The player's amount of one currency: at least 0, and at most two billion or the currency's hard limit.</summary>
 public sealed class Currency : AbstractInstanceKeyValueBased<CurrencyFactory, Currency, CurrencyDefinition>, IPingSender
 {
-    /// <summary>No currency can hold more.</summary>
+    /// <summary>Highest amount of any currency.</summary>
     public const int AmountMax = 2_000_000_000;
 
     public bool IsInstantiated { get; private set; }
@@ -25,11 +25,11 @@ public sealed class Currency : AbstractInstanceKeyValueBased<CurrencyFactory, Cu
     public bool IsMaxSoft => IsAt(Definition.amountLimitSoft);
     public bool IsMaxHard => IsAt(Definition.amountLimitHard);
 
-    /// <summary>The texts name who asked, for analytics.</summary>
+    /// <summary>Adds to the amount. The optional texts tell analytics what caused the change.</summary>
     public void AddAmount(int amount, bool allowOverflow = false, string? clientTypeName = null, string? clientApiName = null, string? contentName = null) =>
         SetAmount(Saturate((long)Amount + amount), allowOverflow, clientTypeName, clientApiName, contentName);
 
-    /// <summary>Takes what there is when there is less: ask before paying.</summary>
+    /// <summary>Takes from the amount, or takes all if there is less. Check the amount before the player pays.</summary>
     public void Consume(int consumeAmount, bool allowOverflow = false, string? clientTypeName = null, string? clientApiName = null, string? contentName = null) =>
         SetAmount(Saturate((long)Amount - consumeAmount), allowOverflow, clientTypeName, clientApiName, contentName);
 

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Design data of one currency. A limit below 1 is none; only the hard one bounds the amount.</summary>
+/// <summary>Design data of a currency. Limits below 1 don't apply, and only the hard limit restricts the amount.</summary>
 public sealed class CurrencyDefinition : AbstractInstanceDefinitionKeyValueBased<CurrencyDefinition>
 {
     [Flags]
@@ -11,34 +11,34 @@ public sealed class CurrencyDefinition : AbstractInstanceDefinitionKeyValueBased
         OnConsume = 4,
     }
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>How precious it is: the colour behind its icon.</summary>
+    /// <summary>Tier of the currency, which determines the colour behind its icon.</summary>
     [Authored] public Tier? tier;
 
-    /// <summary>There is a picture behind the icon.</summary>
+    /// <summary>Whether there is a picture behind the icon.</summary>
     [Authored] public bool hasBackground;
 
-    /// <summary>The picture behind the icon.</summary>
+    /// <summary>Picture behind the icon.</summary>
     [Authored] public Sprite? background;
 
-    /// <summary>What a player has who never earned or spent any.</summary>
+    /// <summary>Amount that a new player has.</summary>
     [Authored] public int amountInitial;
 
-    /// <summary>From here on screens warn.</summary>
+    /// <summary>Amount from which screens warn that the limit is close.</summary>
     [Authored] public int amountLimitWarning;
 
-    /// <summary>From here on screens say it is full.</summary>
+    /// <summary>Amount from which screens show the currency as full.</summary>
     [Authored] public int amountLimitSoft;
 
-    /// <summary>No more than this can be held.</summary>
+    /// <summary>Highest amount that a player can have.</summary>
     [Authored] public int amountLimitHard;
 
-    /// <summary>What analytics hear of it.</summary>
+    /// <summary>Changes that are reported to analytics.</summary>
     [Authored] public TrackingType trackingType;
 
-    /// <summary>What the test action adds.</summary>
+    /// <summary>Amount that the test action adds.</summary>
     [Authored] public int testAmount;
 
     private string? _notEnoughMessageKey;
@@ -48,10 +48,10 @@ public sealed class CurrencyDefinition : AbstractInstanceDefinitionKeyValueBased
     public override string NameKey => $"Currency.{Id}.Name";
     public override string DescKey => $"Currency.{Id}.Desc";
 
-    /// <summary>Where it comes from.</summary>
+    /// <summary>Text key of the hint that tells where the currency comes from.</summary>
     public string GatheringHintKey => $"Currency.{Id}.Hint.Gather";
 
-    /// <summary>What it is for.</summary>
+    /// <summary>Text key of the hint that tells what the currency is used for.</summary>
     public string ConsumingHintKey => $"Currency.{Id}.Hint.Consume";
 
     public string NotEnoughMessageKey => _notEnoughMessageKey ??= $"Currency.{Id}.NotEnough";
@@ -64,7 +64,7 @@ public sealed class CurrencyDefinition : AbstractInstanceDefinitionKeyValueBased
 
     internal void AddTestAmount() => Owned.AddAmount(testAmount);
 
-    /// <summary>As much as can be held.</summary>
+    /// <summary>Sets the highest possible amount, for testing.</summary>
     internal void SetMax() => Owned.SetAmount(amountLimitHard >= 1 ? amountLimitHard : Currency.AmountMax);
 
     internal void ResetAmount() => Owned.SetAmount(0);

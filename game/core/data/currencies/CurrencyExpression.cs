@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.Types;
 
-/// <summary>An amount of an owned currency with a bonus that rules may change before it is paid.</summary>
+/// <summary>An amount of a currency, with a bonus that rules can change before it is paid.</summary>
 public sealed class CurrencyExpression
 {
     private int _valueBase;
@@ -24,14 +24,16 @@ public sealed class CurrencyExpression
         set => (_valueBase, _isDirty) = (value, true);
     }
 
-    /// <summary>A part of the base: 0.25 is a quarter more.</summary>
+    /// <summary>Bonus as a part of the base value: 0.25 adds a quarter.</summary>
     public float ValueBonusFactor
     {
         get => _valueBonusFactor;
         set => (_valueBonusFactor, _isDirty) = (value, true);
     }
 
-    /// <summary>Base and bonus, to the nearest whole number, halves to the even one; within what can be held.</summary>
+    /// <summary>
+    /// Base value with its bonus, rounded to the nearest whole number with halves to the even one, and limited to what a currency can hold.
+    /// </summary>
     public int ValueFiltered
     {
         get

@@ -1,6 +1,6 @@
 using System.Text;
 
-/// <summary>Turns authored rewards into amounts, adds them up and pays them out.</summary>
+/// <summary>Converts authored rewards into amounts, adds them up and pays them.</summary>
 public static class CurrencyExpressionExtensions
 {
     private static readonly StringBuilder Builder = new();
@@ -10,13 +10,13 @@ public static class CurrencyExpressionExtensions
 
     public static CurrencyExpression ToCurrencyExpression(this RewardDefinition data) => new(data.Currency, data.AmountFiltered);
 
-    /// <summary>Null for no entries.</summary>
+    /// <summary>Returns null if there are no entries.</summary>
     public static CurrencyExpression[]? ToCurrencyExpression(this IReadOnlyDictionary<string, int>? data) => Each(data, static p => new CurrencyExpression(p.Key, p.Value));
 
-    /// <summary>Null for no entries.</summary>
+    /// <summary>Returns null if there are no entries.</summary>
     public static CurrencyExpression[]? ToCurrencyExpression(this IReadOnlyList<PromotableRewardDefinition>? data, int level) => Each(data, r => r.ToCurrencyExpression(level));
 
-    /// <summary>Null for no entries.</summary>
+    /// <summary>Returns null if there are no entries.</summary>
     public static CurrencyExpression[]? ToCurrencyExpression(this IReadOnlyList<RewardDefinition>? data) => Each(data, static r => r.ToCurrencyExpression());
 
     public static string ToLog(this IReadOnlyList<CurrencyExpression>? data, string context)
@@ -27,7 +27,7 @@ public static class CurrencyExpressionExtensions
         return Builder.ToString();
     }
 
-    /// <summary>One amount a currency; the first list must not repeat one.</summary>
+    /// <summary>Adds up two lists into one amount for each currency. The first list must not contain a currency twice.</summary>
     public static CurrencyExpression[] Merge(IReadOnlyList<CurrencyExpression> x, IReadOnlyList<CurrencyExpression> y)
     {
         MergeBuffer.Clear();

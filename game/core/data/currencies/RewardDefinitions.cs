@@ -3,13 +3,13 @@ namespace Corvane.Halcyte.Types;
 /// <summary>An authored amount of a currency.</summary>
 public sealed class RewardDefinition
 {
-    /// <summary>What is given or taken.</summary>
+    /// <summary>Currency that is paid or charged.</summary>
     [Authored(Required = true)] public CurrencyDefinition Currency;
 
-    /// <summary>How much, before any bonus.</summary>
+    /// <summary>Amount before any bonus.</summary>
     [Authored] public int AmountBase;
 
-    /// <summary>Added by bonuses while the game runs; files leave it out.</summary>
+    /// <summary>Bonus that is added at run time; content files leave it out.</summary>
     [Authored] public int AmountBonus;
 
     public RewardDefinition() { }
@@ -28,13 +28,13 @@ public sealed class RewardDefinition
 /// <summary>An authored amount that grows with a level.</summary>
 public sealed class PromotableRewardDefinition
 {
-    /// <summary>What is given or taken.</summary>
+    /// <summary>Currency that is paid or charged.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
     /// <summary>The amount at level 0.</summary>
     [Authored] public int amountBase;
 
-    /// <summary>What each level adds, as a part of the amount.</summary>
+    /// <summary>Part of the base amount that each level adds.</summary>
     [Authored] public float levelingFactor;
 
     public PromotableRewardDefinition() { }
@@ -44,12 +44,14 @@ public sealed class PromotableRewardDefinition
     public PromotableRewardDefinition(CurrencyDefinition currency, int amountBase, float levelingFactor) =>
         (this.currency, this.amountBase, this.levelingFactor) = (currency, amountBase, levelingFactor);
 
-    /// <summary>Each level's step is rounded down before it is multiplied.</summary>
+    /// <summary>Returns the amount at a level. The growth of one level is rounded down before it is multiplied.</summary>
     public int GetPromotedAmount(int level) => Amounts.Cap(amountBase + level * (long)MathF.Floor(levelingFactor * amountBase));
 }
 
 internal static class Amounts
 {
-    /// <summary>Rewards are worked out wide and can never turn into a loss.</summary>
+    /// <summary>
+    /// Limits an amount to what a currency can hold. Callers calculate in longs, so that an overflow can't turn a reward into a loss.
+    /// </summary>
     public static int Cap(long amount) => (int)Math.Clamp(amount, -FactoryTypes.Currency.AmountMax, FactoryTypes.Currency.AmountMax);
 }

@@ -2,13 +2,15 @@ using Corvane.EngineTools.Components;
 
 namespace Corvane.Halcyte.AppComponents;
 
-/// <summary>Makes all factories and has them index their definitions: reference tables first, in authored order.</summary>
+/// <summary>
+/// Creates all factories and lets them load their definitions: first the reference tables, then the factories of owned things.
+/// </summary>
 public sealed class GameDatabase : AbstractSingleton<GameDatabase>
 {
-    /// <summary>Templates of the reference tables' factories; their order is the order of loading.</summary>
+    /// <summary>Templates of the reference tables, in the order of loading.</summary>
     [Authored] public AbstractReferenceFactory[] definitionFactoryPrefabs = [];
 
-    /// <summary>Templates of the factories of owned things; their order is the order of loading.</summary>
+    /// <summary>Templates of the factories of owned things, in the order of loading.</summary>
     [Authored] public AbstractInstanceFactory[] instanceFactoryPrefabs = [];
 
     public IReadOnlyList<AbstractReferenceFactory> DefinitionFactories { get; private set; } = [];

@@ -4,8 +4,8 @@ using Corvane.EngineTools.InstanceFactorySystem;
 namespace Corvane.Halcyte.AppComponents;
 
 /// <summary>
-/// Loads what the player owns, one phase over all factories before the next begins. The storages come first and whole:
-/// everything else lies in them.
+/// Loads what the player owns. Each phase runs for all factories before the next one begins. The storages run through all phases first,
+/// because they contain the data of the other factories.
 /// </summary>
 public sealed class PlayerDatabase : AbstractSingleton<PlayerDatabase>
 {
@@ -81,7 +81,7 @@ public sealed class PlayerDatabase : AbstractSingleton<PlayerDatabase>
     public void PostProcessInstances(Action? onCompleteCallback) => StartRoutine(WaitFactoriesPostProcessingInstances(onCompleteCallback));
     public void CompleteInstances(Action? onCompleteCallback) => StartRoutine(WaitFactoriesCompletingInstances(onCompleteCallback));
 
-    /// <summary>Hands everything that changed to the data handler now; storages last, since the others write into them.</summary>
+    /// <summary>Passes all changes to the data handler. The storages come last, because the other factories write into them.</summary>
     public void ResolveDirties()
     {
         foreach (var factory in OtherFactories) factory.ResolveDirties();

@@ -1,9 +1,9 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Design data of one thing; its id is its file's name. Never changes while the game runs.</summary>
+/// <summary>Design data of one thing. Its id is the name of its content file. The data never changes at run time.</summary>
 public abstract class AbstractDefinitionAsset : Asset
 {
-    /// <summary>The word that stands in its text keys.</summary>
+    /// <summary>Word that stands for the type in text keys.</summary>
     public abstract string TypeName { get; }
 
     public abstract Sprite? Icon { get; }

@@ -3,20 +3,20 @@ using Corvane.EngineTools.InstanceFactorySystem;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>A definition that may inherit from a prototype of its own kind and may belong to a place.</summary>
+/// <summary>A definition that can inherit from a prototype of its own type and belong to a context.</summary>
 public abstract class AbstractReference<TDefinition> : AbstractDefinitionAsset, IInstanceDefinition<TDefinition>
     where TDefinition : AbstractReference<TDefinition>
 {
-    /// <summary>It inherits from the prototype below.</summary>
+    /// <summary>Whether the definition inherits from prototype.</summary>
     [Authored] public bool hasPrototype;
 
-    /// <summary>What it inherits from; chains end somewhere.</summary>
+    /// <summary>Definition from which this one inherits. Chains of prototypes must have an end.</summary>
     [Authored] public TDefinition? prototype;
 
-    /// <summary>It belongs to a place.</summary>
+    /// <summary>Whether the definition belongs to context.</summary>
     [Authored] public bool hasContext;
 
-    /// <summary>Where it belongs to; counts only with hasContext.</summary>
+    /// <summary>Context to which the definition belongs. Counts only with hasContext.</summary>
     [Authored] public SimpleContextAsset? context;
 
     public bool HasPrototype => hasPrototype;
@@ -29,7 +29,7 @@ public abstract class AbstractReference<TDefinition> : AbstractDefinitionAsset, 
 
     public void DoPostProcess() { }
 
-    /// <summary>It is that kind, or derives from it.</summary>
+    /// <summary>Returns whether this definition has the given id or inherits from the one that has it.</summary>
     public bool PrototypeEquals(string id)
     {
         for (var definition = this; ; definition = definition.prototype!)
@@ -39,7 +39,7 @@ public abstract class AbstractReference<TDefinition> : AbstractDefinitionAsset, 
         }
     }
 
-    /// <summary>It is one of those kinds, or derives from one.</summary>
+    /// <summary>Returns whether this definition is one of the given ones or inherits from one.</summary>
     public bool IsAnyOf(TDefinition[] kinds)
     {
         foreach (var kind in kinds)
@@ -47,7 +47,9 @@ public abstract class AbstractReference<TDefinition> : AbstractDefinitionAsset, 
         return false;
     }
 
-    /// <summary>The first definition of the prototype chain, this one first, that brings the value itself.</summary>
+    /// <summary>
+    /// Returns the first definition with a value of its own, starting with this one and continuing with its prototypes; null for none.
+    /// </summary>
     protected TDefinition? FindUpwards(Predicate<TDefinition> hasOwn)
     {
         for (var definition = (TDefinition)this; ; definition = definition.prototype!)
@@ -66,9 +68,9 @@ public abstract class AbstractInstanceDefinition<TDefinition> : AbstractReferenc
 public abstract class AbstractInstanceDefinitionKeyValueBased<TDefinition> : AbstractInstanceDefinition<TDefinition>
     where TDefinition : AbstractInstanceDefinitionKeyValueBased<TDefinition>
 {
-    /// <summary>It lies in a storage of its own choice.</summary>
+    /// <summary>Whether storageDefinition names the storage rather than the factory.</summary>
     [Authored] public bool hasStorageOverride;
 
-    /// <summary>The storage, where its factory uses several.</summary>
+    /// <summary>Storage that contains the item, if its factory uses several.</summary>
     [Authored] public UserDataDefinition? storageDefinition;
 }

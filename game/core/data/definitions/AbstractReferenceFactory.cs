@@ -2,7 +2,7 @@ using Corvane.EngineTools.InstanceFactorySystem;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>A reference table, as the game database drives it.</summary>
+/// <summary>Base of reference tables, through which the game database loads them.</summary>
 public abstract class AbstractReferenceFactory : Component, IDefinitionFactory
 {
     public abstract IEnumerator<Wait?> LoadDefinitions_Pass01();
@@ -10,12 +10,12 @@ public abstract class AbstractReferenceFactory : Component, IDefinitionFactory
     public abstract IEnumerator<Wait?> LoadDefinitions_Pass02();
 }
 
-/// <summary>One table of definitions by id. The one made last is the table.</summary>
+/// <summary>A table of definitions by id. <see cref="Instance"/> is the table that was created last.</summary>
 public abstract class AbstractReferenceFactory<TFactory, TDefinition> : AbstractReferenceFactory, IDefinitionFactory<TDefinition>
     where TFactory : AbstractReferenceFactory<TFactory, TDefinition>
     where TDefinition : AbstractReference<TDefinition>
 {
-    /// <summary>The table in its authored order; all that exist when left out.</summary>
+    /// <summary>Definitions in the order of the table; all existing ones when left out.</summary>
     [Authored] public TDefinition[] definitions = [];
 
     private readonly Dictionary<string, TDefinition> _definitionDictionary = new(StringComparer.Ordinal);
@@ -41,10 +41,10 @@ public abstract class AbstractReferenceFactory<TFactory, TDefinition> : Abstract
     protected override void OnCreate() => Instance = (TFactory)this;
 }
 
-/// <summary>What both kinds of factories do with their definitions.</summary>
+/// <summary>Indexing of definitions, shared by both kinds of factories.</summary>
 internal static class DefinitionTable
 {
-    /// <summary>An id that stands twice is an error.</summary>
+    /// <summary>Adds the definitions to a dictionary, or all existing ones if the list is empty. Throws if an id occurs twice.</summary>
     public static void Index<TDefinition>(ref TDefinition[] definitions, Dictionary<string, TDefinition> byId) where TDefinition : Asset
     {
         if (definitions.Length == 0) definitions = [.. Content.All<TDefinition>()];

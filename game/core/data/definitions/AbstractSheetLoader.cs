@@ -9,18 +9,18 @@ public interface ISheetLoader
     void ImportSheets();
 }
 
-/// <summary>Reads sheets into row objects and keeps a log of the last time.</summary>
+/// <summary>Reads sheets into row objects and keeps a log of the last load.</summary>
 public abstract class AbstractSheetLoader : Component, ISheetLoader
 {
     private static readonly JsonSerializerOptions WithFields = new() { IncludeFields = true };
 
-    /// <summary>Writes each step to the log.</summary>
+    /// <summary>Whether each step is written to the log.</summary>
     [Authored] public bool logSteps;
 
-    /// <summary>Writes each row to the log.</summary>
+    /// <summary>Whether each row is written to the log.</summary>
     [Authored] public bool logDetails;
 
-    /// <summary>The sheets in the order of reading; one named like the row's class when left out.</summary>
+    /// <summary>Paths of the sheets, in the order of reading; when left out, the sheet that has the name of the row's class.</summary>
     [Authored] public string[] sheetPaths = [];
 
     private readonly StringBuilder _logsBackup = new();
@@ -32,7 +32,7 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
 
     public string logsBackup => _logsBackup.ToString();
 
-    /// <summary>What a row becomes.</summary>
+    /// <summary>Type of the row objects.</summary>
     internal abstract Type RowType { get; }
 
     public void ResetSheetPaths() => sheetPaths = GetDefaultSheetPaths();
@@ -49,7 +49,7 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
 
     public void PrintRows() => Log.Info($"[AbstractSheetLoader.PrintRows]\n{logsBackup}\n{JsonSerializer.Serialize(rowsBackup, WithFields)}");
 
-    /// <summary>A row has empty texts where the sheet says nothing.</summary>
+    /// <summary>Creates a row object from its cells. Empty cells become empty texts rather than null.</summary>
     internal static TSheetRow ToRow<TSheetRow>(IReadOnlyDictionary<string, string> cells) where TSheetRow : class, new()
     {
         var row = DictionaryToClassTypeConvertUtility.Convert<TSheetRow>(cells)!;
@@ -58,7 +58,7 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
         return row;
     }
 
-    /// <summary>The callback gets the sheet's path, the row's number over all sheets, and the row.</summary>
+    /// <summary>Reads all sheets. The callback receives the sheet's path, the row's index over all sheets, and the row.</summary>
     protected void LoadSheets<TSheetRow>(Action? preProcessCallback, Action<string, int, TSheetRow>? processCallback, Action? postProcessCallback)
         where TSheetRow : class, new()
     {
@@ -94,14 +94,17 @@ public abstract class AbstractSheetLoader : Component, ISheetLoader
         }
     }
 
-    /// <summary>A subclass with defaults of its own calls it first.</summary>
+    /// <summary>Sets the default paths if there are none. Overrides with further defaults call it first.</summary>
     protected override void OnReset()
     {
         if (sheetPaths.Length == 0) ResetSheetPaths();
     }
 }
 
-/// <summary>Keeps the objects that its rows become, in their order. It reads them at its creation; the loader made last is the one.</summary>
+/// <summary>
+/// A sheet loader that keeps the objects created from its rows, in order. It reads the sheets when it is created. <see cref="Instance"/> is
+/// the loader that was created last.
+/// </summary>
 public abstract class AbstractSheetLoader<TSheetLoader, TSheetRow, TSheetObject> : AbstractSheetLoader
     where TSheetLoader : AbstractSheetLoader<TSheetLoader, TSheetRow, TSheetObject>
     where TSheetRow : class, new()

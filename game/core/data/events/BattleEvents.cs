@@ -39,14 +39,14 @@ public readonly record struct PlayerCharacterKillEvent(Damage Damage);
 
 public readonly record struct CharacterSkillCastedEvent(CharacterGameObject Character, Skill Skill);
 
-/// <summary>One of the player's fighters is set up. Everyone gets the same object.</summary>
+/// <summary>Sent when one of the player's fighters has been initialized. All listeners receive the same object.</summary>
 public sealed class PlayerCharacterSpawnEvent(GameMode mode, int slotIndex, Character instance)
 {
     public GameMode Mode => mode;
     public int SlotIndex => slotIndex;
     public Character Instance => instance;
 
-    /// <summary>The fighter, once it is made.</summary>
+    /// <summary>The initialized fighter.</summary>
     public CharacterGameObject GameObject { get; set; } = null!;
 }
 
@@ -54,21 +54,21 @@ public readonly record struct PlayerCharacterGameObjectAddedEvent(string GameSlo
 
 public readonly record struct PlayerCharacterGameObjectRemovedEvent(string GameSlotId, int SlotIndex, string CharacterId, CharacterGameObject CharacterGameObject);
 
-/// <summary>An enemy is to be spawned from that wave entry.</summary>
+/// <summary>Describes a foe that is about to be created from an entry of a wave.</summary>
 public readonly record struct EnemyCharacterSpawnEvent(GameMode Mode, int WaveIndex, int SlotIndex, EnemyCharacterSpawnData Recipe);
 
-/// <summary>An enemy was spawned; built from the spawn message (its Recipe becomes Data) and the battler.</summary>
+/// <summary>Sent when a foe has been initialized.</summary>
 public readonly record struct EnemyCharacterSpawnedEvent(GameMode Mode, int WaveIndex, int SlotIndex, EnemyCharacterSpawnData Data, CharacterGameObject GameObject);
 
-/// <summary>An enemy battler joined the slot's battle.</summary>
+/// <summary>Sent when a foe has joined a lane's battle.</summary>
 public readonly record struct EnemyCharacterGameObjectAddedEvent(string GameSlotId, string GameStageId, int GameStageLevel, int WaveIndex, int SlotIndex, CharacterGameObject CharacterGameObject);
 
 public readonly record struct CharacterGameObjectReleasedEvent(CharacterGameObject GameObject);
 
 public readonly record struct CharacterGameObjectDestroyedEvent(CharacterGameObject GameObject);
 
-/// <summary>A boss is in sight.</summary>
+/// <summary>Sent when a boss appears.</summary>
 public readonly record struct BossComesEvent(CharacterGameObject Boss);
 
-/// <summary>The slot's battle moved to that wave.</summary>
+/// <summary>Sent when a lane's battle has moved on to another wave.</summary>
 public readonly record struct WaveChangedEvent(string GameSlotId, string GameStageId, int GameStageLevel, int WaveIndex);

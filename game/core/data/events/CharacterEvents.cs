@@ -10,29 +10,29 @@ public readonly record struct CharacterLevelChangedEvent(string CharacterId, int
 
 public readonly record struct CharacterLevelResetEvent(string CharacterId);
 
-/// <summary>Follow-up of a level-up.</summary>
+/// <summary>Sent after the events of a new level or grade, for everything that follows from it.</summary>
 public readonly record struct CharacterLevelUpSideEffectEvent(string CharacterId);
 
-/// <summary>New limit level and the change.</summary>
+/// <summary>Contains the new limit level and the change.</summary>
 public readonly record struct CharacterLimitLevelUpEvent(string CharacterId, int CharacterLevelPotential, int LevelPotentialUpAmount);
 
-/// <summary>New element level and the change.</summary>
+/// <summary>Contains the new element level and the change.</summary>
 public readonly record struct CharacterElementLevelUpEvent(string CharacterId, int CharacterElementalLevel, int ElementalLevelUpAmount);
 
 public readonly record struct CharacterElementLevelUpTryCountChangedEvent(string CharacterId, int CharacterElementalLevel, int ElementalLevelUpAmount);
 
-/// <summary>A skill's new level.</summary>
+/// <summary>Sent when a skill has a new level.</summary>
 public readonly record struct CharacterSkillLevelUpEvent(string CharacterId, int SkillIndex, string SkillId, int SkillLevel);
 
 public readonly record struct CharacterUpgradeEvent(string CharacterId, int CharacterGrade);
 
-/// <summary>Favourite mark set or cleared.</summary>
+/// <summary>Sent when the favourite mark has been set or removed.</summary>
 public readonly record struct CharacterFavedEvent(string CharacterId, bool IsFaved);
 
-/// <summary>The computed spec changed.</summary>
+/// <summary>Sent when the stats have been recalculated.</summary>
 public readonly record struct CharacterSpecChangedEvent(string CharacterId);
 
-/// <summary>Run-time data (slot, node, arena slot) changed.</summary>
+/// <summary>Sent when the character's lane, its place on the map or its battle score has changed.</summary>
 public readonly record struct CharacterRuntimeDataChangedEvent(string CharacterId);
 
 public readonly record struct CharacterSaveDataChangedEvent(string CharacterId);
@@ -49,11 +49,11 @@ public readonly record struct CharacterSetNodeEvent(string CharacterId, string N
 
 public readonly record struct CharacterUnsetNodeEvent(string CharacterId, string NodeId);
 
-/// <summary>Never raised in this game: its codex tells of itself by CollectibleLevelUpEvent.</summary>
+/// <summary>Never sent in this game: its codex sends CollectibleLevelUpEvent instead.</summary>
 public readonly record struct CharacterCollectibleLevelUpEvent(string CharacterId, int CollectibleLevel, int LevelUpAmount);
 
-/// <summary>Never raised in this game: its codex tells of itself by CollectibleLevelUpEvent.</summary>
+/// <summary>Never sent in this game: its codex sends CollectibleLevelUpEvent instead.</summary>
 public readonly record struct CharacterCollectibleLevelUpSideEffectEvent(string CharacterId);
 
-/// <summary>Never raised in this game: its codex tells of itself by CollectibleStackAddedEvent.</summary>
+/// <summary>Never sent in this game: its codex sends CollectibleStackAddedEvent instead.</summary>
 public readonly record struct CharacterCollectibleStackChangedEvent(string CharacterId, int CollectibleStack);

@@ -6,15 +6,15 @@ public readonly record struct CollectibleSaveDataChangedEvent(string Collectible
 
 public readonly record struct CollectibleStackAddedEvent(string CollectibleId);
 
-/// <summary>Asks for a stack to be added to the collectible of that meta id.</summary>
+/// <summary>Requests a stack for the collectible of the character with the given id.</summary>
 public readonly record struct CollectibleStackAddRequest(string CollectibleMetaId);
 
-/// <summary>The change asked for, the one left after the limits, the new amount, and who caused it.</summary>
+/// <summary>Contains the requested change, the change within the limits, the new amount, and what caused it.</summary>
 public readonly record struct CurrencyAmountChangedEvent(string CurrencyId, int Request, int Change, int Current, string? ClientTypeName, string? ClientApiName, string? ContentName);
 
 public readonly record struct CurrencyEarnedEvent(string CurrencyId, int Request, int Change, int Current, string? ClientTypeName, string? ClientApiName, string? ContentName);
 
 public readonly record struct CurrencyConsumedEvent(string CurrencyId, int Request, int Change, int Current, string? ClientTypeName, string? ClientApiName, string? ContentName);
 
-/// <summary>Saved values changed, with the cause.</summary>
+/// <summary>Sent when the saved amount has changed; contains what caused it.</summary>
 public readonly record struct CurrencySaveDataChangedEvent(string CurrencyId, string? ClientTypeName, string? ClientApiName, string? ContentName);

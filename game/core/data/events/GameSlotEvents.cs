@@ -8,20 +8,20 @@ public readonly record struct GameSlotSaveDataChangedEvent(string GameSlotId);
 
 public readonly record struct GameSlotRuntimeDataChangedEvent(string GameSlotId);
 
-/// <summary>A place of the slot's party got this id (empty for vacant).</summary>
+/// <summary>Sent when a place of the lane's party has changed; the character's id is empty for a vacant place.</summary>
 public readonly record struct GameSlotSetCharacterEvent(string GameSlotId, int CharacterIndex, string CharacterId);
 
-/// <summary>The slot now plays that stage at that level.</summary>
+/// <summary>Sent when the lane has a new stage or level.</summary>
 public readonly record struct GameSlotSetStageEvent(string GameSlotId, string GameStageId, int GameStageLevel);
 
 public readonly record struct GameSlotSetManager(string GameSlotId);
 
 public readonly record struct GameSlotUnsetManager(string GameSlotId);
 
-/// <summary>The slot's battle entered the mode state of that id.</summary>
+/// <summary>Sent when the lane's battle has entered another state.</summary>
 public readonly record struct GameSlotStateChanged(string GameSlotId, string GameStageId, string GameSlotStateId);
 
-/// <summary>The battle's clean-up finished.</summary>
+/// <summary>Sent when the clean-up after a battle is finished.</summary>
 public readonly record struct GameSlotCleanUpCompleteEvent(string GameSlotId);
 
 public readonly record struct GameSlotGroupPlayed(string ContextId, string ClientId);

@@ -14,17 +14,17 @@ public readonly record struct GameStageRuntimeDataChangedEvent(string GameStageI
 
 public readonly record struct GameStageLevelChangedEvent(string GameStageId, int GameStageLevel);
 
-/// <summary>The highest level reached.</summary>
+/// <summary>Contains the highest level played so far.</summary>
 public readonly record struct GameStageLevelMaxChangedEvent(string GameStageId, int GameStageLevelMax);
 
 public readonly record struct GameStageLevelClearedChangedEvent(string GameStageId, int GameStageLevelCleared);
 
 public readonly record struct GameStageLevelLockChangedEvent(string GameStageId, int GameStageLevelLock);
 
-/// <summary>Clears added: the amount, the new count and the new total.</summary>
+/// <summary>Contains the number of added victories, the new count and the new total.</summary>
 public readonly record struct GameStageClearCountAddedEvent(string GameStageId, int Amount, int ClearCount, int TotalClearCount);
 
-/// <summary>Defeats added: the amount, the new count and the new total.</summary>
+/// <summary>Contains the number of added defeats, the new count and the new total.</summary>
 public readonly record struct GameStageDefeatCountAddedEvent(string GameStageId, int Amount, int DefeatCount, int TotalDefeatCount);
 
 public readonly record struct GameStageClearCountResetEvent(string GameStageId);

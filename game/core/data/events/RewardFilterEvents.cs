@@ -1,6 +1,9 @@
 namespace Corvane.Halcyte.EventTypes;
 
-/// <summary>Rewards that are about to be shown or paid. Listeners of a request change them in place; a result tells what came out.</summary>
+/// <summary>
+/// Base of messages about rewards that are about to be shown or paid. Listeners to a request change the amounts in place; the result
+/// contains the final ones.
+/// </summary>
 public abstract class FilterStageRewardsRequest
 {
     public GameStage Stage { get; init; } = null!;

@@ -2,22 +2,22 @@ using Corvane.Halcyte.FormationValidators;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>A way to put a party together, and the bonuses that it gives. Each validator needs a character of its own.</summary>
+/// <summary>A composition of a party, and the bonuses that it gives. Each validator must accept a different character.</summary>
 public sealed class Formation : AbstractReference<Formation>
 {
-    /// <summary>The group that it belongs to.</summary>
+    /// <summary>Group to which the formation belongs.</summary>
     [Authored(Required = true)] public FormationGroup group;
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>How many it is made for.</summary>
+    /// <summary>Number of party members for which the formation is meant.</summary>
     [Authored] public int rosterCount;
 
-    /// <summary>One character each, chosen in this order.</summary>
+    /// <summary>Conditions in the order in which they choose characters; each needs a different one.</summary>
     [Authored] public AbstractFormationValidator[] validators = [];
 
-    /// <summary>Given while the party is so.</summary>
+    /// <summary>Bonuses to stats while the party has the formation.</summary>
     [Authored] public GamePropertyAssetData[] buffs = [];
 
     public override string TypeName => "Formation";
@@ -29,7 +29,9 @@ public sealed class Formation : AbstractReference<Formation>
     public bool Validate(string groupId, IEnumerable<string> characterIds, bool isFallback) =>
         Validate(groupId, characterIds.Select(static id => CharacterFactory.Instance.Definitions.GetValueOrDefault(id)), isFallback);
 
-    /// <summary>A vacant place fails it. A fallback asks for nothing else.</summary>
+    /// <summary>
+    /// Returns whether the characters make the formation. A vacant place always fails; a fallback has no other condition.
+    /// </summary>
     public bool Validate(string groupId, IEnumerable<CharacterDefinition?> characters, bool isFallback) => Validate(groupId, [.. characters], isFallback);
 
     /// <inheritdoc cref="Validate(string, IEnumerable{CharacterDefinition?}, bool)"/>
@@ -37,7 +39,7 @@ public sealed class Formation : AbstractReference<Formation>
     {
         if (group.Id != groupId || characters.Contains(null)) return false;
         if (isFallback) return true;
-        // One bit for each who has a place.
+        // One bit for each character that a validator has chosen.
         uint placed = 0;
         foreach (var validator in validators)
         {
@@ -52,13 +54,13 @@ public sealed class Formation : AbstractReference<Formation>
 
 public sealed class FormationFactory : AbstractReferenceFactory<FormationFactory, Formation>;
 
-/// <summary>Formations of which a party has one: the first that fits, else the fallback.</summary>
+/// <summary>Formations of which a party can have one: the first that fits, else the fallback.</summary>
 public sealed class FormationGroup : AbstractReference<FormationGroup>
 {
-    /// <summary>The first that fits counts.</summary>
+    /// <summary>Formations in the order in which they are tried.</summary>
     [Authored] public Formation[] formations = [];
 
-    /// <summary>For every other full party.</summary>
+    /// <summary>Formation of all other full parties.</summary>
     [Authored(Required = true)] public Formation fallback;
 
     public override string TypeName => "FormationGroup";
@@ -71,7 +73,7 @@ public sealed class FormationGroup : AbstractReference<FormationGroup>
 
     public bool TryFindFormation(IEnumerable<CharacterDefinition?> characters, out Formation? formation) => TryFindFormation([.. characters], out formation);
 
-    /// <summary>Leaves no garbage: parties are compared by the hundred.</summary>
+    /// <summary>Finds the party's formation without allocating memory, because hundreds of parties are compared at a time.</summary>
     internal bool TryFindFormation(ReadOnlySpan<CharacterDefinition?> characters, out Formation? formation)
     {
         foreach (var candidate in formations)

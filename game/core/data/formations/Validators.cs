@@ -1,9 +1,11 @@
 namespace Corvane.Halcyte.FormationValidators;
 
-/// <summary>Accepts some characters for one place of a formation. Prototypes count.</summary>
+/// <summary>
+/// Accepts certain characters for one place of a formation. Definitions that inherit from a listed one are accepted, too.
+/// </summary>
 public abstract class AbstractFormationValidator : Asset
 {
-    /// <summary>Shows what is asked for.</summary>
+    /// <summary>Icon of what the place requires.</summary>
     [Authored] public Sprite? icon;
 
     public Sprite? Icon => icon;
@@ -13,7 +15,7 @@ public abstract class AbstractFormationValidator : Asset
 
 public sealed class CharacterFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Whoever is one of them fits this place.</summary>
+    /// <summary>Characters that fit the place.</summary>
     [Authored] public CharacterDefinition[] characters = [];
 
     public override bool Validate(CharacterDefinition? character) => character?.IsAnyOf(characters) == true;
@@ -21,7 +23,7 @@ public sealed class CharacterFormationValidator : AbstractFormationValidator
 
 public sealed class ElementFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Whoever has one of them fits this place.</summary>
+    /// <summary>Elements of which the character must have one.</summary>
     [Authored] public Element[] elements = [];
 
     public override bool Validate(CharacterDefinition? character) => character?.element?.IsAnyOf(elements) == true;
@@ -29,7 +31,7 @@ public sealed class ElementFormationValidator : AbstractFormationValidator
 
 public sealed class JobFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Whoever has one of them fits this place.</summary>
+    /// <summary>Jobs of which the character must have one.</summary>
     [Authored] public Job[] jobs = [];
 
     public override bool Validate(CharacterDefinition? character) => character?.job?.IsAnyOf(jobs) == true;
@@ -37,7 +39,7 @@ public sealed class JobFormationValidator : AbstractFormationValidator
 
 public sealed class RaceFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Whoever is of one of them fits this place.</summary>
+    /// <summary>Races of which the character must have one.</summary>
     [Authored] public Race[] races = [];
 
     public override bool Validate(CharacterDefinition? character) => character?.race?.IsAnyOf(races) == true;
@@ -45,7 +47,7 @@ public sealed class RaceFormationValidator : AbstractFormationValidator
 
 public sealed class TierFormationValidator : AbstractFormationValidator
 {
-    /// <summary>Whoever is of one of them fits this place.</summary>
+    /// <summary>Tiers of which the character must have one.</summary>
     [Authored] public Tier[] tiers = [];
 
     public override bool Validate(CharacterDefinition? character) => character?.tier?.IsAnyOf(tiers) == true;

@@ -3,8 +3,8 @@ using Corvane.EngineTools.InstanceFactorySystem;
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>
-/// One thing that the player owns, on an object of its own. Its factory makes it, sets it up in three steps and
-/// disposes it. However often it changes in a frame, it saves itself once, late in that frame.
+/// Something that the player owns, on a scene object of its own. Its factory creates it, initializes it in three steps and disposes of it.
+/// All changes of a frame are saved together at the frame's end.
 /// </summary>
 public abstract class AbstractInstanceBase<TInstance, TDefinition, TSaveData> : Component, IInstance<TDefinition, TSaveData>
     where TDefinition : AbstractInstanceDefinition<TDefinition>
@@ -35,57 +35,59 @@ public abstract class AbstractInstanceBase<TInstance, TDefinition, TSaveData> : 
         _definition = GetDefinitionInternally(newSaveData.DefinitionId);
     }
 
-    /// <summary>After a change of the saved values. Things that are not kept never become dirty.</summary>
+    /// <summary>Marks the instance to be saved. Has no effect on instances that aren't persistent.</summary>
     public void SetDirty()
     {
         if (IsPersistent && !_isDisposed) IsDirty = true;
     }
 
-    /// <summary>Saves now, changed or not.</summary>
+    /// <summary>Saves the instance now, even if nothing has changed.</summary>
     public void Save()
     {
         IsDirty = false;
         if (IsPersistent) SaveInternally();
     }
 
-    /// <summary>Only its factory calls this, once.</summary>
+    /// <summary>Called once, by the factory.</summary>
     public void Dispose()
     {
         ObjectDisposedException.ThrowIf(_isDisposed, Id);
         _isDisposed = true;
-        // It exists until the frame ends, and must neither save itself again nor speak.
+        // The object exists until the frame ends. Until then it must neither save itself nor send events.
         Enabled = false;
         OnDispose();
-        // Its object goes at the end of the frame. A late save would bring the deleted values back.
+        // A save at the end of the frame would restore the deleted data.
         IsDirty = false;
         Owner.Destroy();
     }
 
-    /// <summary>Set-up that needs nothing but its own definition and saved values.</summary>
+    /// <summary>First step of the initialization, for what depends only on the definition and the saved data.</summary>
     public abstract void InitializeStandaloneProperties();
 
-    /// <summary>Set-up that needs other instances: all exist by now.</summary>
+    /// <summary>Second step of the initialization, for what depends on other instances; all of them exist by now.</summary>
     public abstract void InitializeRelativeProperties();
 
-    /// <summary>Last set-up, when all instances are related.</summary>
+    /// <summary>Last step of the initialization, when all instances are connected.</summary>
     public abstract void CompleteProperties();
 
     protected abstract TDefinition GetDefinitionInternally(string definitionId);
 
     protected abstract void SaveInternally();
 
-    /// <summary>Before the late frame's save.</summary>
+    /// <summary>Called at the end of each frame, before changes are saved.</summary>
     protected virtual void OnLateUpdate() { }
 
     protected virtual void OnDispose() { }
 
-    /// <summary>A subclass that replaces this saves itself only when the next flush begins.</summary>
+    /// <summary>
+    /// Saves changes at the end of the frame. If an override doesn't call it, they are saved with the next flush instead.
+    /// </summary>
     protected override void OnLateFrame()
     {
         OnLateUpdate();
         if (IsDirty) Save();
     }
 
-    /// <summary>A write that failed is tried again with the next frame's changes.</summary>
+    /// <summary>Marks the instance again after a failed write, so that the next frame repeats it.</summary>
     protected void OnSaveFailed() => SetDirty();
 }

@@ -2,7 +2,7 @@ using Corvane.EngineTools.InstanceFactorySystem;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>A factory of owned things, as the databases drive it.</summary>
+/// <summary>Base of the factories of owned things, through which the databases load them.</summary>
 public abstract class AbstractInstanceFactory : Component, IInstanceFactory, IDefinitionFactory
 {
     public abstract IEnumerator<Wait?> LoadDefinitions_Pass01();
@@ -15,6 +15,6 @@ public abstract class AbstractInstanceFactory : Component, IInstanceFactory, IDe
     public abstract IEnumerator<Wait?> PostProcessInstances();
     public abstract IEnumerator<Wait?> CompleteInstances();
 
-    /// <summary>Saves everything that changed, now.</summary>
+    /// <summary>Saves all changed instances now.</summary>
     public abstract void ResolveDirties();
 }

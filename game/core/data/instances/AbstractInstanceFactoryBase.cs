@@ -2,7 +2,9 @@ using Corvane.EngineTools.InstanceFactorySystem;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Makes, reloads, indexes and disposes one kind of owned things. The factory made last is the one.</summary>
+/// <summary>
+/// Creates, reloads, indexes and disposes of one type of owned things. <see cref="Instance"/> is the factory that was created last.
+/// </summary>
 public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefinition, TSaveData>
     : AbstractInstanceFactory, IDefinitionFactory<TDefinition>, IInstanceFactory<TInstance, TDefinition, TSaveData, BaseSaveResult>
     where TFactory : AbstractInstanceFactoryBase<TFactory, TInstance, TDefinition, TSaveData>
@@ -10,7 +12,7 @@ public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefiniti
     where TDefinition : AbstractInstanceDefinition<TDefinition>
     where TSaveData : class, IInstanceSaveData
 {
-    /// <summary>The definitions in their authored order; all that exist when left out.</summary>
+    /// <summary>Definitions in their order; all existing ones when left out.</summary>
     [Authored] public TDefinition[] definitions = [];
 
     private readonly Dictionary<string, TDefinition> _definitionDictionary = new(StringComparer.Ordinal);
@@ -26,7 +28,9 @@ public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefiniti
 
     public IReadOnlyDictionary<string, TInstance> Instances => _instanceDictionary;
 
-    /// <summary>Loading is over: what is made from now on is set up whole at once.</summary>
+    /// <summary>
+    /// Whether loading is finished. Instances that are created later run through all steps of their initialization at once.
+    /// </summary>
     public bool IsInitialized { get; private set; }
 
     public abstract string TableName { get; }
@@ -47,7 +51,7 @@ public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefiniti
         yield break;
     }
 
-    /// <summary>Rows that can't be used are reported and stay saved as they are.</summary>
+    /// <summary>Recreates the instances from their saved rows. Rows that can't be used are logged and stay saved.</summary>
     public sealed override IEnumerator<Wait?> ReloadSavedInstances()
     {
         bool isDone = false;
@@ -81,7 +85,7 @@ public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefiniti
         yield break;
     }
 
-    /// <summary>Makes a new owned thing. An id that is owned already is refused before anything is written.</summary>
+    /// <summary>Creates a new instance and saves it. If the id exists already, the call fails before anything is written.</summary>
     public BaseSaveResult CreateInstance(TSaveData saveData, out TInstance? instance)
     {
         instance = null;
@@ -94,7 +98,7 @@ public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefiniti
         return result;
     }
 
-    /// <summary>Removes an owned thing. It leaves the index also when its saved row could not be deleted.</summary>
+    /// <summary>Disposes of an instance and deletes its saved row. The index drops the instance even if the row can't be deleted.</summary>
     public BaseSaveResult DisposeInstance(TInstance instance)
     {
         FilterDisposingInstance(instance);
@@ -111,7 +115,7 @@ public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefiniti
             if (instance.IsDirty) instance.Save();
     }
 
-    /// <summary>An instance from saved values, with its first set-up only.</summary>
+    /// <summary>Creates an instance from saved data and runs the first step of its initialization.</summary>
     public TInstance InstantiateInstance(TSaveData request)
     {
         var instance = new TInstance();
@@ -140,7 +144,7 @@ public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefiniti
 
     protected virtual void OnAwake() { }
 
-    /// <summary>Calls back once, with the saved rows and what there is to say about them.</summary>
+    /// <summary>Calls back once, with the saved rows and an optional message about them.</summary>
     protected abstract void GetSaveTableToReloadAsync(Action<IEnumerable<TSaveData>?, object?> callback);
 
     protected abstract BaseSaveResult WriteSaveData(TSaveData saveData);
@@ -153,7 +157,7 @@ public abstract class AbstractInstanceFactoryBase<TFactory, TInstance, TDefiniti
 
     protected virtual bool CanCreateInstance(TSaveData saveData) => true;
 
-    /// <summary>What a step queues meanwhile runs too.</summary>
+    /// <summary>Runs all queued work, including work that is added meanwhile.</summary>
     private static IEnumerator<Wait?> RunAll(Queue<IEnumerator<Wait?>> processors)
     {
         while (processors.TryDequeue(out var processor)) yield return Wait.For(processor);

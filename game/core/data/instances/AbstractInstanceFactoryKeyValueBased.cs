@@ -1,18 +1,18 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Its things are items of one storage, or of several. A storage holds the items of one factory only.</summary>
+/// <summary>A factory whose instances are saved as items of one or more storages. Each storage belongs to one factory only.</summary>
 public abstract class AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, TDefinition> : AbstractInstanceFactoryBase<TFactory, TInstance, TDefinition, UserDataChunkItem>
     where TFactory : AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, TDefinition>
     where TInstance : AbstractInstanceKeyValueBased<TFactory, TInstance, TDefinition>, new()
     where TDefinition : AbstractInstanceDefinitionKeyValueBased<TDefinition>
 {
-    /// <summary>Each definition names its own storage.</summary>
+    /// <summary>Whether each definition names its own storage.</summary>
     [Authored] public bool hasMultiStorages;
 
-    /// <summary>Where its things are saved, unless there are several storages.</summary>
+    /// <summary>Storage of all instances, unless there are several.</summary>
     [Authored(Required = true)] public UserDataDefinition storageDefinition;
 
-    /// <summary>The storages, when there are several.</summary>
+    /// <summary>Storages of the instances, if there are several.</summary>
     [Authored] public UserDataDefinition[] storageDefinitions = [];
 
     private readonly Dictionary<string, UserData> _storages = new(StringComparer.Ordinal);
@@ -20,7 +20,7 @@ public abstract class AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, 
 
     public override DataHandlerSetContentMethod DataHandlerSetContentMethod => DataHandlerSetContentMethod.Queue;
 
-    /// <exception cref="NullReferenceException">Says which definition or storage is missing.</exception>
+    /// <exception cref="NullReferenceException">A definition or a storage is missing; the message names it.</exception>
     public UserData GetStorage(string definitionId)
     {
         if (!hasMultiStorages) return _storage;
@@ -31,7 +31,7 @@ public abstract class AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, 
             : throw new NullReferenceException($"[{GetType().Name}.WriteSaveData] userData not found; {definition.storageDefinition?.Id}");
     }
 
-    /// <summary>Puts the item into its storage and hands the storage on at once.</summary>
+    /// <summary>Writes the instance into its storage and saves the storage at once.</summary>
     public BaseSaveResult SaveInstance(TInstance instance)
     {
         var result = WriteSaveData(instance.SaveData);

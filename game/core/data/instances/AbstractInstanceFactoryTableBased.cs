@@ -2,7 +2,7 @@ using Corvane.EngineTools.InstanceFactorySystem;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Its things are rows of a table.</summary>
+/// <summary>A factory whose instances are saved as rows of a table.</summary>
 public abstract class AbstractInstanceFactoryTableBased<TFactory, TInstance, TDefinition, TSaveData> : AbstractInstanceFactoryBase<TFactory, TInstance, TDefinition, TSaveData>
     where TFactory : AbstractInstanceFactoryTableBased<TFactory, TInstance, TDefinition, TSaveData>
     where TInstance : AbstractInstanceTableBased<TInstance, TDefinition, TSaveData>, new()

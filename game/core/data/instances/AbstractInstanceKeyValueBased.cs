@@ -1,6 +1,9 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>An owned thing that is saved as one item of a storage. It has its definition's id, so there is at most one a definition.</summary>
+/// <summary>
+/// Something owned that is saved as one item of a storage. The item has the definition's id, so there is at most one instance of each
+/// definition.
+/// </summary>
 public abstract class AbstractInstanceKeyValueBased<TFactory, TInstance, TDefinition> : AbstractInstanceBase<TInstance, TDefinition, UserDataChunkItem>
     where TFactory : AbstractInstanceFactoryKeyValueBased<TFactory, TInstance, TDefinition>
     where TInstance : AbstractInstanceKeyValueBased<TFactory, TInstance, TDefinition>, new()

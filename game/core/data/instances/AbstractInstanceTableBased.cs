@@ -2,7 +2,7 @@ using Corvane.EngineTools.InstanceFactorySystem;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>An owned thing that is saved as a whole row of a table.</summary>
+/// <summary>Something owned that is saved as a row of a table.</summary>
 public abstract class AbstractInstanceTableBased<TInstance, TDefinition, TSaveData> : AbstractInstanceBase<TInstance, TDefinition, TSaveData>
     where TDefinition : AbstractInstanceDefinition<TDefinition>
     where TSaveData : class, IInstanceSaveData

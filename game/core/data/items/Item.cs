@@ -12,8 +12,8 @@ public static class ItemSaveData
 }
 
 /// <summary>
-/// A piece of equipment that the player owns. Its setters check nothing: the upgrade tools decide what is allowed and
-/// what it costs. Each change is announced, also one that changes nothing.
+/// A piece of equipment that the player owns. Its setters check nothing: the upgrade tools decide what is allowed and what it costs. The
+/// setters send their events even if the value stays the same.
 /// </summary>
 public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, ItemDefinition>, IItemSnapshot, IGamePropertyOwner, IPingSender
 {
@@ -23,12 +23,12 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
     public bool RelativePropertiesInitialized { get; private set; }
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Its stats are computed late in this frame.</summary>
+    /// <summary>Whether the stats are outdated; they are then recalculated at the end of the frame.</summary>
     public bool IsSpecDirty { get; private set; }
 
     public GamePropertyCollection Specs { get; } = [];
 
-    /// <summary>The entries as saved, empty ones too.</summary>
+    /// <summary>Saved options, including empty entries.</summary>
     public OptionData OptionData { get; } = new();
 
     public override IContext? Context => Definition.Context;
@@ -36,7 +36,7 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
     public override ItemFactory Factory => ItemFactory.Instance;
 
     public ItemCategory Category => Definition.category;
-    /// <summary>The character that it is made for.</summary>
+    /// <summary>Character to which the item belongs.</summary>
     public new CharacterDefinition? Owner => Definition.owner;
     public Tier? Tier => Definition.owner?.tier;
     public Race? Race => Definition.owner?.race;
@@ -47,13 +47,15 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
     public int Level => GetInt(ItemSaveData.LevelKey, 0);
     public int LimitLevel => GetInt(ItemSaveData.LimitLevelKey, 0);
     public int Grade => GetInt(ItemSaveData.GradeKey, 0);
-    /// <summary>For a codex that counts by hero or item. The pages of this game's codex are <see cref="Collectible"/>s of their own: nothing here changes these values.</summary>
+    /// <summary>
+    /// Meant for a codex that counts by item. This game's codex consists of <see cref="Collectible"/>s, so nothing changes the value.
+    /// </summary>
     public int CollectibleStack => GetInt(ItemSaveData.CollectibleStack, 0);
     /// <inheritdoc cref="CollectibleStack"/>
     public int CollectibleLevel => GetInt(ItemSaveData.CollectibleLevel, 0);
     public string OptionString => GetString(ItemSaveData.OptionKey, "");
 
-    /// <summary>The options that count; empty entries are left out, so places differ from the entries'.</summary>
+    /// <summary>Options that apply. Empty entries are left out, so the indices differ from the saved ones.</summary>
     public IReadOnlyList<ItemOption> Options => _options;
 
     public void SetLevel(int newLevel)
@@ -102,7 +104,7 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
     public void LimitLevelUp(int amount = 1) => SetLimitLevel(LimitLevel + amount);
     public void CollectibleLevelUp(int amount = 1) => SetCollectibleLevel(CollectibleLevel + amount);
 
-    /// <summary>Rewrites the first entries; a favoured place stays favoured.</summary>
+    /// <summary>Replaces the ids of the first entries. Favourite marks stay with their places.</summary>
     public void SetOptions(IReadOnlyList<string?> newOptionIds)
     {
         OptionData.Refresh(newOptionIds);
@@ -139,7 +141,7 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
 
     public void SetSpecDirty() => IsSpecDirty = true;
 
-    /// <summary>What a stat would be at another level and grade.</summary>
+    /// <summary>Returns the value that a stat has at the given level and grade.</summary>
     public int GetSpecAt(GamePropertyAssetData entry, int level, int grade)
     {
         int atLevel = Grow(Definition.specBonusOnLevelUp, entry.PropertyId, entry.value, level);
@@ -162,7 +164,7 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
 
     protected override ItemDefinition GetDefinitionInternally(string definitionId) => ItemFactory.Instance.Definitions[definitionId];
 
-    /// <summary>Saves nothing: its storage does that, and the next flush.</summary>
+    /// <summary>Recalculates outdated stats. Changed data isn't saved here, but with the storage at the next flush.</summary>
     protected override void OnLateFrame()
     {
         if (IsInitialized && IsSpecDirty) RecalculateSpec();
@@ -176,7 +178,7 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
         return value;
     }
 
-    /// <summary>Answers by how much the value has changed.</summary>
+    /// <summary>Stores a value and returns by how much it has changed.</summary>
     private int Store(string key, int value, bool changesSpec = false)
     {
         int old = GetInt(key, 0);

@@ -1,42 +1,42 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Design data of one piece of equipment. There is one of each at most.</summary>
+/// <summary>Design data of a piece of equipment. A player has at most one of each.</summary>
 public sealed class ItemDefinition : AbstractInstanceDefinitionKeyValueBased<ItemDefinition>, ICurrencyEquivalentOwner
 {
     /// <summary>Weapon, armour or artifact.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Stands for what an artifact acts on.</summary>
+    /// <summary>Icon of what an artifact affects.</summary>
     [Authored] public Sprite? targetIcon;
 
-    /// <summary>The character that it is made for.</summary>
+    /// <summary>Character to which the item belongs.</summary>
     [Authored] public CharacterDefinition? owner;
 
-    /// <summary>The owner's grade from which its stats count.</summary>
+    /// <summary>Grade of the owner from which the item's stats apply.</summary>
     [Authored] public int gradeForMainOptions;
 
-    /// <summary>The owner's grade from which its options count.</summary>
+    /// <summary>Grade of the owner from which the item's options apply.</summary>
     [Authored] public int gradeForSubOptions;
 
-    /// <summary>Its stats at level 0.</summary>
+    /// <summary>Stats at level 0.</summary>
     [Authored] public GamePropertyAssetData[] specBase = [];
 
-    /// <summary>Growth by level: 1.1 adds a tenth each.</summary>
+    /// <summary>Factors by which each level raises the stats: 1.1 adds a tenth.</summary>
     [Authored] public GamePropertyPromotionData[] specBonusOnLevelUp = [];
 
-    /// <summary>Growth by grade: 1.1 adds a tenth each.</summary>
+    /// <summary>Factors by which each grade raises the stats: 1.1 adds a tenth.</summary>
     [Authored] public GamePropertyPromotionData[] specBonusOnGradeUp = [];
 
-    /// <summary>The grade that the test action gives.</summary>
+    /// <summary>Grade of an item that the test action adds.</summary>
     [Authored] public int initialGradeOnTestPickUp = 2;
 
-    /// <summary>A second one becomes a currency.</summary>
+    /// <summary>Whether further copies of the item turn into a currency.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>What a second one becomes; grades are paid with it.</summary>
+    /// <summary>Currency into which further copies turn, and which pays for grades.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => "Item";
@@ -55,7 +55,7 @@ public sealed class ItemDefinition : AbstractInstanceDefinitionKeyValueBased<Ite
         return ItemSaveDataExtensions.Export(snapshot);
     }
 
-    /// <summary>Gives the item to the player, for trying things out.</summary>
+    /// <summary>Gives the item to the player, for testing.</summary>
     internal void TestPickUp()
     {
         var say = App.Instance.SystemMessagePlayer!;

@@ -1,23 +1,22 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>All equipment, and the options that it can get.</summary>
+/// <summary>All equipment of the player, and the options that equipment can have.</summary>
 public sealed class ItemFactory : AbstractInstanceFactoryKeyValueBased<ItemFactory, Item, ItemDefinition>, IPingSender
 {
-    /// <summary>What options are drawn from.</summary>
+    /// <summary>Options that items can draw.</summary>
     [Authored] public ItemOption[] availableOptions = [];
 
     public override string TableName => "Items";
 
     public IReadOnlyList<int> AvailableOptionWeights { get; private set; } = [];
 
-    /// <summary>One by its weight.</summary>
+    /// <summary>Draws an option by its weight.</summary>
     public ItemOption? PickOption() => SimpleCollectionTools.Pick(availableOptions, AvailableOptionWeights);
 
     public bool TryFindOption(string id, out ItemOption? option) => (option = Array.Find(availableOptions, o => o.Id == id)) != null;
 
     /// <summary>
-    /// The stats that an item would have. Each step is rounded by itself, so that previews show whole numbers; live items
-    /// round once.
+    /// Returns the stats that an item would have. Each step is rounded, so that previews show whole numbers; owned items round only once.
     /// </summary>
     public Dictionary<string, int> GetItemSpec(IItemSnapshot snapshot)
     {

@@ -2,22 +2,22 @@ using System.Text.Json;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>A bonus that items can get by chance.</summary>
+/// <summary>A random bonus of an item.</summary>
 public sealed class ItemOption : AbstractReference<ItemOption>
 {
-    /// <summary>Its share among all options; 0 is never drawn.</summary>
+    /// <summary>Weight with which the option is drawn; 0 for never.</summary>
     [Authored] public int weight;
 
-    /// <summary>How good the bonus is; better ones are drawn more seldom.</summary>
+    /// <summary>Tier of the option; higher ones are drawn less often.</summary>
     [Authored] public Tier? tier;
 
-    /// <summary>The stat that it raises.</summary>
+    /// <summary>Stat that the option raises.</summary>
     [Authored(Required = true)] public GamePropertyAsset property;
 
-    /// <summary>How much it adds to the stat: points, or percent with isMultiplier.</summary>
+    /// <summary>Bonus in points or, with isMultiplier, in percent of the stat.</summary>
     [Authored] public int factor;
 
-    /// <summary>The bonus is percent of the stat.</summary>
+    /// <summary>Whether factor is a percentage of the stat.</summary>
     [Authored] public bool isMultiplier;
 
     public override string TypeName => "ItemOption";
@@ -31,7 +31,7 @@ public sealed class ItemOption : AbstractReference<ItemOption>
     public bool IsMultiplier => isMultiplier;
 }
 
-/// <summary>An item's options as they are saved.</summary>
+/// <summary>The saved options of an item.</summary>
 public sealed class OptionData
 {
     private readonly List<Option> _options = [];
@@ -40,7 +40,7 @@ public sealed class OptionData
 
     public IReadOnlyList<Option> Data => _options;
 
-    /// <summary>A place beyond the end reads as an empty entry and can't be written.</summary>
+    /// <summary>Returns an empty entry beyond the end. Writing there has no effect.</summary>
     public Option this[int index]
     {
         get => index < Count ? _options[index] : new Option();
@@ -56,7 +56,7 @@ public sealed class OptionData
 
     public bool TryFind(Predicate<Option> condition, out Option? option) => (option = _options.Find(condition)) != null;
 
-    /// <summary>Sets the first ids. Marks and later entries stay.</summary>
+    /// <summary>Replaces the ids of the first entries. Favourite marks and further entries stay.</summary>
     public void Refresh(IReadOnlyList<string?> newOptionIds)
     {
         for (int i = 0; i < newOptionIds.Count; i++)
@@ -68,7 +68,7 @@ public sealed class OptionData
 
     public string ToJson() => JsonSerializer.Serialize(_options, OptionJson.Default.ListOption);
 
-    /// <summary>A text that can't be read gives no entries.</summary>
+    /// <summary>Reads the entries from JSON; unreadable text gives none.</summary>
     public void FromJson(string? json)
     {
         _options.Clear();
@@ -91,10 +91,10 @@ public sealed class OptionData
 
     public sealed class Option
     {
-        /// <summary>Null for an empty place.</summary>
+        /// <summary>Id of the option; null for an empty place.</summary>
         public string? id { get; set; }
 
-        /// <summary>Kept when the others are drawn anew.</summary>
+        /// <summary>Whether the option is kept when the others are drawn again.</summary>
         public bool isFaved { get; set; }
     }
 }

@@ -2,7 +2,7 @@ using Corvane.Halcyte.FactoryInterfaces;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>A party that the player keeps for later. Its characters don't know of it.</summary>
+/// <summary>A party that the player has stored for later. Its characters stay available for other places.</summary>
 public sealed class Loadout : AbstractInstanceKeyValueBased<LoadoutFactory, Loadout, LoadoutDefinition>, IRosterContainer, IPingSender
 {
     public bool IsInstantiated { get; private set; }
@@ -39,10 +39,10 @@ public sealed class Loadout : AbstractInstanceKeyValueBased<LoadoutFactory, Load
 
     public void SetCharacter(int index, Character? character) => SetCharacterIds(new Dictionary<int, string> { [index] = character?.Id ?? "" });
 
-    /// <summary>An id that isn't owned leaves the place vacant.</summary>
+    /// <summary>Sets the character of a place. The place becomes vacant if the player doesn't own a character with that id.</summary>
     public void SetCharacterId(int index, string? characterId) => SetCharacter(index, RosterContainerExtensions.FindCharacter(characterId));
 
-    /// <summary>The ids are taken as they are.</summary>
+    /// <summary>Sets several places without checking the ids.</summary>
     public void SetCharacterIds(IReadOnlyDictionary<int, string> data)
     {
         foreach (var (index, id) in data)
@@ -68,7 +68,7 @@ public sealed class Loadout : AbstractInstanceKeyValueBased<LoadoutFactory, Load
 
     public override void InitializeStandaloneProperties()
     {
-        // Saved when it had fewer places, or damaged.
+        // The data may be damaged or come from a version with fewer places.
         while (SaveData.ls.Count < Definition.rosterLimit) SaveData.ls.Add("");
         IsInstantiated = true;
     }
@@ -83,10 +83,10 @@ public sealed class LoadoutFactory : AbstractInstanceFactoryKeyValueBased<Loadou
 {
     public const string StaticTableName = "Loadouts";
 
-    /// <summary>Said when a character of the party is gone.</summary>
+    /// <summary>Text key of the message when a character of the party doesn't exist any more.</summary>
     [Authored] public string characterNotFoundMessageKey = "System.Loadout.CharacterNotFound";
 
-    /// <summary>Said when a character fights elsewhere.</summary>
+    /// <summary>Text key of the message when a character is in another lane.</summary>
     [Authored] public string characterAlreadyDeployedMessageKey = "System.Loadout.CharacterAlreadyDeployed";
 
     public override string TableName => StaticTableName;

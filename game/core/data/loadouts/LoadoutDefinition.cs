@@ -5,22 +5,22 @@ public static class LoadoutSaveData
     public const string IsUnlockedKey = "u";
 }
 
-/// <summary>Design data of one place to keep a party.</summary>
+/// <summary>Design data of a loadout.</summary>
 public sealed class LoadoutDefinition : AbstractInstanceDefinitionKeyValueBased<LoadoutDefinition>
 {
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>The lanes that it works with.</summary>
+    /// <summary>Lanes that can exchange parties with the loadout.</summary>
     [Authored] public GameSlotDefinition[] targetSlots = [];
 
-    /// <summary>The rules that move parties.</summary>
+    /// <summary>Rules for the exchange of parties with lanes.</summary>
     [Authored(Required = true)] public LoadoutApplierAsset applier;
 
-    /// <summary>It can be used from the first day on.</summary>
+    /// <summary>Whether the loadout can be used from the start.</summary>
     [Authored] public bool isUnlocked;
 
-    /// <summary>How many places it has.</summary>
+    /// <summary>Number of places.</summary>
     [Authored] public int rosterLimit;
 
     public override string TypeName => "Loadout";
@@ -48,15 +48,15 @@ public sealed class LoadoutDefinition : AbstractInstanceDefinitionKeyValueBased<
     }
 }
 
-/// <summary>Moves parties between loadouts and lanes. It says itself why something can't be done.</summary>
+/// <summary>Moves parties between loadouts and lanes, and tells the player if that isn't possible.</summary>
 public abstract class LoadoutApplierAsset : Asset
 {
-    /// <summary>Fills vacant places with owned characters.</summary>
+    /// <summary>Fills vacant places with characters that the player owns.</summary>
     public abstract void AutoFillLoadout(Loadout loadout, Predicate<Character>? filter);
 
     public abstract void SaveLoadoutFromTargetSlot(Loadout loadout, GameSlot targetSlot);
 
-    /// <summary>False when it refused.</summary>
+    /// <summary>Returns false if the party couldn't be moved.</summary>
     public abstract bool LoadLoadoutToTargetSlot(Loadout loadout, GameSlot targetSlot);
 
     public abstract void SaveLoadoutFromTargetList(Loadout loadout, IReadOnlyList<string?> targetList);

@@ -2,7 +2,7 @@ using Corvane.Halcyte.FactoryInterfaces;
 
 namespace Corvane.Halcyte.FactoryInterfaces
 {
-    /// <summary>A fixed number of places for characters; nothing or an empty id is a vacant one.</summary>
+    /// <summary>A fixed number of places for characters; null or an empty id stands for a vacant place.</summary>
     public interface IRosterContainer
     {
         bool HasCharacters { get; }
@@ -15,14 +15,14 @@ namespace Corvane.Halcyte.FactoryInterfaces
     }
 }
 
-/// <summary>Questions about places and who stands there.</summary>
+/// <summary>Queries on the characters of a party.</summary>
 public static class RosterContainerExtensions
 {
     public static int GetRosterIndexOf(this IRosterContainer container, string targetCharacterId) => container.GetRosterIndexOf(id => id == targetCharacterId);
 
     public static int GetRosterIndexOf(this IRosterContainer container, Character targetCharacter) => container.GetRosterIndexOf(targetCharacter.Id);
 
-    /// <summary>Vacant places are not asked; -1 for none.</summary>
+    /// <summary>Returns the index of the first place whose character id meets the condition, or -1. Vacant places are skipped.</summary>
     public static int GetRosterIndexOf(this IRosterContainer container, Predicate<string> condition)
     {
         var ids = container.CharacterIds;
@@ -31,7 +31,10 @@ public static class RosterContainerExtensions
         return -1;
     }
 
-    /// <summary>Places of characters that aren't owned any more are not asked; -1 for none.</summary>
+    /// <summary>
+    /// Returns the index of the first place whose character meets the condition, or -1. Characters that the player doesn't own any more are
+    /// skipped.
+    /// </summary>
     public static int GetRosterIndexOf(this IRosterContainer container, Predicate<Character> condition) =>
         container.GetRosterIndexOf(id => FindCharacter(id) is { } character && condition(character));
 
@@ -59,19 +62,19 @@ public static class RosterContainerExtensions
         for (int i = 0; i < container.CharacterIds.Count; i++) container.SetCharacterId(i, zero);
     }
 
-    /// <summary>The place of that id; -1 for none.</summary>
+    /// <summary>Returns the index of the place with that character id, or -1.</summary>
     public static int GetCharacterInstanceIndex(this IRosterContainer container, string? characterInstanceId) =>
         string.IsNullOrEmpty(characterInstanceId) ? -1 : container.GetRosterIndexOf(characterInstanceId);
 
     public static bool HasCharacterInstanceId(this IRosterContainer container, string? characterInstanceId) => container.GetCharacterInstanceIndex(characterInstanceId) >= 0;
 
-    /// <summary>The first place of an owned character of that definition; -1 for none.</summary>
+    /// <summary>Returns the index of the first place with an owned character of that definition, or -1.</summary>
     public static int GetCharacterDefinitionIndex(this IRosterContainer container, string? characterDefinitionId) =>
         string.IsNullOrEmpty(characterDefinitionId) ? -1 : container.GetRosterIndexOf((Character c) => c.Definition.Id == characterDefinitionId);
 
     public static bool HasCharacterDefinitionId(this IRosterContainer container, string? characterDefinitionId) => container.GetCharacterDefinitionIndex(characterDefinitionId) >= 0;
 
-    /// <summary>How many places hold an owned character.</summary>
+    /// <summary>Returns the number of places with an owned character.</summary>
     public static int GetCharacterCount(this IRosterContainer container)
     {
         int count = 0;
@@ -80,7 +83,7 @@ public static class RosterContainerExtensions
         return count;
     }
 
-    /// <summary>Over all owned characters in it.</summary>
+    /// <summary>Returns the sum of a value over all owned characters of the party.</summary>
     public static int SumUp(this IRosterContainer container, Func<Character, int> read)
     {
         int sum = 0;
@@ -89,13 +92,13 @@ public static class RosterContainerExtensions
         return sum;
     }
 
-    /// <summary>One entry for each place; nothing for a vacant one or a character that isn't owned any more.</summary>
+    /// <summary>Returns one entry for each place; null for a vacant place or a character that the player doesn't own any more.</summary>
     public static Character?[] GetCharacters(this IRosterContainer container) => [.. container.CharacterIds.Select(FindCharacter)];
 
-    /// <summary>The same without vacant places.</summary>
+    /// <summary>Returns the owned characters, without entries for vacant places.</summary>
     public static Character[] GetParty(this IRosterContainer container) => [.. container.CharacterIds.FindCharacters()];
 
-    /// <summary>Those whom the player has.</summary>
+    /// <summary>Returns the owned characters among the ids.</summary>
     internal static IEnumerable<Character> FindCharacters(this IEnumerable<string?> ids) => ids.Select(FindCharacter).OfType<Character>();
 
     internal static Character? FindCharacter(string? id) => string.IsNullOrEmpty(id) ? null : CharacterFactory.Instance.Instances.GetValueOrDefault(id);

@@ -2,7 +2,7 @@ using Corvane.Halcyte.FactoryInterfaces;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>The player's hold on one place of the map, with the characters stationed there.</summary>
+/// <summary>The player's progress at one place on the map, and the characters that are stationed there.</summary>
 public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, NodeDefinition>, IRosterContainer, IPingSender
 {
     public bool IsInstantiated { get; private set; }
@@ -33,7 +33,7 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
         if (!IsUnlocked) SetIsUnlocked(true);
     }
 
-    /// <summary>Sends everyone home.</summary>
+    /// <summary>Locks the place and removes its characters.</summary>
     public void Lock()
     {
         if (!IsUnlocked) return;
@@ -46,7 +46,7 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
         if (!IsConquered) SetIsConquered(true);
     }
 
-    /// <summary>Sends everyone home.</summary>
+    /// <summary>Takes the place from the player and removes its characters.</summary>
     public void Liberate()
     {
         if (!IsConquered) return;
@@ -92,12 +92,12 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
         PingSystem.Ping(this, new NodeSaveDataChangedEvent(Id));
     }
 
-    /// <summary>An id that isn't owned leaves the place vacant.</summary>
+    /// <summary>Sets the character of a place. The place becomes vacant if the player doesn't own a character with that id.</summary>
     public void SetCharacterId(int index, string? characterId) => SetCharacter(index, RosterContainerExtensions.FindCharacter(characterId));
 
     public override void InitializeStandaloneProperties()
     {
-        // Saved when it had fewer places, or damaged.
+        // The data may be damaged or come from a version with fewer places.
         while (SaveData.ls.Count < Definition.rosterLimit) SaveData.ls.Add(null);
         IsInstantiated = true;
     }
@@ -107,7 +107,7 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
         for (int i = 0; IsPersistent && i < CharacterIds.Count; i++)
         {
             if (string.IsNullOrEmpty(CharacterIds[i])) continue;
-            // Lanes come first: nobody is in two places.
+            // Lanes take precedence, because a character can't be in two places.
             if (RosterContainerExtensions.FindCharacter(CharacterIds[i]) is { HasSlot: false } character) character.SetNode(this);
             else SaveData.SetStringInternally(i, "");
         }

@@ -7,29 +7,29 @@ public static class NodeSaveData
     public const string IsUnlockedKey = "u";
     public const string IsConqueredKey = "c";
 
-    /// <summary>Game seconds since the place last paid.</summary>
+    /// <summary>Key of the number of game seconds since the place last paid.</summary>
     public const string HarvestSecondsKey = "h";
 }
 
-/// <summary>Design data of one place on the world's map.</summary>
+/// <summary>Design data of a place on the map.</summary>
 public sealed class NodeDefinition : AbstractInstanceDefinitionKeyValueBased<NodeDefinition>
 {
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>The picture behind it.</summary>
+    /// <summary>Picture behind the place.</summary>
     [Authored] public Sprite? background;
 
-    /// <summary>How many can be stationed there.</summary>
+    /// <summary>Number of characters that can be stationed there.</summary>
     [Authored] public int rosterLimit;
 
-    /// <summary>Who is stationed there is really away.</summary>
+    /// <summary>Whether the place is saved, and its characters are unavailable elsewhere.</summary>
     [Authored] public bool isPersistent;
 
-    /// <summary>The foe that stands on the place's page; none when left out.</summary>
+    /// <summary>Figure of the foe on the place's page; none when left out.</summary>
     [Authored] public DummyCharacterGameObject? dummyCreep;
 
-    /// <summary>One of them is that foe's figure.</summary>
+    /// <summary>Looks from which the foe's is chosen.</summary>
     [Authored] public Sprite[] dummyCreepSprites = [];
 
     public override string TypeName => "Node";

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>A kind of thing that may have a currency standing for it, its own or its prototype's.</summary>
+/// <summary>Something that can have a currency as its equivalent, either its own or its prototype's.</summary>
 public interface ICurrencyEquivalentOwner
 {
     bool HasCurrencyEquivalent { get; }

@@ -1,21 +1,21 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>An affinity of fighters and of what they do.</summary>
+/// <summary>An element of fighters and of their damage.</summary>
 public sealed class Element : AbstractReference<Element>, ICurrencyEquivalentOwner
 {
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>The colour of its name and of what it does in battle.</summary>
+    /// <summary>Colour of the element's name and of its damage.</summary>
     [Authored] public Colour color = Colour.White;
 
-    /// <summary>How it acts on others; several towards one add up.</summary>
+    /// <summary>Effects on damage to other elements; several entries for the same element add up.</summary>
     [Authored] public Relation[] relations = [];
 
-    /// <summary>The currency below stands for it, and for all that inherit from it.</summary>
+    /// <summary>Whether the element has a currency as its equivalent. Elements that inherit from it have the same one.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>The currency that stands for it; counts only with hasCurrencyEquivalent.</summary>
+    /// <summary>Currency that is the element's equivalent. Counts only with hasCurrencyEquivalent.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => "Element";
@@ -25,7 +25,7 @@ public sealed class Element : AbstractReference<Element>, ICurrencyEquivalentOwn
     public bool HasCurrencyEquivalent => FindUpwards(static d => d.hasCurrencyEquivalent) != null;
     public CurrencyDefinition? CurrencyEquivalent => FindUpwards(static d => d.hasCurrencyEquivalent)?.currencyEquivalent;
 
-    /// <summary>What it adds to damage done to the other: 0.25 is a quarter more.</summary>
+    /// <summary>Returns the part that the element adds to damage against another one: 0.25 adds a quarter.</summary>
     public float GetFactorTowards(Element? other)
     {
         float sum = 0;
@@ -34,7 +34,7 @@ public sealed class Element : AbstractReference<Element>, ICurrencyEquivalentOwn
         return sum;
     }
 
-    /// <summary>How often the player met it; kept on this device.</summary>
+    /// <summary>Number of times that the player has met the element. Saved on this device only.</summary>
     public int DiscoverCount
     {
         get => AppComponents.PlayerDatabase.Instance.DataHandler.GetInt($"Element.{Id}.DiscoverCount", 0);
@@ -43,10 +43,10 @@ public sealed class Element : AbstractReference<Element>, ICurrencyEquivalentOwn
 
     public sealed class Relation
     {
-        /// <summary>The element acted on.</summary>
+        /// <summary>Element that receives the damage.</summary>
         [Authored(Required = true)] public Element target;
 
-        /// <summary>What it adds to damage: 0.25 is a quarter more.</summary>
+        /// <summary>Part that is added to the damage: 0.25 adds a quarter.</summary>
         [Authored] public float factor;
     }
 }

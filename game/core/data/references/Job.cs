@@ -1,21 +1,21 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>What a character does in battle.</summary>
+/// <summary>A character's role in battle.</summary>
 public sealed class Job : AbstractReference<Job>, ICurrencyEquivalentOwner
 {
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Frames what belongs to it.</summary>
+    /// <summary>Frame around pictures of the job.</summary>
     [Authored] public Sprite? frame;
 
-    /// <summary>Added to the stats of its characters.</summary>
+    /// <summary>Percentages of the stats' default values that characters with this job have in addition.</summary>
     [Authored] public GamePropertyAssetData[] specBonus = [];
 
-    /// <summary>The currency below stands for it, and for all that inherit from it.</summary>
+    /// <summary>Whether the job has a currency as its equivalent. Jobs that inherit from it have the same one.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>The currency that stands for it; counts only with hasCurrencyEquivalent.</summary>
+    /// <summary>Currency that is the job's equivalent. Counts only with hasCurrencyEquivalent.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => "Job";

@@ -1,15 +1,15 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>How seldom something is.</summary>
+/// <summary>A degree of rarity.</summary>
 public sealed class Rarity : AbstractReference<Rarity>
 {
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>The colour of what is so rare.</summary>
+    /// <summary>Colour of things with this rarity.</summary>
     [Authored] public Colour color = Colour.White;
 
-    /// <summary>The frame of what is so rare.</summary>
+    /// <summary>Template of the frame around things with this rarity.</summary>
     [Authored] public SceneObject? framePrefab;
 
     public override string TypeName => "Rarity";

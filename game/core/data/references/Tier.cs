@@ -1,27 +1,27 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>How good something is by birth.</summary>
+/// <summary>The innate quality of characters, items and other things.</summary>
 public sealed class Tier : AbstractReference<Tier>, ICurrencyEquivalentOwner
 {
-    /// <summary>Tiers of one group share their tables.</summary>
+    /// <summary>Group of tiers that share their growth tables.</summary>
     [Authored] public string groupId = "";
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Lies behind icons of the tier.</summary>
+    /// <summary>Picture behind icons of things of this tier.</summary>
     [Authored] public Sprite? background;
 
-    /// <summary>Its rank, by which lists are ordered.</summary>
+    /// <summary>Rank of the tier, by which lists are sorted.</summary>
     [Authored] public int level;
 
-    /// <summary>Added to the stats of its characters.</summary>
+    /// <summary>Percentages of the stats' default values that characters of this tier have in addition.</summary>
     [Authored] public GamePropertyAssetData[] specBonus = [];
 
-    /// <summary>The currency below stands for it, and for all that inherit from it.</summary>
+    /// <summary>Whether the tier has a currency as its equivalent. Tiers that inherit from it have the same one.</summary>
     [Authored] public bool hasCurrencyEquivalent;
 
-    /// <summary>The currency that stands for it; counts only with hasCurrencyEquivalent.</summary>
+    /// <summary>Currency that is the tier's equivalent. Counts only with hasCurrencyEquivalent.</summary>
     [Authored] public CurrencyDefinition? currencyEquivalent;
 
     public override string TypeName => "Tier";

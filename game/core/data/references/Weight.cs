@@ -1,12 +1,12 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>How heavy something is.</summary>
+/// <summary>A weight class.</summary>
 public sealed class Weight : AbstractReference<Weight>
 {
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Frames what belongs to it.</summary>
+    /// <summary>Frame around pictures of the weight class.</summary>
     [Authored] public Sprite? frame;
 
     public override string TypeName => "Weight";

@@ -9,24 +9,24 @@ public static class GameSlotSaveData
     public const string StageLevelIndexKey = "l";
 }
 
-/// <summary>Design data of one battle lane. Its context tells what it is for.</summary>
+/// <summary>Design data of a battle lane. Its context determines what the lane is used for.</summary>
 public sealed class GameSlotDefinition : AbstractInstanceDefinitionKeyValueBased<GameSlotDefinition>
 {
     public const string StaticTypeName = "GameSlot";
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>How many places its party has.</summary>
+    /// <summary>Number of places in the party.</summary>
     [Authored] public int rosterLimit;
 
-    /// <summary>Keeps its stage and party.</summary>
+    /// <summary>Whether the lane keeps its stage and party when it stops.</summary>
     [Authored] public bool isPersistent;
 
-    /// <summary>Where its battles take place.</summary>
+    /// <summary>Position of the lane's battles, in world units.</summary>
     [Authored] public Vector3 position;
 
-    /// <summary>Looks at its battles.</summary>
+    /// <summary>Template of the camera that shows the lane's battles.</summary>
     [Authored(Required = true)] public ThemeCamera cameraTemplate;
 
     public override string TypeName => StaticTypeName;

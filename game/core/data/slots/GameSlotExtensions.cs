@@ -1,20 +1,22 @@
 using Corvane.EngineTools.Assets.ContextAssets;
 
-/// <summary>What a lane is for, and trading places.</summary>
+/// <summary>Queries on lanes, and the exchange of their parties.</summary>
 public static class GameSlotExtensions
 {
     public static bool IsTourSlot(GameSlot slot) => GameSlotDefinitionExtensions.IsTourSlot(slot.Definition);
 
     public static bool IsArenaSlot(GameSlot slot) => GameSlotDefinitionExtensions.IsArenaSlot(slot.Definition);
 
-    /// <summary>Where its heroes are, as home names it: a lane by its land, anything else by its own name.</summary>
+    /// <summary>
+    /// Returns the text key of the place where the lane's heroes are: the current level for a tour, the lane's own name for others.
+    /// </summary>
     public static string GetPlaceNameKey(this GameSlot slot) => IsTourSlot(slot) && slot.GetStageLevel() is { } level ? level.NameKey : slot.Definition.NameKey;
 
-    /// <summary>It stands against a boss whom nobody has beaten yet.</summary>
+    /// <summary>Returns whether the lane's party is fighting a boss that hasn't been beaten before.</summary>
     public static bool FightsNewBoss(this GameSlot slot) =>
         slot.Manager is { IsPlaying: true, IsFinished: false, StageLevel: { BossVariantCount: > 0 } level } && !level.IsLevelCleared();
 
-    /// <summary>Each lane gets the other's party.</summary>
+    /// <summary>Exchanges the parties of two lanes.</summary>
     public static void SwapCharacters(this GameSlot slot, GameSlot otherSlot)
     {
         string?[] own = [.. slot.CharacterIds], others = [.. otherSlot.CharacterIds];
@@ -25,7 +27,7 @@ public static class GameSlotExtensions
     }
 }
 
-/// <summary>What a lane is for. One without context is for nothing.</summary>
+/// <summary>Queries on what a lane is used for. A lane without a context has no use.</summary>
 public static class GameSlotDefinitionExtensions
 {
     public static bool IsTourSlot(GameSlotDefinition slot) => Is(slot, GameSlotFactory.Instance.tourContext);

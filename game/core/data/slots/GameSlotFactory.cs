@@ -5,27 +5,27 @@ using CharacterGameObjectBank = Corvane.EngineTools.GameObjectHelper.CharacterGa
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>All battle lanes. Lanes of one context are played, stopped and shown together.</summary>
+/// <summary>All battle lanes. Lanes with the same context are played, stopped and shown together.</summary>
 public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameSlotFactory, GameSlot, GameSlotDefinition>, IPingSender
 {
     public const string StaticTableName = "GameSlots";
 
-    /// <summary>Lanes that play by themselves.</summary>
+    /// <summary>Context of the lanes that play by themselves.</summary>
     [Authored(Required = true)] public SimpleContextAsset tourContext;
 
-    /// <summary>Lanes in which a chosen party fights one battle.</summary>
+    /// <summary>Context of the lanes in which a chosen party fights a single battle.</summary>
     [Authored(Required = true)] public SimpleContextAsset trialContext;
 
-    /// <summary>Lanes in which duels are fought.</summary>
+    /// <summary>Context of the lanes for duels.</summary>
     [Authored(Required = true)] public SimpleContextAsset arenaContext;
 
-    /// <summary>Lanes of roguelike runs.</summary>
+    /// <summary>Context of the lanes for expeditions.</summary>
     [Authored(Required = true)] public SimpleContextAsset roguelikeContext;
 
-    /// <summary>So many wishes to clear the pools only count.</summary>
+    /// <summary>Number of requests to clear the pools that are skipped before one is carried out; 0 to carry out each.</summary>
     [Authored] public int poolClearThreshold;
 
-    /// <summary>Said when a lane's character is gone.</summary>
+    /// <summary>Text key of the message when a lane's character doesn't exist any more.</summary>
     [Authored] public string characterNotFoundMessageKey = "System.Slot.CharacterNotFound";
 
     private int _poolClearStack;
@@ -34,16 +34,16 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
 
     public bool IsGameObjectBanksClearing { get; private set; }
 
-    /// <summary>The lanes of the home screen.</summary>
+    /// <summary>Lanes of the home screen.</summary>
     public IEnumerable<GameSlot> Tours => Instances.Values.Where(GameSlotExtensions.IsTourSlot);
 
-    /// <summary>Everyone who could play does.</summary>
+    /// <summary>Returns whether every lane of the context that can play has a battle.</summary>
     public bool IsSlotGroupPlaying(SimpleContextAsset slotContext) =>
         SlotsOf(slotContext).All(static s => !s.HasCharacters || !s.TryGetStageLevel(out _) || s.Manager is { HasModeAI: true });
 
     public bool IsSlotGroupStopped(SimpleContextAsset slotContext) => !SlotsOf(slotContext).Any(static s => s.HasManager);
 
-    /// <summary>All lanes at once, as they come back after a fight elsewhere.</summary>
+    /// <summary>Starts all lanes of a context at once and without a fade, for example after a battle elsewhere.</summary>
     public void PlaySlotGroup(SimpleContextAsset slotContext, string clientId = "")
     {
         foreach (var slot in Instances.Values.ToArray())
@@ -59,7 +59,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
         StartRoutine(ReportPlayed(slotContext, clientId));
     }
 
-    /// <summary>One lane after the other, some game seconds apart.</summary>
+    /// <summary>Starts the lanes of a context one after the other, with a delay in game seconds between them.</summary>
     public void PlaySlotGroupAsync(SimpleContextAsset slotContext, string clientId = "", float delay = 0) => StartRoutine(PlayOneByOne(slotContext, clientId, delay));
 
     public void StopSlotGroup(SimpleContextAsset slotContext, string clientId = "")
@@ -76,7 +76,10 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
     public void ArenasSetActive(bool value) => SetActive(arenaContext, value);
     public void RoguelikeSetActive(bool value) => SetActive(roguelikeContext, value);
 
-    /// <summary>Empties the pools of views, or only counts the wish: then the callback is not called.</summary>
+    /// <summary>
+    /// Clears the pools of fighters, texts and particles, or only counts the request (see poolClearThreshold). The callback is called only
+    /// if the pools have been cleared.
+    /// </summary>
     public void ClearGameObjectBanks(Action? callback = null)
     {
         if (poolClearThreshold > 0 && _poolClearStack < poolClearThreshold) _poolClearStack++;
@@ -102,7 +105,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
         : slot.HasManager ? "playing slot"
         : null;
 
-    /// <summary>The group's lanes that keep their stage.</summary>
+    /// <summary>Returns the persistent lanes of a context.</summary>
     private IEnumerable<GameSlot> SlotsOf(SimpleContextAsset slotContext) =>
         Instances.Values.Where(s => s.IsPersistent && s.Context != null && s.Context.Is(slotContext));
 
@@ -117,7 +120,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
         var slots = Instances.Values.Where(s => WhyNot(s, slotContext) == null).OrderBy(static s => s.Definition.Id, StringComparer.Ordinal).ToArray();
         foreach (var slot in slots)
         {
-            // Its party may have left while the others began.
+            // The lane's party may have left while the other lanes started.
             if (WhyNot(slot, slotContext) != null) continue;
             slot.Play();
             for (float left = delay; left > 0; left -= Clock.Delta) yield return null;

@@ -4,19 +4,23 @@ namespace Corvane.Halcyte.FactoryTypes;
 
 public sealed partial class GameSlot
 {
-    /// <summary>A battle runs, or is about to end.</summary>
+    /// <summary>Whether a battle is running or about to end.</summary>
     public bool HasManager => Manager != null;
 
-    /// <summary>The battle that runs.</summary>
+    /// <summary>Current battle; null for none.</summary>
     public GameMode? Manager { get; private set; }
 
-    /// <summary>Where the next battle begins while it takes over the field of the last one; null while each has its own.</summary>
+    /// <summary>
+    /// Position at which the next battle starts if it takes over the previous one's battlefield; null if it builds its own.
+    /// </summary>
     public Vector3? PlaceToPlayOn { get; private set; }
 
-    /// <summary>The next battle is seen as soon as everybody stands there, where others fade in: until then something else hides its lane.</summary>
+    /// <summary>
+    /// Whether the next battle becomes visible at once instead of fading in. Something else hides the lane until its fighters are ready.
+    /// </summary>
     public bool BeginsInSight { get; private set; }
 
-    /// <summary>Starts a new battle, on another level when one is given. Locks are the caller's matter.</summary>
+    /// <summary>Starts a new battle, at another level if one is given. Doesn't check whether the lane or the level is unlocked.</summary>
     public void Play(GameStageLevel? stageLevelOverride = null)
     {
         StopIfPlaying();
@@ -44,7 +48,7 @@ public sealed partial class GameSlot
         PingSystem.Ping(this, new GameSlotPlayStartedEvent(Id, level, CharacterIds));
     }
 
-    /// <summary>Starts a new battle whose lane is hidden until it begins.</summary>
+    /// <summary>Starts a new battle without fading in, for a lane that is hidden until the battle begins.</summary>
     public void PlayInSight()
     {
         BeginsInSight = true;
@@ -58,14 +62,14 @@ public sealed partial class GameSlot
         }
     }
 
-    /// <summary>A lane whose party went home meanwhile stays empty.</summary>
+    /// <summary>Starts the next battle, or stops the lane if its party has left meanwhile.</summary>
     public void PlayAgain()
     {
         if (HasCharacters) Play();
         else ForceStop();
     }
 
-    /// <summary>The next battle begins in the same landscape, where the party of this one stands: nothing is covered between them.</summary>
+    /// <summary>Starts the next battle in the same landscape, at the party's current position and without a fade.</summary>
     public void PlayOn(MarchingMode battle)
     {
         if (HasCharacters) PlaceToPlayOn = battle.Pivot.WorldPosition;
@@ -79,7 +83,7 @@ public sealed partial class GameSlot
         }
     }
 
-    /// <summary>Breaks off a battle for another level. In the same land the party marches there.</summary>
+    /// <summary>Breaks off the battle and plays another level. If that level has the same landscape, the party marches there.</summary>
     public void GoOnTo(GameStageLevel level)
     {
         if (Manager is Tour { IsPlaying: true } march && march.CanMarchOnTo(level))
@@ -93,19 +97,19 @@ public sealed partial class GameSlot
         }
     }
 
-    /// <summary>Before somebody comes or goes: nobody joins a battle that has begun.</summary>
+    /// <summary>Stops the battle, if there is one. Used before the party changes, because nobody can join a running battle.</summary>
     public void StopIfPlaying()
     {
         if (HasManager) Stop();
     }
 
-    /// <summary>Afterwards: whoever stands there now fights, if there is a stage.</summary>
+    /// <summary>Starts a battle, if there are a party and a stage. Used after the party has changed.</summary>
     public void PlayIfReady()
     {
         if (HasCharacters && HasStage) Play();
     }
 
-    /// <summary>A battle that can't be interrupted ends itself later.</summary>
+    /// <summary>Stops the battle. If the battle can't be interrupted, it ends itself later.</summary>
     public void Stop()
     {
         if (Manager is not { } manager)
@@ -125,7 +129,7 @@ public sealed partial class GameSlot
         PingSystem.Ping(this, new GameSlotPlayStoppedEvent(Id, TryGetStageLevel(out var level) ? level : null, CharacterIds));
     }
 
-    /// <summary>Brings the battle in line with what is allowed.</summary>
+    /// <summary>Starts or stops the battle, depending on whether the lane can currently play.</summary>
     public void TryToPlayOrStop()
     {
         bool isPlayable = IsUnlocked && HasCharacters && TryGetStageLevel(out var level) && level!.IsLevelUnlocked();
@@ -157,7 +161,7 @@ public sealed partial class GameSlot
         manager.StopManager();
         PingSystem.Ping(this, new GameSlotUnsetManager(Id));
         Manager = null;
-        // Hidden at once, it no longer hears of the next battle's rewards.
+        // Hidden at once, so that it doesn't react to the next battle's rewards.
         manager.Owner.ActiveSelf = false;
         manager.Owner.Destroy();
     }

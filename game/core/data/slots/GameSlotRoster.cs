@@ -2,7 +2,7 @@ namespace Corvane.Halcyte.FactoryTypes;
 
 public sealed partial class GameSlot
 {
-    /// <exception cref="ArgumentOutOfRangeException">There is no such place; nothing changed.</exception>
+    /// <exception cref="ArgumentOutOfRangeException">There is no such place. Nothing has been changed.</exception>
     public void SetCharacter(int index, Character? character)
     {
         string old = CharacterIds[index] ?? "", id = character?.Id ?? "";
@@ -19,10 +19,10 @@ public sealed partial class GameSlot
         AnnounceSaveData();
     }
 
-    /// <summary>An id that isn't owned leaves the place vacant.</summary>
+    /// <summary>Sets the character of a place. The place becomes vacant if the player doesn't own a character with that id.</summary>
     public void SetCharacterId(int index, string? characterId) => SetCharacter(index, RosterContainerExtensions.FindCharacter(characterId));
 
-    /// <summary>Places that there aren't are skipped.</summary>
+    /// <summary>Sets the characters of several places. Places that don't exist are skipped.</summary>
     public void SetCharacterIds(Dictionary<int, string> characterIds)
     {
         foreach (var (index, id) in characterIds)
@@ -39,7 +39,7 @@ public sealed partial class GameSlot
         AnnounceSaveData();
     }
 
-    /// <summary>Places beyond the list stay as they are.</summary>
+    /// <summary>Sets the characters of the first places. Places beyond the end of the list stay the same.</summary>
     public void SetCharacterIds(IReadOnlyList<string?> characterIds)
     {
         var places = new Dictionary<int, string>();
@@ -54,7 +54,7 @@ public sealed partial class GameSlot
         if (index >= 0 && index < CharacterIds.Count) SetCharacter(index, null);
     }
 
-    /// <summary>Stops the battle and sends everyone home.</summary>
+    /// <summary>Stops the battle and removes all characters from the lane.</summary>
     public void ResetCharacters()
     {
         StopIfPlaying();
@@ -72,16 +72,16 @@ public sealed partial class GameSlot
 
     private void MoveMembership(string oldId, string newId)
     {
-        // One that only changed its place, or fights in another lane by now, stays where it is.
+        // A character that has only changed its place, or is in another lane by now, keeps its lane.
         if (RosterContainerExtensions.FindCharacter(oldId) is { } old && (old.Slot == this || old.ArenaSlot == this) &&
             (oldId == newId || !this.HasCharacterInstanceId(oldId))) LetSetSlot(old, null);
         if (RosterContainerExtensions.FindCharacter(newId) is not { } character) return;
-        // Whoever goes to a lane leaves the place of the map where he stayed.
+        // A character that joins a lane leaves its place on the map.
         if (GameSlotExtensions.IsTourSlot(this) && character.Node is { } place) place.SetCharacter(place.GetRosterIndexOf(character), null);
         LetSetSlot(character, this);
     }
 
-    /// <summary>Only lanes of tours and of the arena are remembered by their characters.</summary>
+    /// <summary>Tells a character which lane it is in. Characters keep only lanes of tours and of the arena.</summary>
     private void LetSetSlot(Character character, GameSlot? slot)
     {
         if (GameSlotExtensions.IsTourSlot(this)) character.SetSlot(slot);

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>The figures of a slot's current battle; never saved.</summary>
+/// <summary>The figures of a lane's current battle; never saved.</summary>
 public sealed class GameSlotRuntimeData(GameSlotDefinition definition)
 {
     public GameSlotDefinition Definition => definition;
@@ -9,7 +9,7 @@ public sealed class GameSlotRuntimeData(GameSlotDefinition definition)
     public long damageTotal;
     public long healTotal;
 
-    /// <summary>Seconds; 0 for none.</summary>
+    /// <summary>Time limit in seconds; 0 for none.</summary>
     public float timeLimit;
 
     public float timeElapsed;

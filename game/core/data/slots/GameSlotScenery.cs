@@ -2,7 +2,7 @@ using Corvane.Halcyte.Components;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>What a battle needs on the screen, and its figures.</summary>
+/// <summary>The lane's camera, landscape and weather, and the figures of its battle.</summary>
 public sealed partial class GameSlot
 {
     public bool HasCamera => Camera != null;
@@ -14,7 +14,7 @@ public sealed partial class GameSlot
 
     public GameSlotRuntimeData RuntimeData { get; private set; } = null!;
 
-    /// <summary>A hidden lane gets no late frames: it catches up when it is asked.</summary>
+    /// <summary>Battle score of the party. Recalculated here if it is outdated, because hidden lanes aren't updated each frame.</summary>
     public int BattleScore
     {
         get
@@ -83,7 +83,7 @@ public sealed partial class GameSlot
         PingSystem.Ping(this, new GameSlotRuntimeDataChangedEvent(Id));
     }
 
-    /// <summary>The stats of everyone in it, its battle score, and those who fight right now.</summary>
+    /// <summary>Recalculates the stats of the lane's characters, its battle score, and the stats of the current fighters.</summary>
     public void RecalculateSpec()
     {
         IsSpecDirty = false;
@@ -127,7 +127,7 @@ public sealed partial class GameSlot
         Camera = null;
     }
 
-    /// <summary>Counts what the lane's own party does.</summary>
+    /// <summary>Adds up the damage and healing that the lane's own party does.</summary>
     private bool OnDamageApply(DamageAppliedEvent data)
     {
         var damage = data.Damage;

@@ -1,9 +1,9 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>A part of the world's map.</summary>
+/// <summary>A part of the map.</summary>
 public sealed class Continent : Asset
 {
-    /// <summary>The stages that have to be conquered for the whole.</summary>
+    /// <summary>Stages that must all be conquered to conquer the continent.</summary>
     [Authored] public GameStageDefinition[] children = [];
 
     public string NameKey => $"{Id}.Name";

@@ -14,39 +14,39 @@ public static class GameStageSaveData
     public const string TotalDefeatCountKey = "tdc";
 }
 
-/// <summary>A stage's progress as plain values.</summary>
+/// <summary>Progress on a stage as plain values.</summary>
 public sealed class GameStageSnapshot
 {
     public static readonly GameStageSnapshot Default = new();
 
-    /// <summary>It may be entered.</summary>
+    /// <summary>Whether the stage can be entered.</summary>
     [Authored] public bool isUnlocked;
 
-    /// <summary>It belongs to the player.</summary>
+    /// <summary>Whether the player has conquered the stage.</summary>
     [Authored] public bool isConquered;
 
-    /// <summary>The level that is played.</summary>
+    /// <summary>Current level.</summary>
     [Authored] public int levelIndex;
 
-    /// <summary>The highest level played.</summary>
+    /// <summary>Highest level played so far.</summary>
     [Authored] public int levelMax;
 
-    /// <summary>The highest level cleared; -1 for none.</summary>
+    /// <summary>Highest level won so far; -1 for none.</summary>
     [Authored] public int levelCleared = -1;
 
-    /// <summary>The highest level that may be entered.</summary>
+    /// <summary>Highest level that can be entered.</summary>
     [Authored] public int levelLock;
 
     /// <summary>Victories since the last defeat.</summary>
     [Authored] public int clearCount;
 
-    /// <summary>Victories since the first day.</summary>
+    /// <summary>Number of all victories so far.</summary>
     [Authored] public int totalClearCount;
 
     /// <summary>Defeats since the last victory.</summary>
     [Authored] public int defeatCount;
 
-    /// <summary>Defeats since the first day.</summary>
+    /// <summary>Number of all defeats so far.</summary>
     [Authored] public int totalDefeatCount;
 }
 
@@ -57,7 +57,7 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
     public bool PrePolyFillDependenciesBuilt { get; private set; }
     public bool IsInitialized { get; private set; }
 
-    /// <summary>The lane that plays it.</summary>
+    /// <summary>Lane that plays the stage; null for none.</summary>
     public GameSlot? Slot { get; private set; }
 
     public bool HasSlot => Slot != null;
@@ -84,24 +84,24 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
         private set => SetInt(GameStageSaveData.LevelIndexKey, value);
     }
 
-    /// <summary>The highest level ever played.</summary>
+    /// <summary>Highest level played so far.</summary>
     public int LevelMax
     {
         get => GetInt(GameStageSaveData.LevelMaxKey, GameStageSnapshot.Default.levelMax);
         private set => SetInt(GameStageSaveData.LevelMaxKey, value);
     }
 
-    /// <summary>The highest level cleared; -1 for none.</summary>
+    /// <summary>Highest level won so far; -1 for none.</summary>
     public int LevelCleared
     {
         get => GetInt(GameStageSaveData.LevelClearedKey, GameStageSnapshot.Default.levelCleared);
         private set => SetInt(GameStageSaveData.LevelClearedKey, value);
     }
 
-    /// <summary>The next one to be won, or the last where all are.</summary>
+    /// <summary>Next level to win, or the last level if all have been won.</summary>
     public int LevelAhead => Math.Min(LevelCleared + 1, Definition.LevelLimit);
 
-    /// <summary>The highest level that may be entered.</summary>
+    /// <summary>Highest level that can be entered.</summary>
     public int LevelLock
     {
         get => GetInt(GameStageSaveData.LevelLockKey, Definition.levelLock);
@@ -161,7 +161,7 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
         else Announce(new GameStageNotConqueredEvent(Id));
     }
 
-    /// <summary>The level that is played from now on. A computed level that it leaves is forgotten.</summary>
+    /// <summary>Sets the current level. The previous level is discarded if it was computed.</summary>
     public void SetLevelIndex(int value)
     {
         int old = LevelIndex;
@@ -183,7 +183,7 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
         Announce(new GameStageLevelLockChangedEvent(Id, value));
     }
 
-    /// <summary>Only rises, unless forced.</summary>
+    /// <summary>Sets the highest level played. Without force, it can only rise.</summary>
     public void SetLevelMax(int value, bool force)
     {
         if (LevelMax >= value && !force) return;
@@ -191,7 +191,7 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
         Announce(new GameStageLevelMaxChangedEvent(Id, value));
     }
 
-    /// <summary>Only rises, unless forced.</summary>
+    /// <summary>Sets the highest level won. Without force, it can only rise.</summary>
     public void SetLevelCleared(int value, bool force)
     {
         if (LevelCleared >= value && !force) return;
@@ -209,7 +209,7 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
         PingSystem.Ping(this, new GameStageRuntimeDataChangedEvent(Id));
     }
 
-    /// <summary>Ends a row of defeats.</summary>
+    /// <summary>Adds victories and resets the number of defeats in a row.</summary>
     public void AddClearCount(int amount)
     {
         ClearCount += amount;
@@ -219,7 +219,7 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
         PingSystem.Ping(this, new GameStageSaveDataChangedEvent(Id));
     }
 
-    /// <summary>Ends a row of victories.</summary>
+    /// <summary>Adds defeats and resets the number of victories in a row.</summary>
     public void AddDefeatCount(int amount)
     {
         DefeatCount += amount;
@@ -243,7 +243,7 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
         PingSystem.Ping(this, new GameStageSaveDataChangedEvent(Id));
     }
 
-    /// <summary>Locks go back to what the definition says.</summary>
+    /// <summary>Resets the progress. The stage's lock and its level lock return to the definition's values.</summary>
     public void ResetAllSaveData(GameStageSnapshot? resetData)
     {
         resetData ??= GameStageSnapshot.Default;

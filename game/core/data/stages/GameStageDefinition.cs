@@ -3,72 +3,72 @@ using Corvane.Halcyte.GameModes;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Design data of one stage. Levels that the sheet doesn't have are computed from those that it has.</summary>
+/// <summary>Design data of a stage. Levels without a row in the sheet are computed from those that have one.</summary>
 public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBased<GameStageDefinition>
 {
     public const string StaticTypeName = "GameStage";
 
-    /// <summary>Stands for it on screens.</summary>
+    /// <summary>Icon on screens.</summary>
     [Authored] public Sprite? icon;
 
-    /// <summary>Where in the world it lies.</summary>
+    /// <summary>Continent on which the stage lies.</summary>
     [Authored] public Continent? continent;
 
-    /// <summary>The kind of battle that is fought there.</summary>
+    /// <summary>Kind of battle that takes place in the stage.</summary>
     [Authored(Required = true)] public GameMode mode;
 
-    /// <summary>It can be entered from the first day on.</summary>
+    /// <summary>Whether the stage can be entered from the start.</summary>
     [Authored] public bool isUnlocked;
 
-    /// <summary>The highest level that may be entered at first.</summary>
+    /// <summary>Highest level that can be entered from the start.</summary>
     [Authored] public int levelLock;
 
-    /// <summary>Lasting until the time is over is a victory.</summary>
+    /// <summary>Whether a party that survives until the time is up wins.</summary>
     [Authored] public bool victoryOnTimeOut;
 
-    /// <summary>Screens show who deals how much.</summary>
+    /// <summary>Whether screens show how much damage each fighter deals.</summary>
     [Authored] public bool useDamageMeter;
 
-    /// <summary>Its lane's card counts what it brings.</summary>
+    /// <summary>Whether the lane's card counts the rewards.</summary>
     [Authored] public bool useRewardCounter;
 
-    /// <summary>Changes the rewards of its battles.</summary>
+    /// <summary>Changes the rewards of the stage's battles; none when left out.</summary>
     [Authored] public AbstractRewardFilerAsset? rewardFilterAsset;
 
-    /// <summary>The lane sums up the damage of its party.</summary>
+    /// <summary>Whether the lane adds up the damage of its party.</summary>
     [Authored] public bool letSlotRecordDamageTotal;
 
-    /// <summary>Runs after a battle.</summary>
+    /// <summary>Action that runs after a battle; none when left out.</summary>
     [Authored] public AbstractAsyncActionAsset? flushAsset;
 
-    /// <summary>Particles that go with deaths here.</summary>
+    /// <summary>Particles when fighters die in the stage; none when left out.</summary>
     [Authored] public ContextualParticleSettings? contextualParticles;
 
-    /// <summary>The battle waits for the boss to be introduced.</summary>
+    /// <summary>Whether the battle waits for a cutscene before the boss.</summary>
     [Authored] public bool useBossEncounterDirections;
 
-    /// <summary>The battle waits for a celebration.</summary>
+    /// <summary>Whether the battle waits for a cutscene after a victory.</summary>
     [Authored] public bool useVictoryDirections;
 
-    /// <summary>The battle waits after a defeat.</summary>
+    /// <summary>Whether the battle waits for a cutscene after a defeat.</summary>
     [Authored] public bool useDefeatDirections;
 
-    /// <summary>Callers get levels of their own and may change them.</summary>
+    /// <summary>Whether the stage works with copies of the sheet's levels, which callers may change.</summary>
     [Authored] public bool levelsAreMutable;
 
-    /// <summary>Levels beyond the sheet are computed.</summary>
+    /// <summary>Whether levels without a row in the sheet are computed.</summary>
     [Authored] public bool computeLevels;
 
-    /// <summary>Computed levels are kept while they are played.</summary>
+    /// <summary>Whether a computed level is kept until the stage moves on to another one.</summary>
     [Authored] public bool bufferComputedLevels;
 
-    /// <summary>The last level when levels are computed.</summary>
+    /// <summary>Last level, if levels are computed.</summary>
     [Authored] public int computeLevelLimit;
 
-    /// <summary>Makes the levels that the sheet doesn't have; without it there are no others.</summary>
+    /// <summary>Computes the levels without a row in the sheet. Needed with computeLevels.</summary>
     [Authored] public GameStageLevelGetter? computeLevelGetter;
 
-    /// <summary>Who stands at its trials after the first, by turns. Rows of the sheet name the same.</summary>
+    /// <summary>Bosses that take turns in the stage's trials after the first one. The sheet's rows must name the same ones.</summary>
     [Authored] public CharacterDefinition[] laterBosses = [];
 
     private readonly Dictionary<int, GameStageLevel> _computedLevels = [];
@@ -84,12 +84,12 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
     public string OccupiedKey => "System.GameStage.Occupied";
     public string AlreadySelectedKey => "System.GameStage.AlreadySelected";
 
-    /// <summary>The last level.</summary>
+    /// <summary>Index of the last level.</summary>
     public int LevelLimit => computeLevels ? computeLevelLimit : _levelPrototypes.Length - 1;
 
     public GameStageLevel this[int index] => GetLevel(index);
 
-    /// <summary>Gives it the levels of the sheet, in order, before any is asked for.</summary>
+    /// <summary>Sets the levels of the sheet, in order. Must be called before any level is requested.</summary>
     public void InjectLevelPrototypes(IEnumerable<GameStageLevel> levels) => (_levelPrototypes, _prototypeBuffer) = ([.. levels], null);
 
     public GameStageLevel GetLevel(int index)
@@ -109,7 +109,7 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
         return false;
     }
 
-    /// <summary>Adds the levels to the list.</summary>
+    /// <summary>Adds the levels that meet the condition to the list. Returns false if there are none.</summary>
     public bool TryFindAllLevels(Predicate<GameStageLevel> condition, IList<GameStageLevel> levels)
     {
         int before = levels.Count;
@@ -125,7 +125,7 @@ public sealed class GameStageDefinition : AbstractInstanceDefinitionKeyValueBase
         for (int i = 0; i <= LevelLimit; i++) action(GetLevel(i));
     }
 
-    /// <summary>Forgets a computed level; it may be another one next time.</summary>
+    /// <summary>Discards a computed level. It is computed again when needed, perhaps with other modifiers.</summary>
     public void RemoveLevel(int index)
     {
         if (computeLevels && bufferComputedLevels) _computedLevels.Remove(index);

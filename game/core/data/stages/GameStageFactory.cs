@@ -2,12 +2,14 @@ namespace Corvane.Halcyte.FactoryTypes;
 
 public sealed class GameStageFactory : AbstractInstanceFactoryKeyValueBased<GameStageFactory, GameStage, GameStageDefinition>
 {
-    /// <summary>The stages that tours play, the furthest last.</summary>
+    /// <summary>Stages that tours play, the most advanced last.</summary>
     [Authored] public GameStageDefinition[] tours = [];
 
     public override string TableName => "GameStages";
 
-    /// <summary>What the furthest tour that was cleared pays of that currency in absence.</summary>
+    /// <summary>
+    /// Finds the reward in a currency for the player's absence, from the most advanced tour in which a level has been won.
+    /// </summary>
     public bool TryGetLatestTourByOfflineReward(CurrencyDefinition targetCurrency, out int amount)
     {
         for (int i = tours.Length - 1; i >= 0; i--)

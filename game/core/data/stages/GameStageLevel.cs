@@ -4,18 +4,18 @@ using Corvane.Halcyte.Components;
 namespace Corvane.Halcyte.FactorySheetTypes;
 
 /// <summary>
-/// Everything that one level of a stage needs. Levels count from 0. A missing reward list pays nothing.
+/// Everything that determines a battle at one level of a stage. Levels count from 0. A missing list of rewards pays nothing.
 /// </summary>
 public sealed partial class GameStageLevel : IGameTimerProvider
 {
     public string StageId = "";
     public int StageLevel;
 
-    /// <summary>Where a defeat leads; empty for nowhere.</summary>
+    /// <summary>Stage to which a defeat leads; empty for none.</summary>
     public string StageIdPrev = "";
     public int StageLevelPrev;
 
-    /// <summary>Where a victory leads; empty for nowhere.</summary>
+    /// <summary>Stage to which a victory leads; empty for none.</summary>
     public string StageIdNext = "";
     public int StageLevelNext;
 
@@ -35,7 +35,7 @@ public sealed partial class GameStageLevel : IGameTimerProvider
     public WeatherGameObject? WeatherGameObjectPrefab;
     public WeatherCanvasObject? WeatherCanvasObjectPrefab;
 
-    /// <summary>Seconds; 0 or less for none.</summary>
+    /// <summary>Time limit in seconds; 0 or less for none.</summary>
     public int TimeLimit;
 
     public float PlayerSpeedFactor = 1;
@@ -48,10 +48,10 @@ public sealed partial class GameStageLevel : IGameTimerProvider
     public int BossVariantCount;
     public int RosterLimit;
 
-    /// <summary>Jobs, races and elements that may not take part.</summary>
+    /// <summary>Ids of jobs, races and elements that can't take part.</summary>
     public string[]? RosterBlackList;
 
-    /// <summary>The only jobs, races and elements that may.</summary>
+    /// <summary>Ids of jobs, races and elements of which a character must have one to take part.</summary>
     public string[]? RosterWhiteList;
 
     public Element? Element;
@@ -76,10 +76,12 @@ public sealed partial class GameStageLevel : IGameTimerProvider
     int IGameTimerProvider.TimeLimit => TimeLimit;
     bool IGameTimerProvider.IsPlaying() => IsPlaying() > 0;
 
-    /// <summary>Most levels are worked out anew whenever they are asked for: two objects may stand for one.</summary>
+    /// <summary>
+    /// Returns whether both objects stand for the same level. Most levels are computed again on each request, so their references differ.
+    /// </summary>
     public bool IsSameAs(GameStageLevel? other) => StageId == other?.StageId && StageLevel == other.StageLevel;
 
-    /// <summary>A level of its own: waves, fee and rewards can be changed without touching this one.</summary>
+    /// <summary>Returns a copy whose waves, fee and rewards can be changed independently.</summary>
     public GameStageLevel Clone()
     {
         var level = (GameStageLevel)MemberwiseClone();
@@ -106,12 +108,15 @@ public sealed partial class GameStageLevel : IGameTimerProvider
 
     public bool IsLevelCleared() => GetStage()!.LevelCleared >= StageLevel;
 
-    /// <summary>What a clear without a battle brings here: this level, or the one below while this one has yet to be won.</summary>
+    /// <summary>
+    /// Returns the level whose rewards are paid for a clear without a battle: this one, or the previous one if this one hasn't been won
+    /// yet.
+    /// </summary>
     public GameStageLevel GetLevelToCollect() => StageLevel == 0 || IsLevelCleared() ? this : GetStage()!.Definition.GetLevel(StageLevel - 1);
 
     public void SetLevelCleared() => GetStage()!.SetLevelCleared(StageLevel, false);
 
-    /// <summary>1 while its battle is fought, 0 while one is prepared or over, below 0 when none runs.</summary>
+    /// <summary>Returns 1 during the level's battle, 0 before and after it, and a negative number if there is none.</summary>
     public int IsPlaying()
     {
         if (GetStage()?.Slot is not { } slot) return -1;
@@ -121,7 +126,7 @@ public sealed partial class GameStageLevel : IGameTimerProvider
 
     public bool HasPermission() => IsOpen && EnoughEnteringFee();
 
-    /// <summary>Why it can't be entered; empty when it can.</summary>
+    /// <summary>Returns the reason why the level can't be entered; empty if it can.</summary>
     public string GetPermissionMessage() =>
         !IsOpen ? Localization.Get(NotUnlockedMessageKey) : EnoughEnteringFee() ? "" : Localization.Get(enteringFee.Currency!.NotEnoughMessageKey);
 

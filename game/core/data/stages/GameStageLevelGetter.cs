@@ -1,21 +1,21 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>
-/// Computes the levels that have no row of their own: a copy of a lower row whose numbers have grown with the distance.
+/// Computes the levels without a row in the sheet. A computed level is a copy of a lower one, with numbers that grow with the distance.
 /// </summary>
 public abstract class GameStageLevelGetter : Asset
 {
-    /// <summary>Decimals are scaled as whole thousandths.</summary>
+    /// <summary>Scaling rounds to whole numbers, so decimals are multiplied by 1,000 before it and divided by 1,000 afterwards.</summary>
     public const float FactorForEncode = 1000;
     public const float FactorForDecode = 0.001f;
 
-    /// <summary>Computed levels draw their modifiers from the pool.</summary>
+    /// <summary>Whether the modifiers of computed levels come from modifierPool.</summary>
     [Authored] public bool overrideModifiers;
 
-    /// <summary>Which special rules a level draws, by rising levels: the first entry that reaches so far counts.</summary>
+    /// <summary>Modifiers by level, in ascending order. The first entry whose level is high enough is used.</summary>
     [Authored] public ModifierPoolData[] modifierPool = [];
 
-    /// <summary>Every computed level is logged.</summary>
+    /// <summary>Whether each computed level is written to the log.</summary>
     [Authored] public bool debugResults;
 
     public GameStageLevel Get(GameStageDefinition stage, int index, Dictionary<int, GameStageLevel> cache, bool bufferComputedLevels)
@@ -81,7 +81,7 @@ public abstract class GameStageLevelGetter : Asset
     }
 #pragma warning restore ASSET
 
-    /// <summary>The nearest row below.</summary>
+    /// <summary>Returns the nearest lower level that has a row in the sheet; null for none.</summary>
     public virtual GameStageLevel? GetPrototype(GameStageDefinition stage, int index, Dictionary<int, GameStageLevel> cache)
     {
         for (int i = index - 1; i >= 0; i--)
@@ -89,10 +89,13 @@ public abstract class GameStageLevelGetter : Asset
         return null;
     }
 
-    /// <summary>How often the factors apply.</summary>
+    /// <summary>Returns how many times the growth factors apply.</summary>
     public virtual int GetLevelDiff(GameStageLevel prototype, int index) => index - prototype.StageLevel;
 
-    /// <summary>To the nearest whole number, halves to the even one; never beyond what a number can hold.</summary>
+    /// <summary>
+    /// Returns a value after its growth, rounded to the nearest whole number with halves to the even one, and limited to the range of an
+    /// int.
+    /// </summary>
     public virtual int GetFactorAppliedValue(int value, float factor, int levelDiff)
     {
         float scale = MathF.Pow(MathF.Abs(factor), levelDiff);
@@ -106,7 +109,7 @@ public abstract class GameStageLevelGetter : Asset
     public virtual int GetNextLevel(GameStageDefinition stage, int index, GameStageLevel prototype, Settings settings) =>
         Math.Clamp(index + settings.nextLevelStep, 0, stage.LevelLimit);
 
-    /// <summary>Whose turn it is there: the row's own boss, unless others take turns with him.</summary>
+    /// <summary>Returns the boss of a level: the one of the sheet's row, unless several bosses take turns.</summary>
     public virtual CharacterDefinition GetBoss(GameStageDefinition stage, int index, CharacterDefinition boss) => boss;
 
     public abstract Settings GetSettings(GameStageLevel prototype, int index);
@@ -128,89 +131,92 @@ public abstract class GameStageLevelGetter : Asset
         return level;
     }
 
-    /// <summary>Modifiers for levels up to one.</summary>
+    /// <summary>Modifiers for all levels up to a given one.</summary>
     public sealed class ModifierPoolData
     {
-        /// <summary>The highest level that it serves.</summary>
+        /// <summary>Highest level for which the modifiers are used.</summary>
         [Authored] public int level;
 
-        /// <summary>How many are drawn; all of them when below 1.</summary>
+        /// <summary>Number of modifiers that are drawn; below 1, all of them are used.</summary>
         [Authored] public int count;
 
-        /// <summary>The special rules of which some are drawn.</summary>
+        /// <summary>Modifiers that are used or drawn from.</summary>
         [Authored] public AbstractDamageModifier[] modifiers = [];
     }
 
-    /// <summary>How levels grow. A factor applies once for each level of distance; lists go by the rewards' places.</summary>
+    /// <summary>
+    /// Growth of computed levels. Each factor applies once for each level of distance. Lists have one factor for each reward, in the same
+    /// order.
+    /// </summary>
     public sealed class Settings
     {
-        /// <summary>From a level to the next.</summary>
+        /// <summary>Number of levels that a victory leads forward.</summary>
         [Authored] public int nextLevelStep = 1;
 
-        /// <summary>From a level to the one before.</summary>
+        /// <summary>Number of levels that a defeat leads back, as a negative number.</summary>
         [Authored] public int prevLevelStep = -1;
 
-        /// <summary>Growth of the recommended battle score.</summary>
+        /// <summary>Growth factor of the recommended battle score.</summary>
         [Authored] public float recommendedBattleScoreFactor = 1.1f;
 
-        /// <summary>Text key of a level's name: {0} is the stage, {1} the level.</summary>
+        /// <summary>Format of the text key for a level's name, with the stage as {0} and the level as {1}.</summary>
         [Authored] public string nameKeyFormat = "GameStage.{0}.{1:0000}.Name";
 
-        /// <summary>Text key of a level's description: {0} is the stage, {1} the level.</summary>
+        /// <summary>Format of the text key for a level's description, with the stage as {0} and the level as {1}.</summary>
         [Authored] public string descKeyFormat = "GameStage.{0}.{1:0000}.Desc";
 
-        /// <summary>Text key of how far the player is: {0} is the stage, {1} the level.</summary>
+        /// <summary>Format of the text key for a level's name in reports of progress, with the stage as {0} and the level as {1}.</summary>
         [Authored] public string progressNameKeyFormat = "GameStage.{0}.{1:0000}.ProgressName";
 
-        /// <summary>Text key of the same in short: {0} is the stage, {1} the level.</summary>
+        /// <summary>Format of the text key for the short form of that name, with the stage as {0} and the level as {1}.</summary>
         [Authored] public string progressShortNameKeyFormat = "GameStage.{0}.{1:0000}.ProgressShortName";
 
-        /// <summary>Text key of what opens a level: {0} is the stage, {1} the level.</summary>
+        /// <summary>Format of the text key for the condition that unlocks a level, with the stage as {0} and the level as {1}.</summary>
         [Authored] public string unlockConditionKeyFormat = "GameStage.{0}.{1:0000}.UnlockCondition";
 
-        /// <summary>Text key of the advice for a level: {0} is the stage, {1} the level.</summary>
+        /// <summary>Format of the text key for a level's recommendation, with the stage as {0} and the level as {1}.</summary>
         [Authored] public string recommendationKeyFormat = "GameStage.{0}.{1:0000}.Recommendation";
 
-        /// <summary>Growth of the party's speed factor.</summary>
+        /// <summary>Growth factor of the party's speed factor.</summary>
         [Authored] public float playerSpeedFactor = 1;
 
-        /// <summary>Growth of the party's defence factor.</summary>
+        /// <summary>Growth factor of the party's defence factor.</summary>
         [Authored] public float playerDefenceFactor = 1;
 
-        /// <summary>Growth of the party's health factor.</summary>
+        /// <summary>Growth factor of the party's health factor.</summary>
         [Authored] public float playerHealthFactor = 1;
 
-        /// <summary>Growth of the party's power factor.</summary>
+        /// <summary>Growth factor of the party's power factor.</summary>
         [Authored] public float playerPowerFactor = 1;
 
-        /// <summary>Growth of the party's critical chance factor.</summary>
+        /// <summary>Growth factor of the party's critical chance factor.</summary>
         [Authored] public float playerCritChanceFactor = 1;
 
-        /// <summary>Growth of the party's critical damage factor.</summary>
+        /// <summary>Growth factor of the party's critical damage factor.</summary>
         [Authored] public float playerCritFactorFactor = 1;
 
-        /// <summary>Growth of the foes' stats.</summary>
+        /// <summary>Growth factors of the common foes' stats.</summary>
         [Authored] public GamePropertyFactorData[] creepPropertyFactors = [];
 
-        /// <summary>Growth of the bosses' stats.</summary>
+        /// <summary>Growth factors of the bosses' stats.</summary>
         [Authored] public GamePropertyFactorData[] bossPropertyFactors = [];
 
-        /// <summary>Growth of the entering fee.</summary>
+        /// <summary>Growth factor of the entering fee.</summary>
         [Authored] public float enteringFeeAmountFactor = 1;
 
-        /// <summary>Growth of what a kill pays.</summary>
+        /// <summary>Growth factors of the rewards for a kill.</summary>
         [Authored] public float[] killRewardAmountFactor = [];
 
-        /// <summary>Growth of what the first victory pays.</summary>
+        /// <summary>Growth factors of the rewards for the first victory.</summary>
         [Authored] public float[] victoryRewardAmountFactorOnFirst = [];
 
-        /// <summary>Growth of what a later victory pays.</summary>
+        /// <summary>Growth factors of the rewards for later victories.</summary>
         [Authored] public float[] victoryRewardAmountFactorOnRetry = [];
 
-        /// <summary>Growth of what a defeat pays.</summary>
+        /// <summary>Growth factors of the rewards for a defeat.</summary>
         [Authored] public float[] defeatRewardAmountFactor = [];
 
-        /// <summary>Growth of what absence pays.</summary>
+        /// <summary>Growth factors of the rewards for the player's absence.</summary>
         [Authored] public float[] offlineRewardAmountFactor = [];
     }
 }

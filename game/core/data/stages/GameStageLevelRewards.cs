@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.FactorySheetTypes;
 
-/// <summary>What the level pays. With filters, listeners may change each reward before it is paid.</summary>
+/// <summary>Rewards of a level. With filters, listeners can change each reward before it is paid.</summary>
 public sealed partial class GameStageLevel
 {
     public CurrencyExpression[]? GetKillRewards(bool applyFilters) => Get<FilterKillRewardsRequest, FilterKillRewardsResult>(killRewards, applyFilters);
@@ -13,10 +13,12 @@ public sealed partial class GameStageLevel
 
     public CurrencyExpression[]? GetOfflineRewards(bool applyFilters) => Get<FilterOfflineRewardsRequest, FilterOfflineRewardsResult>(offlineRewards, applyFilters);
 
-    /// <summary>The first victory pays its own rewards.</summary>
+    /// <summary>Returns the rewards for a victory; the first one has its own.</summary>
     public CurrencyExpression[]? GetVictoryRewards(bool applyFilters) => IsLevelCleared() ? GetVictoryOnRetryRewards(applyFilters) : GetVictoryOnFirstRewards(applyFilters);
 
-    /// <summary>Pays for the levels that the victory skips, too: a trial can be won before the level in front of it.</summary>
+    /// <summary>
+    /// Pays the rewards for a victory, including those of skipped levels: a trial can be won before the levels that lead to it.
+    /// </summary>
     public void ReceiveVictoryRewards()
     {
         var stage = GetStage()!;

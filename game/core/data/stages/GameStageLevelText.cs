@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Corvane.Halcyte.FactorySheetTypes;
 
-/// <summary>The level as text, for the log.</summary>
+/// <summary>Text with all values of a level, for the log.</summary>
 public sealed partial class GameStageLevel
 {
     public override string ToString()

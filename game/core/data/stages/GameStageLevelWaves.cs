@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Corvane.Halcyte.FactorySheetTypes;
 
-/// <summary>A level's waves in fighting order; bosses come last.</summary>
+/// <summary>The waves of a level in the order in which they appear; bosses come last.</summary>
 public sealed class GameStageLevelWaves : IReadOnlyList<GameStageLevelWave>
 {
     private readonly List<GameStageLevelWave> _waves = [];
@@ -25,7 +25,7 @@ public sealed class GameStageLevelWaves : IReadOnlyList<GameStageLevelWave>
     public override string ToString() => string.Join('\n', _waves);
 }
 
-/// <summary>Foes that come together; null for an empty place.</summary>
+/// <summary>Foes that appear together; null for an empty place.</summary>
 public sealed class GameStageLevelWave : IReadOnlyList<EnemyCharacterSpawnData?>
 {
     private readonly List<EnemyCharacterSpawnData?> _characters = [];
@@ -47,7 +47,7 @@ public sealed class GameStageLevelWave : IReadOnlyList<EnemyCharacterSpawnData?>
     public override string ToString() => string.Join('\n', _characters);
 }
 
-/// <summary>One foe that will come.</summary>
+/// <summary>One foe of a wave.</summary>
 public sealed class EnemyCharacterSpawnData : ICharacterSnapshot
 {
     private static readonly StringBuilder Builder = new();
@@ -55,7 +55,7 @@ public sealed class EnemyCharacterSpawnData : ICharacterSnapshot
     public bool isBoss;
     public CharacterDefinition asset = null!;
 
-    /// <summary>Its look is one of these; any that its model has when left out.</summary>
+    /// <summary>Names of the looks from which the foe's is chosen; null for any look of its model.</summary>
     public string[]? spriteNames;
 
     public float scale = 1;
@@ -117,7 +117,7 @@ public sealed class EnemyCharacterSpawnData : ICharacterSnapshot
     }
 }
 
-/// <summary>What entering costs. Paid on entering, or only after a victory.</summary>
+/// <summary>Fee for a level. Charged on entering or, with ConsumeOnSuccess, after a victory.</summary>
 public sealed class GameStageEnteringFee
 {
     public bool HasEnteringFee;

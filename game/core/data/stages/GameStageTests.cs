@@ -2,7 +2,7 @@ using Corvane.Halcyte.GameModes;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Actions for trying things out while the game runs.</summary>
+/// <summary>Test actions that change a stage at run time.</summary>
 public sealed partial class GameStage
 {
     internal void TestClear() => FindMode()?.SetVictory();

@@ -2,7 +2,7 @@ using Corvane.EngineTools.FiniteStateMachine;
 
 namespace Corvane.Halcyte.AppStates;
 
-/// <summary>One stretch of start-up; entering and leaving are reported to analytics.</summary>
+/// <summary>One state of the start-up. Entering and leaving it are reported to analytics.</summary>
 public abstract class AbstractAppState : StateMachine.State, IPingSender
 {
     protected AbstractAppState(AppStateMachine machine, int index)
@@ -15,7 +15,7 @@ public abstract class AbstractAppState : StateMachine.State, IPingSender
 
     public sealed override int Index { get; }
 
-    /// <summary>What the title screen shows beside its bar.</summary>
+    /// <summary>Text key of the message beside the title screen's progress bar.</summary>
     public string ProgressMessageKey { get; }
 
     protected AppStateMachine Machine { get; }
@@ -37,7 +37,7 @@ public abstract class AbstractAppState : StateMachine.State, IPingSender
 
     public override void Update() { }
 
-    /// <summary>The machine lives as long as the process.</summary>
+    /// <summary>Not supported, because the state machine exists as long as the process.</summary>
     public override void Dispose() => throw new NotImplementedException();
 
     protected abstract void OnEnter();
@@ -46,7 +46,7 @@ public abstract class AbstractAppState : StateMachine.State, IPingSender
 
     protected void MoveNext() => Machine.MoveNext(Index);
 
-    /// <summary>Runs loading steps on a component. When they fail the game can't go on: the player is told, and the program ends.</summary>
+    /// <summary>Runs loading steps on a component. If they fail, the player is told and the program ends.</summary>
     protected void StartLoading(Component host, IEnumerator<Wait?> steps) => host.StartRoutine(steps, _ => App.OnLoadingFailed());
 
     private void Report(string step) => App.AnalyticsEventLogger?.SendEventV2(EventData.EventNames.AppState,

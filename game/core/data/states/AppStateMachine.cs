@@ -2,7 +2,7 @@ using Corvane.EngineTools.FiniteStateMachine;
 
 namespace Corvane.Halcyte.AppStates;
 
-/// <summary>Walks the start-up states strictly forwards; the last one stays.</summary>
+/// <summary>State machine of the start-up. It runs through its states in order and stays in the last one.</summary>
 public sealed class AppStateMachine : StateMachine
 {
     private const float ExtraDataSeconds = 1;

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.AppStates;
 
-/// <summary>Makes the pools and the objects that last, one a frame.</summary>
+/// <summary>Creates the pools and the other permanent objects, one in each frame.</summary>
 public sealed class AppStart(AppStateMachine machine, int index) : AbstractAppState(machine, index)
 {
     protected override void OnEnter() => StartLoading(App, MakeObjects());
@@ -26,7 +26,7 @@ public sealed class AppStart(AppStateMachine machine, int index) : AbstractAppSt
     }
 }
 
-/// <summary>Begins one manager's work and waits for it.</summary>
+/// <summary>Starts a manager and waits until it is initialized.</summary>
 public abstract class AbstractManagerState(AppStateMachine machine, int index) : AbstractAppState(machine, index)
 {
     protected abstract AbstractHalcyteManager Manager { get; }
@@ -55,7 +55,7 @@ public sealed class ValidateAgreements(AppStateMachine machine, int index) : Abs
     protected override void OnExit() => PingSystem.Ping(this, new AgreementsValidated());
 }
 
-/// <summary>Begins the sign-in, which goes on in the background.</summary>
+/// <summary>Starts to sign the player in. This continues during the next states.</summary>
 public sealed class Authenticate(AppStateMachine machine, int index) : AbstractAppState(machine, index)
 {
     protected override void OnEnter()
@@ -67,7 +67,7 @@ public sealed class Authenticate(AppStateMachine machine, int index) : AbstractA
     protected override void OnExit() => PingSystem.Ping(this, new AuthenticatedEvent());
 }
 
-/// <summary>Begins to build the service host, which goes on in the background.</summary>
+/// <summary>Starts to create the modules of all features. This continues during the next states.</summary>
 public sealed class LoadManager(AppStateMachine machine, int index) : AbstractAppState(machine, index)
 {
     protected override void OnEnter()

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.AppStates;
 
-/// <summary>What both loading states wait for first.</summary>
+/// <summary>Base of the states that load data.</summary>
 public abstract class AbstractLoadingState(AppStateMachine machine, int index) : AbstractAppState(machine, index)
 {
     protected IEnumerator<Wait?> WaitForManagers()
@@ -9,7 +9,7 @@ public abstract class AbstractLoadingState(AppStateMachine machine, int index) :
         while (!App.ManagerInitializer.IsInitialized) yield return null;
     }
 
-    /// <summary>Title data first, then the player's rows. Both do nothing when they are there already.</summary>
+    /// <summary>Loads the title data, then the player's rows, unless they have been loaded already.</summary>
     protected IEnumerator<Wait?> LoadTables()
     {
         var handler = App.BackEndDataHandler;
@@ -20,7 +20,7 @@ public abstract class AbstractLoadingState(AppStateMachine machine, int index) :
     }
 }
 
-/// <summary>Loads title data and rows, then builds all definitions.</summary>
+/// <summary>Loads the title data and the player's rows, then all definitions.</summary>
 public sealed class LoadGameData(AppStateMachine machine, int index) : AbstractLoadingState(machine, index)
 {
     protected override void OnEnter() => StartLoading(App, Load());
@@ -37,7 +37,7 @@ public sealed class LoadGameData(AppStateMachine machine, int index) : AbstractL
     }
 }
 
-/// <summary>Brings back what the player owns, phase by phase.</summary>
+/// <summary>Loads what the player owns, phase by phase.</summary>
 public sealed class LoadPlayerData(AppStateMachine machine, int index) : AbstractLoadingState(machine, index)
 {
     protected override void OnEnter() => StartLoading(PlayerDatabase.Instance, Load());
@@ -59,7 +59,7 @@ public sealed class LoadPlayerData(AppStateMachine machine, int index) : Abstrac
     }
 }
 
-/// <summary>Tells products, push messages and the like to load, and gives them a moment of real time.</summary>
+/// <summary>Asks modules to load additional data, such as products and push messages, and gives them some real time for it.</summary>
 public sealed class LoadExtraData(AppStateMachine machine, int index, float interval) : AbstractAppState(machine, index)
 {
     private float _delta;

@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.AppStates;
 
-/// <summary>Everything is loaded: waits for the account's check, then for the player.</summary>
+/// <summary>Everything is loaded. Waits until the account has been checked, then until the player starts the game.</summary>
 public sealed class AppReady(AppStateMachine machine, int index) : AbstractAppState(machine, index)
 {
     private bool _isEntered;
@@ -9,7 +9,7 @@ public sealed class AppReady(AppStateMachine machine, int index) : AbstractAppSt
 
     public override void Update()
     {
-        // One step a frame: the account reads its storage before it is checked, and listeners hear of a checked one.
+        // One step in each frame: the account reads its storage, then it is checked, then listeners are told that it is ready.
         if (!_isEntered)
         {
             App.AccountData.OnAppReady();
@@ -42,7 +42,7 @@ public sealed class AppReady(AppStateMachine machine, int index) : AbstractAppSt
     }
 }
 
-/// <summary>The game runs. Shortly after play began, the tours start one after another.</summary>
+/// <summary>The game is running. The tours start one after another, shortly after the state was entered.</summary>
 public sealed class AppPlaying(AppStateMachine machine, int index, float tourPlayDelay) : AbstractAppState(machine, index)
 {
     private const float SecondsBetweenTours = 0.5f;

@@ -1,8 +1,8 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>
-/// The four keyed maps that rows and items share. Longer numbers and dates lie among the texts, so one key holds only
-/// one of them. A map that is missing reads as empty and is made by the first write.
+/// Values by key, in four dictionaries that rows and items share. Longs, doubles and dates are stored as texts, so a key can have only one
+/// of these. A missing dictionary counts as empty and is created by the first write.
 /// </summary>
 public abstract class KeyedValues
 {
@@ -35,8 +35,8 @@ public abstract class KeyedValues
     public float GetFloatInternally(string key, float valueDefault) => Get(xf, key, valueDefault);
     public string GetStringInternally(string key, string valueDefault) => Get(xs, key, valueDefault);
 
-    /// <summary>An empty text counts as missing.</summary>
-    /// <exception cref="FormatException">The text under the key is no number.</exception>
+    /// <summary>Returns the number under the key. An empty text counts as missing.</summary>
+    /// <exception cref="FormatException">The text under the key isn't a number.</exception>
     public long GetLongInternally(string key, long valueDefault) =>
         GetStringInternally(key, "") is { Length: > 0 } text ? long.Parse(text, CultureInfo.InvariantCulture) : valueDefault;
 
@@ -44,7 +44,7 @@ public abstract class KeyedValues
     public double GetDoubleInternally(string key, double valueDefault) =>
         GetStringInternally(key, "") is { Length: > 0 } text ? double.Parse(text, CultureInfo.InvariantCulture) : valueDefault;
 
-    /// <summary>A text that is no date counts as missing.</summary>
+    /// <summary>Returns the date under the key. A text that isn't a date counts as missing.</summary>
     public DateTime GetDateTimeInternally(string key, DateTime valueDefault) =>
         xs != null && xs.TryGetValue(key, out string? text) && long.TryParse(text, CultureInfo.InvariantCulture, out long ticks)
         && ticks >= DateTime.MinValue.Ticks && ticks <= DateTime.MaxValue.Ticks
@@ -59,7 +59,7 @@ public abstract class KeyedValues
     public void SetDoubleInternally(string key, double value) => SetStringInternally(key, value.ToString("R", CultureInfo.InvariantCulture));
     public void SetDateTimeInternally(string key, DateTime value) => SetLongInternally(key, value.ToUniversalTime().Ticks);
 
-    /// <summary>Adds the four columns.</summary>
+    /// <summary>Adds the four dictionaries as columns.</summary>
     protected void AddMaps(Services.BackendParam param) => param
         .Add(nameof(xb), xb ??= New<bool>()).Add(nameof(xi), xi ??= New<int>())
         .Add(nameof(xf), xf ??= New<float>()).Add(nameof(xs), xs ??= New<string>());

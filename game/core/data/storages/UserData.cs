@@ -1,8 +1,8 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
 /// <summary>
-/// One storage of the account: its own values, and the items of owned things. Reading what is missing gives the
-/// caller's default and makes nothing; every write is kept and marks the row, also when nothing changed.
+/// One storage of the account: single values, values by key, and the saved data of things that the player owns. Reading a missing value
+/// returns the caller's default and creates nothing. Each write marks the storage to be saved, even if the value stays the same.
 /// </summary>
 public sealed partial class UserData : AbstractInstanceTableBased<UserData, UserDataDefinition, UserDataChunk>
 {

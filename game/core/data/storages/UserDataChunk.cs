@@ -3,7 +3,9 @@ using Services;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>One saved row of the account: single values, keyed values, and the items of owned things. The fields are its columns.</summary>
+/// <summary>
+/// A saved row of the account: single values, values by key, and the saved data of things that the player owns. Each field is a column.
+/// </summary>
 public sealed class UserDataChunk : KeyedValues, IInstanceSaveData
 {
     public string id = "";

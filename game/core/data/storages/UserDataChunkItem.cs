@@ -3,7 +3,7 @@ using Services;
 
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>What is saved of one owned thing: keyed values, and lists whose lengths its definition fixes.</summary>
+/// <summary>Saved data of one owned thing: values by key, and lists whose lengths its definition determines.</summary>
 public sealed class UserDataChunkItem : KeyedValues, IInstanceSaveData
 {
     public string id = "";

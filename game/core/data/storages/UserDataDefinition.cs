@@ -1,6 +1,6 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-/// <summary>Names one storage of the account.</summary>
+/// <summary>Definition of one storage of the account.</summary>
 public sealed class UserDataDefinition : AbstractInstanceDefinition<UserDataDefinition>
 {
     public override string TypeName => "UserData";

@@ -1,13 +1,13 @@
 namespace Corvane.Halcyte.FactoryTypes;
 
-// The items of owned things, by id.
+// Items: the saved data of things that the player owns, by id.
 public sealed partial class UserData
 {
     public bool HasItem(string itemId) => SaveData.xd.ContainsKey(itemId);
 
     public bool TryGetItem(string itemId, [System.Diagnostics.CodeAnalysis.MaybeNullWhen(false)] out UserDataChunkItem item) => SaveData.xd.TryGetValue(itemId, out item);
 
-    /// <summary>Replaces an item of the same id. Always true.</summary>
+    /// <summary>Adds an item or replaces the one with the same id. Always returns true.</summary>
     public bool TrySetItem(UserDataChunkItem item)
     {
         SaveData.xd[item.id] = item;
@@ -24,7 +24,7 @@ public sealed partial class UserData
         return true;
     }
 
-    /// <summary>Makes the item when it is missing, then hands it to the action.</summary>
+    /// <summary>Passes an item to the action. A missing item is created.</summary>
     public void AllocateItem(string itemId, Action<UserDataChunkItem>? action)
     {
         var item = Allocate(itemId);
@@ -40,7 +40,7 @@ public sealed partial class UserData
         SetDirty();
     }
 
-    /// <summary>Its lists stay.</summary>
+    /// <summary>Deletes the item's values by key. Its lists stay.</summary>
     public void DeleteAllItemKeys(string itemId)
     {
         if (!TryGetItem(itemId, out var item)) return;

@@ -1,6 +1,6 @@
 namespace Stellan.Server;
 
-/// <summary>What of the talk with the server reaches the log.</summary>
+/// <summary>Settings for log messages about the server.</summary>
 public sealed class BackendSettings : AbstractSingletonAsset<BackendSettings>
 {
     [Flags]
@@ -14,19 +14,19 @@ public sealed class BackendSettings : AbstractSingletonAsset<BackendSettings>
         Exception = 32,
     }
 
-    /// <summary>Lets what is meant for developers through.</summary>
+    /// <summary>Whether messages for developers are written.</summary>
     [Authored] public bool showDebug;
 
-    /// <summary>The kinds of messages that are written.</summary>
+    /// <summary>Kinds of messages that are written.</summary>
     [Authored] public Console consoleLevel = Console.None;
 
-    /// <summary>The colour of the tag before each message.</summary>
+    /// <summary>Colour of the tag before each message.</summary>
     [Authored] public Colour consoleTagColor = Colour.White;
 
-    /// <summary>Names the title on the server.</summary>
+    /// <summary>Name of the game on the server.</summary>
     [Authored] public string titleKey = "";
 
-    /// <summary>What is said when a log entry does not reach the server.</summary>
+    /// <summary>Messages about log entries that the server doesn't accept.</summary>
     [Authored] public BackendGameLogSettings gameLog = new();
 
     public override string ID => Id;
@@ -34,15 +34,15 @@ public sealed class BackendSettings : AbstractSingletonAsset<BackendSettings>
 
 public sealed class BackendGameLogSettings
 {
-    /// <summary>A key holds characters that are not allowed.</summary>
+    /// <summary>Message if a key contains characters that aren't allowed.</summary>
     [Authored] public string insertLogV2MethodNotAllowedParameterException = "";
 
-    /// <summary>The entry or its type is empty.</summary>
+    /// <summary>Message if the entry or its type is empty.</summary>
     [Authored] public string insertLogV2BadParameterException = "";
 
-    /// <summary>The entry is too large.</summary>
+    /// <summary>Message if the entry is too large.</summary>
     [Authored] public string insertLogV2PreconditionRequired = "";
 
-    /// <summary>Anything else.</summary>
+    /// <summary>Message for any other error.</summary>
     [Authored] public string insertLogV2UnknownException = "";
 }

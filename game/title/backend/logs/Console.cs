@@ -1,6 +1,6 @@
 namespace Stellan.Server;
 
-/// <summary>Tagged lines about the server, of the kinds that the settings let through.</summary>
+/// <summary>Writes log messages about the server with a tag, if the settings allow their kind.</summary>
 public static class Console
 {
     private static readonly string Tag = $"<color=#{(BackendSettings.I?.consoleTagColor ?? Colour.White).ToHex()}>Backend</color>";
@@ -15,7 +15,7 @@ public static class Console
         if (Lets(BackendSettings.Console.Warning)) Engine.Log.Warning($"{Tag} {text}");
     }
 
-    /// <summary>Writes nothing at any setting.</summary>
+    /// <summary>Never writes anything.</summary>
     public static void LogAssert(string text) { }
 
     public static void LogError(string text)
@@ -31,7 +31,7 @@ public static class Console
     private static bool Lets(BackendSettings.Console kind) => BackendSettings.I?.consoleLevel.HasFlag(kind) == true;
 }
 
-/// <summary>As <see cref="Console"/>, and only while the settings show what is meant for developers.</summary>
+/// <summary>The same as <see cref="Console"/>, but only if the settings enable messages for developers.</summary>
 public static class Debug
 {
     private static bool IsShown => BackendSettings.I?.showDebug == true;

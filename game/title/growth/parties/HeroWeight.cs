@@ -1,9 +1,12 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>What heroes deal and what they bear, both counted like battle scores, and the health that they take from foes in a second.</summary>
+/// <summary>
+/// The damage that heroes deal and the damage that they can take, both on the scale of battle scores, and the health that they take from
+/// foes per second.
+/// </summary>
 public readonly record struct HeroWeight(double Blow, double Bear, double Pace = 0)
 {
-    /// <summary>Who deals much and bears nothing falls; who bears all beats nobody.</summary>
+    /// <summary>Worth as the geometric mean, because heroes who only deal damage fall, and heroes who only take it don't win.</summary>
     public double Worth => Math.Sqrt(Blow * Bear);
 
     public static HeroWeight operator +(HeroWeight one, HeroWeight other) => new(one.Blow + other.Blow, one.Bear + other.Bear, one.Pace + other.Pace);

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>How kept parties and lanes exchange their places.</summary>
+/// <summary>Exchanges parties between loadouts and lanes.</summary>
 public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
 {
     public sealed override void SaveLoadoutFromTargetSlot(Loadout loadout, GameSlot targetSlot)
@@ -36,7 +36,7 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         if (places.Count > 0) loadout.SetCharacterIds(places);
     }
 
-    /// <summary>Where these would stand if the party were empty; one id for each place.</summary>
+    /// <summary>Returns where the heroes would be placed in an empty party, as one id for each place.</summary>
     public string[] Arrange(Loadout loadout, IEnumerable<Character> party, GameStageLevel level)
     {
         string[] ids = [.. loadout.CharacterIds.Select(static _ => "")];
@@ -44,7 +44,7 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         return ids;
     }
 
-    /// <summary>A vacant place for each, as far as there are any.</summary>
+    /// <summary>Finds a vacant place for each hero, as long as there are any.</summary>
     protected abstract Dictionary<int, string> FindPlaces(IReadOnlyList<string?> ids, int limit, IEnumerable<Character> heroes);
 
     /// <summary>Takes over a lane's party.</summary>
@@ -65,12 +65,12 @@ public abstract class FablewickLoadoutApplier : LoadoutApplierAsset
         slot.SetCharacterId(place, id);
     }
 
-    /// <summary>Those who are free, the strongest first.</summary>
+    /// <summary>Returns the heroes that are available, the strongest first.</summary>
     private static IEnumerable<Character> FindCandidates(Loadout loadout, Predicate<Character>? filter) => CharacterFactory.Instance.Instances.Values
         .Where(c => !c.HasNode && !loadout.HasCharacterInstanceId(c.Id) && filter?.Invoke(c) != false).OrderByDescending(static c => c.BattleScore);
 }
 
-/// <summary>Parties of lanes that play all the time: whoever is called comes from wherever it fights.</summary>
+/// <summary>Loadouts for lanes that play all the time. A hero of the loadout leaves the lane in which it has been fighting.</summary>
 public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
 {
     protected override Dictionary<int, string> FindPlaces(IReadOnlyList<string?> ids, int limit, IEnumerable<Character> heroes)
@@ -104,7 +104,7 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
         if (deserted != null) TakeOver(deserted, party);
     }
 
-    /// <summary>Those who had to make room fight on in the lane that would stand empty.</summary>
+    /// <summary>Sends the heroes that had to leave to the lane that would otherwise be empty.</summary>
     private static void TakeOver(GameSlot slot, string?[] party)
     {
         for (int i = 0; i < party.Length; i++)
@@ -114,19 +114,19 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
     }
 }
 
-/// <summary>Parties of trials: roles say who stands where.</summary>
+/// <summary>Loadouts for trials, in which the heroes' roles determine their places.</summary>
 public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
 {
-    /// <summary>In whose place another role steps in.</summary>
+    /// <summary>Roles that can fill a place, by the place's role and in order of preference.</summary>
     private static readonly int[][] Fallbacks = [[0, 1, 2], [1, 0, 2], [2, 1, 0]];
 
-    /// <summary>Places for those who bear hits, in the order in which they are taken.</summary>
+    /// <summary>Indices of the places for heroes that take hits, in the order in which they are filled.</summary>
     [Authored] public int[] tankerIndex = [];
 
-    /// <summary>Places for those who deal hits, in the order in which they are taken.</summary>
+    /// <summary>Indices of the places for heroes that deal damage, in the order in which they are filled.</summary>
     [Authored] public int[] dealerIndex = [];
 
-    /// <summary>Places for those who help, in the order in which they are taken.</summary>
+    /// <summary>Indices of the places for heroes that support others, in the order in which they are filled.</summary>
     [Authored] public int[] supporterIndex = [];
 
     protected override Dictionary<int, string> FindPlaces(IReadOnlyList<string?> ids, int limit, IEnumerable<Character> heroes)
@@ -149,7 +149,7 @@ public sealed class FablewickTrialLoadoutApplier : FablewickLoadoutApplier
         return places;
     }
 
-    /// <summary>One who is in the party already stays where it is.</summary>
+    /// <summary>Takes over a lane's party. Heroes that are already in the loadout keep their places.</summary>
     protected override void Copy(Loadout loadout, IReadOnlyList<string?> ids)
     {
         for (int i = 0; i < loadout.CharacterIds.Count; i++)

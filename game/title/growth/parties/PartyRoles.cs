@@ -1,16 +1,16 @@
 namespace Wendmoor.Fablewick;
 
-/// <summary>Who bears hits, deals them or helps: what parties are filled by.</summary>
+/// <summary>The roles by which parties are filled: taking hits, dealing damage, and supporting others.</summary>
 internal static class PartyRoles
 {
     public const int Count = 3;
 
-    /// <summary>How much of what helpers bear is left in lanes, where several foes hurt several heroes at once.</summary>
+    /// <summary>Factor of the endurance of supporting heroes in lanes, where several foes hurt several heroes at once.</summary>
     private const double InLanes = 0.9;
 
     /// <summary>
-    /// Found in 4,000 fights of parties of all kinds, from level 10 to 140, in lands and places. A fighter, a rogue, an archer and
-    /// a shaman are together worth about their scores.
+    /// Determined in 4,000 battles with all kinds of parties, from level 10 to 140, in lands and at other places. A fighter, a rogue, an
+    /// archer and a shaman are together worth about the sum of their scores.
     /// </summary>
     private static readonly Trade[] Trades =
     [
@@ -19,10 +19,15 @@ internal static class PartyRoles
         new("Cleric", 2, 0.62, 2), new("Shaman", 2, 0.97, 0.85),
     ];
 
-    /// <summary>0 for those who bear hits, 1 for those who deal them, 2 for those who help; -1 for nobody of these.</summary>
+    /// <summary>
+    /// Returns 0 for a character that takes hits, 1 for one that deals damage, 2 for one that supports others, and -1 for all others.
+    /// </summary>
     public static int Of(Character character) => Find(character)?.Role ?? -1;
 
-    /// <summary>What a point of the character's battle score counts against foes of an element: what the job and the skills can do isn't in the score.</summary>
+    /// <summary>
+    /// Returns what a point of the character's battle score is worth against foes of an element. The score itself doesn't contain the
+    /// effects of the job and the skills.
+    /// </summary>
     public static HeroWeight Weigh(Character character, Element? foes, bool isInLane)
     {
         var (blow, bear) = Find(character) is { } trade ? (trade.Blow, isInLane && trade.Role == 2 ? trade.Bear * InLanes : trade.Bear) : (1, 1);
@@ -30,17 +35,17 @@ internal static class PartyRoles
             * (isInLane ? character.Definition.worthInLanes : character.Definition.worthInPlaces);
     }
 
-    /// <summary>Health that the character takes from foes of an element in a second.</summary>
+    /// <summary>Returns the health that the character takes per second from foes of an element.</summary>
     public static double BlowOf(Character character, Element? foes) =>
         (Find(character)?.Blow ?? 1) * character.Specs[CharacterFactory.Instance.specBase.GetPower().Id] * HitOf(character.Element, foes);
 
-    /// <summary>What elements make of one's blows against the other.</summary>
+    /// <summary>Returns the factor by which elements change one fighter's damage to another.</summary>
     public static double HitOf(Element? one, Element? other) => 1 + (one?.GetFactorTowards(other) ?? 0);
 
-    /// <summary>Foes of that element hurt the character more than others do.</summary>
+    /// <summary>Returns whether foes of an element hurt the character more than other foes do.</summary>
     public static bool IsBurntBy(Character character, Element? foes) => foes?.GetFactorTowards(character.Element) > 0;
 
-    /// <summary>Everybody by role, in the order in which they come.</summary>
+    /// <summary>Returns the characters by role, each in the given order.</summary>
     public static Queue<Character>[] Queue(IEnumerable<Character> characters)
     {
         var roles = characters.ToLookup(Of);
@@ -55,8 +60,8 @@ internal static class PartyRoles
     }
 
     /// <param name="Job">Part of the job's id.</param>
-    /// <param name="Role">As <see cref="Of"/> answers it.</param>
-    /// <param name="Blow">Health that a point of power takes from foes in a second.</param>
-    /// <param name="Bear">How much longer a party stands by him than by others of his score.</param>
+    /// <param name="Role">Role, with the values of <see cref="Of"/>.</param>
+    /// <param name="Blow">Health that each point of power takes from foes per second.</param>
+    /// <param name="Bear">How much longer a party survives with the character than with others of the same score.</param>
     private sealed record Trade(string Job, int Role, double Blow, double Bear);
 }

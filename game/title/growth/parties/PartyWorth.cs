@@ -3,49 +3,58 @@ using Corvane.Halcyte.GameModes;
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// What heroes are worth at a place: their battle scores, and what their jobs, the foes' element, the place's rules and the formations that count there make of them.
-/// A party wins by what it deals and by what it bears, so both have to be there. Where time is short, one that is too slow is worth less, however much it bears.
+/// Calculates what heroes are worth at a place. The result depends on their battle scores and jobs, the foes' element, the place's rules
+/// and the formations that count there. A party needs both to deal damage and to survive it. If time is short, a party that is too slow is
+/// worth less, however much it survives.
 /// </summary>
 public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDamageModifier?[]? rules = null)
 {
-    /// <summary>Nobody has to make room for less.</summary>
+    /// <summary>Factor by which a party must be better than the current one to replace heroes.</summary>
     public const double LeastGain = 1.02;
 
-    /// <summary>So many times as strong is clearly better: for less no player is asked, called or told anything.</summary>
+    /// <summary>Factor by which a party must be better before the player is asked, called or told about it.</summary>
     public const double ClearGain = 1.05;
 
-    /// <summary>Part of the advised score: nobody notices less.</summary>
+    /// <summary>Smallest difference that players notice, as a part of the recommended score.</summary>
     public const double NextToNothing = 0.004;
 
-    /// <summary>The same where only blows count: what heroes do for each other isn't among them.</summary>
+    /// <summary>
+    /// The same factor as <see cref="LeastGain"/> for places where only damage counts. It is higher, because the comparison ignores what
+    /// heroes do for each other.
+    /// </summary>
     private const double LeastGainOfBlows = 1.1;
 
-    /// <summary>Nobody behind these makes up for it by a formation.</summary>
+    /// <summary>Number of heroes that are compared. Weaker ones can't make up for the difference with a formation.</summary>
     private const int MostCompared = 12;
 
-    /// <summary>Some fights are slower than others.</summary>
+    /// <summary>Factor of the time that a battle can take, because some are slower than others.</summary>
     private const double Spare = 1.1;
 
-    /// <summary>What a point of health that is taken in a second is worth where nothing else counts: it keeps such scores as high as usual ones.</summary>
+    /// <summary>Worth of a point of damage per second where nothing else counts. It keeps these scores as high as the usual ones.</summary>
     private const double WorthOfBlow = 2;
 
     private readonly AbstractDamageModifier?[] _rules = rules ?? [];
     private readonly FormationGroup[] _groups = (mode as MarchingMode)?.formationGroups ?? [];
     private CharacterDefinition[] _roster = [];
 
-    /// <summary>What a point of health that is taken in a second is worth: the advised score, when all of the foes' falls in time. 0 where there is time enough.</summary>
+    /// <summary>
+    /// Worth of a point of damage per second. It gives the recommended score to a party that defeats all foes just in time. 0 if there is
+    /// enough time.
+    /// </summary>
     private double _haste;
 
-    /// <summary>Nobody has to be beaten, and nobody hits back worth mentioning: only blows count.</summary>
+    /// <summary>Whether foes can't be defeated and hardly hit back, so that only damage counts.</summary>
     private bool _isHarvest;
 
-    /// <summary>The score from which on a party is strong enough; 0 where more is always better.</summary>
+    /// <summary>Score from which a party is strong enough; 0 if a higher one is always better.</summary>
     private int _advised;
 
-    /// <summary>The party has a place to fight at.</summary>
+    /// <summary>Whether the party has a place at which it fights.</summary>
     public bool IsSomewhere => mode != null;
 
-    /// <summary>What is left of a hero's worth after earlier fights, from 0 to 1. All are fresh when left out.</summary>
+    /// <summary>
+    /// Function that returns the part of a hero's worth that is left after earlier battles (0 to 1); null if all heroes are fresh.
+    /// </summary>
     public Func<Character, double>? Condition { private get; init; }
 
     public static PartyWorth At(GameStageLevel? level) => new(level?.GetStage()?.Definition.mode, level?.Element, level?.Modifiers)
@@ -55,13 +64,13 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
         _advised = level?.GetStage() is { Definition.victoryOnTimeOut: false } ? level.RecommendedBattleScore : 0,
     };
 
-    /// <summary>The party's battle score as it counts at the level, to be compared with the one that is advised there.</summary>
+    /// <summary>Returns the party's battle score as it counts at a level, for a comparison with the recommended one.</summary>
     public static int ScoreAt(GameStageLevel? level, IEnumerable<Character?> party) => At(level).ScoreOf([.. party.OfType<Character>()]);
 
-    /// <summary>What the party is worth as players read it.</summary>
+    /// <summary>Returns the party's worth as a whole number, as players see it.</summary>
     public int ScoreOf(ReadOnlySpan<Character> party) => (int)Math.Round(Of(party));
 
-    /// <summary>The same with other battle scores.</summary>
+    /// <summary>Returns the party's worth with other battle scores.</summary>
     public int ScoreOf(ReadOnlySpan<Character> party, Func<Character, int> battleScoreOf)
     {
         HeroWeight sum = default;
@@ -69,14 +78,14 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
         return (int)Math.Round(Math.Min(StrengthOf(party, sum), PaceOf(sum)));
     }
 
-    /// <summary>What he is worth alone.</summary>
+    /// <summary>Returns what a hero is worth alone.</summary>
     public double Of(Character hero) => Weigh(hero, hero.BattleScore).Worth;
 
-    /// <summary>What the hero would add to a party with another battle score.</summary>
+    /// <summary>Returns what a hero with the given battle score would add to a party.</summary>
     public HeroWeight Weigh(Character hero, int battleScore)
     {
         if (mode == null) return new HeroWeight(battleScore, battleScore) * ConditionOf(hero);
-        // Whoever has time enough needs no pace: the menu's marks weigh all heroes again and again.
+        // The pace isn't needed if there is enough time. This saves work, because the menu's marks weigh all heroes again and again.
         double rule = RuleOf(hero), pace = _haste == 0 && !_isHarvest ? 0 : PartyRoles.BlowOf(hero, foes) * rule * battleScore / Math.Max(hero.BattleScore, 1);
         if (_isHarvest) return new HeroWeight(pace * WorthOfBlow, pace * WorthOfBlow);
         var weight = PartyRoles.Weigh(hero, foes, mode is Tour) * (battleScore * ConditionOf(hero));
@@ -85,34 +94,39 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
 
     public double Of(ReadOnlySpan<Character> party) => Of(party, SumUp(party));
 
-    /// <summary>The same for those whose weights are known.</summary>
+    /// <summary>Returns the party's worth from the known sum of its weights.</summary>
     public double Of(ReadOnlySpan<Character> party, HeroWeight sum) => Math.Min(StrengthOf(party, sum), PaceOf(sum));
 
-    /// <summary>The other party is so much better that heroes make room for it. As long as the advised score isn't reached, that is whatever anybody would notice.</summary>
+    /// <summary>
+    /// Returns whether another party is so much better that heroes should be replaced. Below the recommended score, each difference that
+    /// players notice is enough.
+    /// </summary>
     public bool IsWorthChange(ReadOnlySpan<Character> now, ReadOnlySpan<Character> other) => IsWorthChange(Of(now), Of(other));
 
-    /// <summary>The same for what the two are worth.</summary>
+    /// <summary>Returns the same for the worth of two parties.</summary>
     public bool IsWorthChange(double before, double after) =>
         after > before * (_isHarvest ? LeastGainOfBlows : LeastGain) || ClosesGap(before, after) || (before < _advised && after > before + _advised * NextToNothing);
 
-    /// <summary>The party becomes clearly better, or gains just what was missing to the advised score.</summary>
+    /// <summary>Returns whether the party becomes clearly better, or gains just what it lacks of the recommended score.</summary>
     public bool IsClear(double before, double after) => after > before * ClearGain || ClosesGap(before, after);
 
-    /// <summary>The party would bear the fight, and time runs out.</summary>
+    /// <summary>Returns whether the party would survive the battle but run out of time.</summary>
     public bool IsTooSlow(ReadOnlySpan<Character> party) => SumUp(party) is var sum && PaceOf(sum) < StrengthOf(party, sum);
 
-    /// <summary>What the best party of so many is worth.</summary>
+    /// <summary>Returns the worth of the best party with the given number of heroes.</summary>
     public int BestOf(IEnumerable<Character> candidates, int count) => ScoreOf([.. Choose(candidates, count, [])]);
 
-    /// <summary>Those who make the best party, together with whoever stays; the rarer one of equals.</summary>
+    /// <summary>
+    /// Returns the heroes that make the best party together with those that stay. Of equal heroes, those with the higher tier are chosen.
+    /// </summary>
     public List<Character> Choose(IEnumerable<Character> candidates, int count, IReadOnlyCollection<Character> staying) => Choose(Shortlist(candidates, count), count, staying);
 
-    /// <summary>Whom to compare for the best party of so many, with what they are worth there.</summary>
+    /// <summary>Returns the heroes to compare for the best party, with their weights.</summary>
     public (Character Hero, HeroWeight Weight)[] Shortlist(IEnumerable<Character> candidates, int count) =>
         [.. candidates.Select(c => (Hero: c, Weight: Weigh(c, c.BattleScore)))
             .OrderByDescending(static c => c.Weight.Worth).ThenByDescending(static c => c.Hero.Tier!.level).Take(Math.Max(MostCompared, count))];
 
-    /// <summary>The best party of those on the list; whoever comes first of equals.</summary>
+    /// <summary>Returns the best party of the compared heroes. Of equal parties, the first one is chosen.</summary>
     public List<Character> Choose((Character Hero, HeroWeight Weight)[] compared, int count, IReadOnlyCollection<Character> staying)
     {
         count = Math.Min(count, compared.Length);
@@ -126,7 +140,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
         {
             if (place == party.Length)
             {
-                // Formations take long to find.
+                // Finding formations is slow, so parties that can't become the best are skipped before that.
                 if (sum.Worth / JobOf(party) * MostBonus <= most || Math.Min(StrengthOf(party, sum), PaceOf(sum)) is var whole && whole <= most) return;
                 (most, best) = (whole, [.. party.AsSpan(staying.Count)]);
                 return;
@@ -141,10 +155,10 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
 
     private bool ClosesGap(double before, double after) => before < _advised && after >= _advised;
 
-    /// <summary>What the party is worth while time doesn't matter.</summary>
+    /// <summary>Returns the party's worth without regard to time.</summary>
     private double StrengthOf(ReadOnlySpan<Character> party, HeroWeight sum) => sum.Worth * BonusOf(party) / JobOf(party);
 
-    /// <summary>What the job makes of whoever fights alone: jobs count in company, so it is taken out again.</summary>
+    /// <summary>Returns the factor of a lone hero's job. Jobs count only in company, so the caller divides by it.</summary>
     private double JobOf(ReadOnlySpan<Character> party) => mode == null || _isHarvest || party.Length != 1 ? 1 : PartyRoles.Weigh(party[0], null, mode is Tour).Worth;
 
     private HeroWeight SumUp(ReadOnlySpan<Character> party)
@@ -156,7 +170,7 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
 
     private double ConditionOf(Character hero) => Condition?.Invoke(hero) ?? 1;
 
-    /// <summary>What the place's rules make of his blows.</summary>
+    /// <summary>Returns the factor by which the place's rules change a hero's damage.</summary>
     private double RuleOf(Character hero)
     {
         double factor = 1;
@@ -178,13 +192,13 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
         return health > 0 ? level.RecommendedBattleScore * level.TimeLimit / (health * Spare) : 0;
     }
 
-    /// <summary>What the party is worth by what it takes from the foes in time.</summary>
+    /// <summary>Returns the party's worth by the damage that it can deal in time.</summary>
     private double PaceOf(HeroWeight party) => _haste == 0 ? double.PositiveInfinity : party.Pace * _haste;
 
-    /// <summary>Of the best formations that there are.</summary>
+    /// <summary>Factor of the best formations that exist.</summary>
     private double MostBonus => field > 0 ? field : field = BonusOf(_groups.Sum(static g => g.formations.Append(g.fallback).Max(SumOf)));
 
-    /// <summary>What its formations make of the party's score.</summary>
+    /// <summary>Returns the factor by which the party's formations raise its score.</summary>
     public double BonusOf(ReadOnlySpan<Character> party)
     {
         if (_roster.Length != party.Length) _roster = new CharacterDefinition[party.Length];
@@ -195,7 +209,10 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
         return BonusOf(percent);
     }
 
-    /// <summary>Formations raise either the attack or the health, which is half of what a score tells.</summary>
+    /// <summary>
+    /// Returns the factor for a bonus in percent. Formations raise either the attack or the health, which is only half of what a score
+    /// expresses.
+    /// </summary>
     private static double BonusOf(int percent) => 1 + percent / 200.0;
 
     private static int SumOf(Formation formation)

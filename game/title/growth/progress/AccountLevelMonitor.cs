@@ -6,27 +6,30 @@ namespace Wendmoor.Fablewick.UI.EventTypes
 
     public readonly record struct AccountExpChanged(int AccountExp);
 
-    /// <summary>Something about the account changed.</summary>
+    /// <summary>Sent when something about the account has changed.</summary>
     public readonly record struct AccountChangedEvent;
 }
 
 namespace Wendmoor.Fablewick.FactoryTypeHelpers
 {
-    /// <summary>Level and experience of the account, both kept as currencies. Enough experience raises the level by itself, once a frame.</summary>
+    /// <summary>
+    /// Level and experience of the account, both stored as currencies. With enough experience the level rises by itself, at most once in a
+    /// frame.
+    /// </summary>
     public sealed class AccountLevelMonitor : AbstractSheetLoader<AccountLevelMonitor, AccountLevelTable, AccountLevelTableHandler>, IPingSender, IPingReceiver
     {
-        /// <summary>Its amount is the level.</summary>
+        /// <summary>Currency whose amount is the level.</summary>
         [Authored(Required = true)] public CurrencyDefinition levelAsset;
 
-        /// <summary>Its amount is the experience.</summary>
+        /// <summary>Currency whose amount is the experience.</summary>
         [Authored(Required = true)] public CurrencyDefinition expAsset;
 
-        /// <summary>For screens that list characters.</summary>
+        /// <summary>Number of characters for screens that show such a limit.</summary>
         [Authored] public int rosterLimit = 200;
 
         public int RosterLimit => rosterLimit;
 
-        /// <summary>From the moment when the game is ready.</summary>
+        /// <summary>Whether the level rises by itself. This begins when the game is ready.</summary>
         public bool IsRunningAutoLevelUp { get; private set; }
 
         public Currency LevelInstance => CurrencyFactory.Instance.Instances[levelAsset.Id];
@@ -39,10 +42,10 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers
 
         public bool IsLevelMax => Level + 1 >= SheetObjects.Count;
 
-        /// <summary>What the next level asks for; 0 at the last one.</summary>
+        /// <summary>Experience that the next level requires; 0 at the last level.</summary>
         public int ExpRequired => IsLevelMax ? 0 : SheetObjects[Level].RequiredExp;
 
-        /// <summary>The way to the next level; 1 at the last one.</summary>
+        /// <summary>Progress to the next level (0 to 1); 1 at the last level.</summary>
         public float ExpNormal => IsLevelMax ? 1 : Exp / (float)ExpRequired;
 
         private static AbstractHalcyteGameDataHandler Data => App.Instance.BackEndDataHandler;
@@ -106,10 +109,10 @@ namespace Wendmoor.Fablewick.FactoryTypeHelpers
         public int RequiredExp;
     }
 
-    /// <summary>What one level asks for.</summary>
+    /// <summary>Requirements of one level.</summary>
     public sealed record AccountLevelTableHandler(int AccountLevel, int RequiredExp);
 
-    /// <summary>Reaching a level of the account opens a stage.</summary>
+    /// <summary>Unlocks a stage when the account reaches a level.</summary>
     public sealed class AccountLevelFlowMonitor : FlowMonitor<AccountLevelFlowMonitor, AccountLevelFlowTable, AccountLevelFlowHandler>
     {
         protected override AccountLevelFlowHandler CreateSheetObject(AccountLevelFlowTable row) => new(row);

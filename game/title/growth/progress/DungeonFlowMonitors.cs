@@ -1,11 +1,11 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Winning a level conquers a stage that has been cleared to its end.</summary>
+/// <summary>Conquers a stage that has been won to its end, when another level is won.</summary>
 public sealed class DungeonConquerTrialClearFlowMonitor : FlowMonitor<DungeonConquerTrialClearFlowMonitor, DungeonConquerTrialClearFlowTable, DungeonConquerTrialClearFlowHandler>
 {
     private Dictionary<string, GameStageLevel>? _searchIndex;
 
-    /// <summary>The level that conquers a stage, once that is cleared.</summary>
+    /// <summary>Finds the level that conquers a stage. Returns false if the stage hasn't been won to its end.</summary>
     public bool GetDungeonConquerTrial(string stageId, out GameStageLevel? trial)
     {
         var index = Index(ref _searchIndex, static h => h.TargetStageId, static h => GetLevel(h.ClearedStageId, h.ClearedStageLevel));
@@ -42,17 +42,17 @@ public sealed class DungeonConquerTrialClearFlowHandler(DungeonConquerTrialClear
     }
 }
 
-/// <summary>Names the level that stands between two levels of a stage.</summary>
+/// <summary>Finds the trial between two levels of a stage.</summary>
 public sealed class DungeonProgressTrialClearFlowMonitor : FlowMonitor<DungeonProgressTrialClearFlowMonitor, DungeonProgressTrialClearFlowTable, DungeonProgressTrialClearFlowHandler>
 {
     private readonly Dictionary<string, Dictionary<int, GameStageLevel>> _searchIndex = new(StringComparer.Ordinal);
 
-    /// <summary>The level that has to be won before a stage goes on from one of its levels.</summary>
+    /// <summary>Finds the level that must be won before a stage continues after the given level.</summary>
     public bool GetDungeonProgressTrial(string dungeonId, int dungeonLevel, out GameStageLevel? trialLevel)
     {
         var stage = GameStageFactory.Instance.Instances[dungeonId].Definition;
         var level = stage.GetLevel(dungeonLevel);
-        // A level whose next one is itself waits for the one behind it.
+        // A level that leads to itself waits for the one after it.
         if (level.StageLevelNext == level.StageLevel && level.StageLevel < stage.LevelLimit && stage.GetLevel(level.StageLevel + 1) is var next && next.StageLevelPrev == level.StageLevel)
         {
             trialLevel = next;
@@ -95,7 +95,7 @@ public sealed class DungeonProgressTrialClearFlowTable
     public int TargetStageLevel;
 }
 
-/// <summary>Only says what stands where.</summary>
+/// <summary>Contains only data; this row has no effect of its own.</summary>
 public sealed class DungeonProgressTrialClearFlowHandler(DungeonProgressTrialClearFlowTable row) : FlowHandler
 {
     public string ClearedStageId => row.ClearedStageId;
@@ -106,17 +106,17 @@ public sealed class DungeonProgressTrialClearFlowHandler(DungeonProgressTrialCle
     public override void Listen() { }
 }
 
-/// <summary>Conquering so many stages opens another one.</summary>
+/// <summary>Unlocks a stage when a number of other stages has been conquered.</summary>
 public sealed class DungeonConquerCountMonitor : FlowMonitor<DungeonConquerCountMonitor, DungeonConquerCountTable, DungeonConquerCountHandler>
 {
-    /// <summary>Only conquests of these count.</summary>
+    /// <summary>Stages whose conquests are counted.</summary>
     [Authored] public GameStageDefinition[] countableStages = [];
 
     private Dictionary<string, int>? _searchIndex;
 
     public int GetConqueredStageCount() => countableStages.Count(static s => GameStageFactory.Instance.Instances.TryGetValue(s.Id, out var stage) && stage.IsConquered);
 
-    /// <summary>How many conquests open a stage.</summary>
+    /// <summary>Finds the number of conquests that unlocks a stage.</summary>
     public bool GetDungeonUnlockCondition(string stageId, out int requiredConquerCount) =>
         Index(ref _searchIndex, static h => h.TargetStageId, static h => h.ConqueredDungeonCount).TryGetValue(stageId, out requiredConquerCount);
 
@@ -134,7 +134,9 @@ public sealed class DungeonConquerCountHandler(DungeonConquerCountTable row) : F
     public int ConqueredDungeonCount => row.ConqueredDungeonCount;
     public string TargetStageId => row.TargetStageId;
 
-    /// <summary>A game that had conquered enough before this rule came catches up at its next start.</summary>
+    /// <summary>
+    /// Also applies the row when the game is ready, for players who had conquered enough stages before the row was added.
+    /// </summary>
     public override void Listen()
     {
         Listen<AppReadyEvent>(OnAppReady);

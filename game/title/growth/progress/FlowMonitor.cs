@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>One row of a sheet that says what follows from what. It answers the game's messages from the monitor's start on.</summary>
+/// <summary>One row of a sheet that defines what follows from an event. It listens to messages from the monitor's start on.</summary>
 public abstract class FlowHandler : IPingReceiver
 {
     private PingSubscriptions Subscriptions => field ??= new(this);
@@ -21,7 +21,7 @@ public abstract class FlowHandler : IPingReceiver
     protected GameStage FindStage(string id, string operation, string what) => Find(GameStageFactory.Instance.Instances, id, operation, what);
 }
 
-/// <summary>A row whose effect follows from a won level, and is caught up at each start.</summary>
+/// <summary>A row that takes effect when a level is won. If the level has already been won, the row is applied at each start.</summary>
 public abstract class UnlockFlowHandler(string clearedStageId, int clearedStageLevel) : FlowHandler
 {
     public string ClearedStageId => clearedStageId;
@@ -38,11 +38,11 @@ public abstract class UnlockFlowHandler(string clearedStageId, int clearedStageL
 
     public bool OnPlayEnded(GameSlotPlayEndedEvent e) => IsVictoryAt(e, ClearedStageId, ClearedStageLevel) && Apply(nameof(OnPlayEnded));
 
-    /// <summary>Opens or closes what the row names.</summary>
+    /// <summary>Unlocks or locks what the row names.</summary>
     protected abstract bool Apply(string operation);
 }
 
-/// <summary>A sheet of such rows.</summary>
+/// <summary>Base of the sheets whose rows define what follows from an event.</summary>
 public abstract class FlowMonitor<TMonitor, TRow, THandler> : AbstractSheetLoader<TMonitor, TRow, THandler>
     where TMonitor : FlowMonitor<TMonitor, TRow, THandler>
     where TRow : class, new()
@@ -57,10 +57,12 @@ public abstract class FlowMonitor<TMonitor, TRow, THandler> : AbstractSheetLoade
         foreach (var handler in SheetObjects) handler.Listen();
     }
 
-    /// <summary>A level of a stage that the player has.</summary>
+    /// <summary>Returns a level of a stage that the player has.</summary>
     protected static GameStageLevel GetLevel(string stageId, int level) => GameStageFactory.Instance.Instances[stageId].Definition.GetLevel(level);
 
-    /// <summary>Built when it is first asked, since definitions come later than the monitors.</summary>
+    /// <summary>
+    /// Returns an index of the rows. It is built on its first use, because the definitions are loaded after the monitors.
+    /// </summary>
     protected Dictionary<string, TValue> Index<TValue>(ref Dictionary<string, TValue>? index, Func<THandler, string> getKey, Func<THandler, TValue> getValue) =>
         index ??= SheetObjects.ToDictionary(getKey, getValue, StringComparer.Ordinal);
 }

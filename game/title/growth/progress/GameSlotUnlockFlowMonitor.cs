@@ -1,11 +1,11 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Winning a level opens or closes a lane. What was won before is caught up at each start.</summary>
+/// <summary>Unlocks or locks a lane when a level is won. Earlier victories are applied at each start.</summary>
 public sealed class GameSlotUnlockFlowMonitor : FlowMonitor<GameSlotUnlockFlowMonitor, GameSlotUnlockFlowTable, GameSlotUnlockFlowHandler>
 {
     private Dictionary<string, GameStageLevel>? _searchIndex;
 
-    /// <summary>The level that opens a lane.</summary>
+    /// <summary>Finds the level that unlocks a lane.</summary>
     public bool GetSlotUnlockTrial(string slotId, out GameStageLevel? trial) =>
         Index(ref _searchIndex, static h => h.TargetSlotId, static h => GetLevel(h.ClearedStageId, h.ClearedStageLevel)).TryGetValue(slotId, out trial);
 

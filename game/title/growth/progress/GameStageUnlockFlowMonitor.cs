@@ -1,11 +1,11 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Winning a level opens or closes a stage. What was won before is caught up at each start.</summary>
+/// <summary>Unlocks or locks a stage when a level is won. Earlier victories are applied at each start.</summary>
 public sealed class GameStageUnlockFlowMonitor : FlowMonitor<GameStageUnlockFlowMonitor, GameStageUnlockFlowTable, GameStageUnlockFlowHandler>
 {
     private Dictionary<string, GameStageLevel>? _searchIndex;
 
-    /// <summary>The level that opens a stage.</summary>
+    /// <summary>Finds the level that unlocks a stage.</summary>
     public bool GetDungeonUnlockTrial(string stageId, out GameStageLevel? trial) =>
         Index(ref _searchIndex, static h => h.TargetStageId, static h => GetLevel(h.ClearedStageId, h.ClearedStageLevel)).TryGetValue(stageId, out trial);
 

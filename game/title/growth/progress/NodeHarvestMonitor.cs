@@ -2,26 +2,28 @@ using Corvane.EngineTools.Components;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Places of the map that the player holds pay at fixed times, more with characters stationed there.</summary>
+/// <summary>
+/// Pays the revenue of the places on the map that the player holds, at fixed intervals. Characters that are stationed there raise it.
+/// </summary>
 public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>
 {
-    /// <summary>Game seconds between two harvests of a place.</summary>
+    /// <summary>Game seconds between two payments of a place.</summary>
     [Authored(Min = 0)] public float intervalInSeconds = 60;
 
-    /// <summary>What each place pays.</summary>
+    /// <summary>Revenue of each place.</summary>
     [Authored] public NodeData[] table = [];
 
-    /// <summary>Every payment is logged.</summary>
+    /// <summary>Whether each payment is written to the log.</summary>
     [Authored] public bool logResult;
 
-    /// <summary>At which level payments are logged.</summary>
+    /// <summary>Level of the log messages about payments.</summary>
     [Authored] public LogLevel logType = LogLevel.Log;
 
     private Dictionary<string, IReadOnlyDictionary<string, int>>? _table;
 
     public float Interval => intervalInSeconds;
 
-    /// <summary>Amounts by place and currency; null before the game is ready.</summary>
+    /// <summary>Amounts by place and currency; null until the game is ready.</summary>
     public IReadOnlyDictionary<string, IReadOnlyDictionary<string, int>>? Table => _table;
 
     public void Harvest(string nodeId)
@@ -35,7 +37,7 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>
         PingSystem.Ping(null, new NodeHarvestedEvent(nodeId));
     }
 
-    /// <summary>What the next harvest pays.</summary>
+    /// <summary>Returns the amounts of a place's next payment.</summary>
     public bool TryGetNodeReward(string nodeId, out CurrencyExpression[]? expressions)
     {
         expressions = _table?.GetValueOrDefault(nodeId) is { } amounts
@@ -44,14 +46,16 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>
         return expressions != null;
     }
 
-    /// <summary>What a place pays with one character alone.</summary>
+    /// <summary>Returns what a character's place would pay with this character alone.</summary>
     public bool TryGetCharacterReward(string characterId, out CurrencyExpression[]? expressions)
     {
         expressions = CharacterFactory.Instance.Instances.GetValueOrDefault(characterId)?.Node is { } node ? FindReward(node.Id, characterId) : null;
         return expressions != null;
     }
 
-    /// <summary>What the place would pay with that character alone, wherever he is now; null for a place that pays nothing.</summary>
+    /// <summary>
+    /// Returns what a place would pay with this character alone, wherever the character is now; null for a place that pays nothing.
+    /// </summary>
     public CurrencyExpression[]? FindReward(string nodeId, string characterId) => _table?.GetValueOrDefault(nodeId) is { } amounts
         ? [.. amounts.Select(a => new CurrencyExpression(a.Key, a.Value + CalculateCharacterRewardBonus(characterId, a.Value)))] : null;
 
@@ -60,7 +64,7 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>
             ? node.CharacterIds.Sum(id => CalculateCharacterRewardBonus(id ?? "", _table![nodeId][currencyId]))
             : 0;
 
-    /// <summary>Holds the base amount itself; tier and grade add to it.</summary>
+    /// <summary>Returns the amount that a character adds: the base amount, raised by the character's tier and grade.</summary>
     public int CalculateCharacterRewardBonus(string characterId, int valueBase)
     {
         if (!CharacterFactory.Instance.Instances.TryGetValue(characterId, out var character)) return 0;
@@ -93,27 +97,29 @@ public sealed class NodeHarvestMonitor : AbstractSingleton<NodeHarvestMonitor>
     }
 }
 
-/// <summary>What one place pays.</summary>
+/// <summary>The revenue of one place.</summary>
 public sealed class NodeData
 {
-    /// <summary>The place that pays.</summary>
+    /// <summary>Place that pays the revenue.</summary>
     [Authored(Required = true)] public NodeDefinition node;
 
-    /// <summary>Its currencies; of one named twice the first entry counts.</summary>
+    /// <summary>Amounts of the revenue. If a currency occurs twice, the first entry counts.</summary>
     [Authored] public HarvestData[] table = [];
 }
 
 /// <summary>An amount of a currency.</summary>
 public sealed class HarvestData
 {
-    /// <summary>What it pays.</summary>
+    /// <summary>Currency of the revenue.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 
-    /// <summary>How much each harvest brings, before what the heroes there add.</summary>
+    /// <summary>Amount of each payment, before the heroes at the place raise it.</summary>
     [Authored(Min = 0)] public int valueBase;
 }
 
-/// <summary>Lets its place pay whenever its time has come. Time waits while the player doesn't hold the place, and while the game is closed.</summary>
+/// <summary>
+/// Lets a place pay when its interval is over. Time stands still while the player doesn't hold the place, and while the game is closed.
+/// </summary>
 public sealed class NodeHarvestTimer : Component
 {
     private const float SecondsBetweenNotes = 10;
@@ -122,13 +128,13 @@ public sealed class NodeHarvestTimer : Component
 
     public Node node { get; internal set; } = null!;
 
-    /// <summary>Game seconds since the place last paid. Noted with the player's game.</summary>
+    /// <summary>Game seconds since the last payment. Stored in the saved game.</summary>
     public float delta { get; private set; }
 
     protected override void OnCreate()
     {
         float kept = node.GetFloat(NodeSaveData.HarvestSecondsKey, 0);
-        // A damaged number begins anew, and pays once at most.
+        // A damaged number starts again at 0, and one that is too high leads to a single payment.
         delta = _noted = kept > 0 ? Math.Min(kept, NodeHarvestMonitor.Instance.Interval) : 0;
     }
 

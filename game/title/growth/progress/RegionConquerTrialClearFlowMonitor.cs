@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Winning a level takes a place of the map, opens another one, and sends up to eight lanes to new stages.</summary>
+/// <summary>When a level is won, conquers a place on the map, unlocks another one, and sends up to eight lanes to new stages.</summary>
 public sealed class RegionConquerTrialClearFlowMonitor : FlowMonitor<RegionConquerTrialClearFlowMonitor, RegionConquerTrialClearFlowTable, RegionConquerTrialClearFlowHandler>
 {
     private Dictionary<string, GameStageLevel>? _nodeConquerTrialSearchIndex, _nodeUnlockTrialSearchIndex;
@@ -8,7 +8,7 @@ public sealed class RegionConquerTrialClearFlowMonitor : FlowMonitor<RegionConqu
     public bool GetNodeConquerTrial(string nodeId, out GameStageLevel? trial) =>
         Index(ref _nodeConquerTrialSearchIndex, static h => h.NodeIdToConquer, static h => h.GetTrial()).TryGetValue(nodeId, out trial);
 
-    /// <summary>Of several levels that open a place the first counts.</summary>
+    /// <summary>Finds the level that unlocks a place. If there are several, the first one counts.</summary>
     public bool GetNodeUnlockTrial(string nodeId, out GameStageLevel? trial)
     {
         _nodeUnlockTrialSearchIndex ??= SheetObjects.Where(static h => h.NodeIdToUnlock != "").DistinctBy(static h => h.NodeIdToUnlock)
@@ -16,7 +16,7 @@ public sealed class RegionConquerTrialClearFlowMonitor : FlowMonitor<RegionConqu
         return _nodeUnlockTrialSearchIndex.TryGetValue(nodeId, out trial);
     }
 
-    /// <summary>The place that a victory at that level takes; null for none.</summary>
+    /// <summary>Returns the place that a victory at the given level conquers; null for none.</summary>
     public Node? FindConquest(GameStageLevel level)
     {
         var row = SheetObjects.FirstOrDefault(h => h.NodeIdToConquer != "" && h.TrialStageId == level.StageId && h.TrialStageLevel == level.StageLevel);
@@ -82,7 +82,7 @@ public sealed class RegionConquerTrialClearFlowTable
     public int TargetStageLevel07;
 }
 
-/// <summary>Where one lane goes.</summary>
+/// <summary>The new stage of one lane.</summary>
 public sealed record RegionConquerTrialClearFlowHanlderSlotSetting(
     string TargetSlotId, bool TargetSlotFlag, bool TargetSlotRosterReset, string TargetStageId, bool TargetStageFlag, int TargetStageLevel);
 
@@ -113,7 +113,7 @@ public sealed class RegionConquerTrialClearFlowHandler(RegionConquerTrialClearFl
         Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
     }
 
-    /// <summary>Catches up on a trial that was won before the places were there. Lanes stay where they are.</summary>
+    /// <summary>Applies a victory from before the places were added. Lanes stay where they are.</summary>
     public bool OnAppReady(AppReadyEvent e)
     {
         if (!GetTrial().IsLevelCleared()) return false;
@@ -122,7 +122,7 @@ public sealed class RegionConquerTrialClearFlowHandler(RegionConquerTrialClearFl
         return true;
     }
 
-    /// <summary>Everything is looked up before anything changes. A setting that names no lane sends none.</summary>
+    /// <summary>Applies a victory. Everything is looked up before anything is changed. Settings without a lane are skipped.</summary>
     public bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
         if (!IsVictoryAt(e, TrialStageId, TrialStageLevel)) return false;

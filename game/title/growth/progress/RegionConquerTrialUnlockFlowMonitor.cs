@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Conquering all stages of a continent opens a further stage.</summary>
+/// <summary>Unlocks a stage when all stages of a continent have been conquered.</summary>
 public sealed class RegionConquerTrialUnlockFlowMonitor : FlowMonitor<RegionConquerTrialUnlockFlowMonitor, RegionConquerTrialUnlockFlowTable, RegionConquerTrialUnlockFlowHandler>
 {
     protected override RegionConquerTrialUnlockFlowHandler CreateSheetObject(RegionConquerTrialUnlockFlowTable row) => new(row);

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Clearing eight levels, in any order, opens a trial.</summary>
+/// <summary>Unlocks a trial when eight levels have been won, in any order.</summary>
 public sealed class RegionProgressFlowMonitor : FlowMonitor<RegionProgressFlowMonitor, RegionProgressFlowTable, RegionProgressFlowHandler>
 {
     protected override RegionProgressFlowHandler CreateSheetObject(RegionProgressFlowTable row) => new(row);
@@ -63,7 +63,7 @@ public sealed class RegionProgressFlowHandler : FlowHandler
         foreach (var condition in TrialUnlockConditions) condition.Unlisten();
     }
 
-    /// <summary>Catches up on levels that were cleared before the row was there.</summary>
+    /// <summary>Applies victories from before the row was added.</summary>
     public bool OnAppReady(AppReadyEvent e) => TryUnlock();
 
     public bool OnPlayEnded(GameSlotPlayEndedEvent e) => TryUnlock();
@@ -77,7 +77,7 @@ public sealed class RegionProgressFlowHandler : FlowHandler
     }
 }
 
-/// <summary>One of the levels that have to be cleared.</summary>
+/// <summary>One of the levels that must be won.</summary>
 public sealed class RegionProgressFlowHandlerTrialUnlockCondition(string clearedStageId, int clearedStageLevel) : FlowHandler
 {
     public RegionProgressFlowHandler Parent { get; internal set; } = null!;

@@ -2,7 +2,10 @@ using Corvane.EngineTools.Components;
 
 namespace Wendmoor.Fablewick;
 
-/// <summary>Takes the fee of trials that are only paid for when won. Without enough of it the stage's own key is taken.</summary>
+/// <summary>
+/// Charges the fee of trials that cost something only after a victory. If the player doesn't have enough of the currency, the stage's own
+/// key is taken instead.
+/// </summary>
 public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFeeMonitor>
 {
     public bool OnPlayEnded(GameSlotPlayEndedEvent e)
@@ -14,7 +17,7 @@ public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFee
         return true;
     }
 
-    /// <summary>Pays before the battle. The message says what there is too little of.</summary>
+    /// <summary>Charges the fee before the battle. If the player can't pay it, the message names the currency that is missing.</summary>
     public static bool TryConsumeEnteringFee(GameStageLevel stageLevel, out string message)
     {
         message = stageLevel.EnoughEnteringFee() ? "" : Localization.Get(stageLevel.GetEnteringCurrency()!.Definition.NotEnoughMessageKey);
@@ -28,19 +31,19 @@ public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFee
     }
 }
 
-/// <summary>A won trial goes on to its next level, which it opens.</summary>
+/// <summary>Moves a stage on to its next level after a won trial, and unlocks that level.</summary>
 public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonitor>
 {
-    /// <summary>The lane in which trials are fought.</summary>
+    /// <summary>Lane in which trials take place.</summary>
     [Authored(Required = true)] public GameSlotDefinition targetSlot;
 
-    /// <summary>The stages that go on.</summary>
+    /// <summary>Stages that move on after a victory.</summary>
     [Authored] public GameStageDefinition[] targetStages = [];
 
-    /// <summary>Those of them that don't open their next level: it comes when a goal does.</summary>
+    /// <summary>Stages among these that don't unlock their next level, because a goal does that.</summary>
     [Authored] public GameStageDefinition[] awaitedStages = [];
 
-    /// <summary>Catches up on levels that stand behind what was the last one when it was won.</summary>
+    /// <summary>Moves on stages whose last level had been won before further levels were added.</summary>
     public bool OnAppReady(AppReadyEvent e)
     {
         foreach (var definition in targetStages)
@@ -70,7 +73,7 @@ public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonito
 
     private void GoOn(GameStage stage, GameStageLevel won)
     {
-        // Before a gate the next level is the gate itself, which nothing else opens here.
+        // Before a gate, the next level is the gate itself, which nothing else unlocks here.
         int next = won.StageLevelNext == won.StageLevel ? Math.Min(won.StageLevel + 1, stage.Definition.LevelLimit) : won.StageLevelNext;
         if (stage.LevelLock < next && awaitedStages.Contains(stage.Definition)) return;
         stage.SetLevelIndex(next);

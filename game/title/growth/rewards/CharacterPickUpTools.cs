@@ -1,10 +1,12 @@
-/// <summary>How characters come to the player, and how two become another one.</summary>
+/// <summary>Gives characters to the player, and turns two characters into another one.</summary>
 public static class CharacterPickUpTools
 {
-    /// <summary>Filled anew by every search.</summary>
+    /// <summary>Result of the last search. Each search replaces it.</summary>
     public static List<CharacterDefinition> PickUpCandidates { get; } = [];
 
-    /// <summary>False for one that the player has already, which is handed back as it is.</summary>
+    /// <summary>
+    /// Gives a character to the player. Returns false if the player already has it; the character is then returned unchanged.
+    /// </summary>
     public static bool Summon(UserDataChunkItem request, out Character? character)
     {
         var factory = CharacterFactory.Instance;
@@ -14,11 +16,13 @@ public static class CharacterPickUpTools
         return false;
     }
 
-    /// <summary>0 for a tier that has none.</summary>
+    /// <summary>Returns the weight of a tier in draws; 0 if it has none.</summary>
     public static float GetPickUpWeight(int tierLevel) =>
         Array.Find(FablewickBMManager.Instance.storeSettings.summonWeightData, d => d.tier.level == tierLevel)?.weight ?? 0;
 
-    /// <summary>Characters that share what the two have in common; the first one's grade opens better tiers.</summary>
+    /// <summary>
+    /// Finds the characters that share what the two have in common. The first one's grade determines whether better tiers are included.
+    /// </summary>
     public static bool TryGetFusionCandidates(Character? lhs, Character? rhs, out List<CharacterDefinition>? candidates)
     {
         candidates = null;
@@ -39,7 +43,7 @@ public static class CharacterPickUpTools
         return true;
     }
 
-    /// <summary>Two characters become a new one. Nothing is taken unless there is someone new to get.</summary>
+    /// <summary>Turns two characters into a new one. Nothing is taken if there is no new one to get.</summary>
     public static bool TryFusion(Character x, Character y, out Character? result)
     {
         result = null;
@@ -50,7 +54,7 @@ public static class CharacterPickUpTools
         }
         var factory = CharacterFactory.Instance;
         int grade = x.Grade;
-        // Whom the player has besides the two can't be made again.
+        // A character that the player already has can't be the result, except for the two themselves.
         var pool = candidates!.Where(d => d.Id == x.Id || d.Id == y.Id || !factory.Instances.ContainsKey(d.Id))
             .Where(d => grade <= 2 || d.tier!.level == 0).ToLookup(static d => d.tier!.level);
         if (pool.Count == 0)
@@ -66,7 +70,7 @@ public static class CharacterPickUpTools
 
     private static int GetBetterTier(int grade) => grade < 1 ? 0 : grade == 1 ? 1 : 2;
 
-    /// <summary>A tier by its weight and size, then one of it.</summary>
+    /// <summary>Draws a tier by its weight and size, then one of its characters.</summary>
     private static CharacterDefinition Pick(ILookup<int, CharacterDefinition> pool)
     {
         float drawn = Chance.Float(0, pool.Sum(static t => GetPickUpWeight(t.Key) * t.Count()));
@@ -80,10 +84,10 @@ public static class CharacterPickUpTools
     }
 }
 
-/// <summary>How items come to the player.</summary>
+/// <summary>Gives items to the player.</summary>
 public static class ItemPickUpTools
 {
-    /// <summary>False for one that the player has already, which is handed back as it is.</summary>
+    /// <summary>Gives an item to the player. Returns false if the player already has it; the item is then returned unchanged.</summary>
     public static bool Summon(UserDataChunkItem request, out Item? item)
     {
         var factory = ItemFactory.Instance;
@@ -91,6 +95,6 @@ public static class ItemPickUpTools
         return !factory.Instances.TryGetValue(request.id, out item) && factory.CreateInstance(request, out item).IsSuccess;
     }
 
-    /// <summary>0 for a tier that has none.</summary>
+    /// <summary>Returns the weight of a tier in draws; 0 if it has none.</summary>
     public static float GetPickUpWeight(int tierLevel) => CharacterPickUpTools.GetPickUpWeight(tierLevel);
 }

@@ -1,8 +1,8 @@
 using Wendmoor.Fablewick.BackEndSingletons;
 
 /// <summary>
-/// The codex. Each character obtained adds a stack to its own collectible and to those of its race, job, element and
-/// tier; stacks of a character's buy levels, which raise the others' too.
+/// The codex. Each character that the player gets adds a stack to its own collectible and to those of its race, job, element and tier. The
+/// stacks of a character's collectible pay for its levels, and each of these levels also raises the linked collectibles.
 /// </summary>
 public static class CollectibleExtensions
 {
@@ -12,21 +12,23 @@ public static class CollectibleExtensions
 
     private static CollectibleLevelTable LevelTable => CollectibleMonitor.Instance.levelTable;
 
-    /// <summary>Without a bound for all but characters.</summary>
+    /// <summary>Returns the highest level. Only the collectibles of characters have a limit.</summary>
     public static int LevelLimit(Collectible collectible) => HasCharacterTarget(collectible) ? LevelTable.LevelLimit : int.MaxValue;
 
     public static bool IsLevelMax(Collectible collectible) => collectible.Level >= LevelLimit(collectible);
 
-    /// <summary>0 for all but characters.</summary>
+    /// <summary>Returns the number of stacks that the next level requires; 0 for collectibles that aren't a character's.</summary>
     public static int RequiredStack(Collectible collectible) =>
         !HasCharacterTarget(collectible) || IsLevelMax(collectible) ? 0 : LevelTable.GetStackRequirement(collectible.Level);
 
-    /// <summary>The way to the next level: 1 is there.</summary>
+    /// <summary>Returns the progress to the next level, which can be reached from 1 on.</summary>
     public static float StackNormal(Collectible collectible) => IsLevelMax(collectible) ? 1 : collectible.Stack / (float)RequiredStack(collectible);
 
     public static bool IsCharacterCollectible(Collectible collectible) => CharacterFactory.Instance.Definitions.ContainsKey(collectible.Definition.target.Id);
 
-    /// <summary>What a character counts towards: itself, then its race, job, element and tier, each with its prototypes.</summary>
+    /// <summary>
+    /// Returns the ids for which a character counts: its own, then those of its race, job, element and tier, each with their prototypes.
+    /// </summary>
     public static string[]? GetCharacterMetaIds(string characterDefinitionId)
     {
         if (!CharacterFactory.Instance.Definitions.TryGetValue(characterDefinitionId, out var definition)) return null;
@@ -54,7 +56,7 @@ public static class CollectibleExtensions
         return matchingCollectibles != null;
     }
 
-    /// <summary>Also of characters that the player doesn't have.</summary>
+    /// <summary>Returns the collectibles of a race's characters, whether the player has these characters or not.</summary>
     public static IEnumerable<Collectible> GetCharacterCollectibles(Race race, Func<Collectible, CharacterDefinition, bool>? filter = null) =>
         [.. All.Where(c => CharacterFactory.Instance.Definitions.TryGetValue(c.Definition.target.Id, out var d) && d.race?.Id == race.Id && filter?.Invoke(c, d) != false)];
 
@@ -67,7 +69,7 @@ public static class CollectibleExtensions
         return found.Length > 0;
     }
 
-    /// <summary>False as soon as a character isn't owned.</summary>
+    /// <summary>Returns whether the condition holds for all characters. False if the player doesn't have one of them.</summary>
     public static bool TrueForAllCharacterCollectibles(IEnumerable<Collectible> collectibles, Predicate<(Collectible, Character)>? condition) =>
         collectibles.Where(IsCharacterCollectible).All(c => FindOwned(c) is { } character && condition?.Invoke((c, character)) != false);
 
@@ -95,7 +97,7 @@ public static class CollectibleExtensions
         return message == "";
     }
 
-    /// <summary>Spends its stacks and raises what it is linked to; asks and pays nothing.</summary>
+    /// <summary>Spends the stacks for a level and raises the linked collectibles. Checks nothing and gives no reward.</summary>
     public static void CollectibleLevelUpInternally(Collectible collectible)
     {
         collectible.AddStack(-RequiredStack(collectible));
@@ -104,7 +106,7 @@ public static class CollectibleExtensions
             if (TryFindCollectible(id, out var linked) && linked!.Id != collectible.Id) linked.LevelUp();
     }
 
-    /// <summary>All owned characters; those in a lane together with it.</summary>
+    /// <summary>Recalculates the stats of all owned characters, together with the lanes in which they are.</summary>
     public static void RecalculateSpecs()
     {
         foreach (var lane in CharacterFactory.Instance.Instances.Values.ToLookup(static c => c.Slot))
@@ -132,7 +134,7 @@ public static class CollectibleExtensions
 
     public static bool TryCollectibleLevelUp(string collectibleTargetId, out string message) => TryFind(collectibleTargetId, out var collectible, out message) && TryCollectibleLevelUp(collectible!, out message);
 
-    /// <summary>Every level that they can take, with one reward for all.</summary>
+    /// <summary>Raises all possible levels and shows a single reward for them.</summary>
     public static bool TryCollectiblesLevelUp(IEnumerable<Collectible> collectibles, out string message)
     {
         bool isDone = false;
@@ -148,7 +150,7 @@ public static class CollectibleExtensions
         return TryCollectiblesLevelUp(collectibles ?? [], out message);
     }
 
-    /// <summary>One level a frame, so that each can be seen.</summary>
+    /// <summary>Raises all possible levels, one in each frame, so that the player sees each of them.</summary>
     public static void TryCollectiblesLevelUpAsync(IEnumerable<Collectible> collectibles, Action? onSuccess, Action<string>? onFailure) =>
         App.Instance.StartRoutine(LevelUpAll(collectibles, isDone =>
         {
@@ -156,7 +158,9 @@ public static class CollectibleExtensions
             else onFailure?.Invoke(NothingToPromoteKey);
         }));
 
-    /// <summary>Each level comes with its reward, so that nothing is missing if the game ends on the way. What came is shown once, at the end.</summary>
+    /// <summary>
+    /// Gives the reward of each level at once, so that nothing is missing if the game ends in between. The sum is shown once, at the end.
+    /// </summary>
     private static IEnumerator<Wait?> LevelUpAll(IEnumerable<Collectible> collectibles, Action<bool> onEnd)
     {
         CurrencyWrapper? sum = null;

@@ -1,23 +1,23 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Adds every character obtained during play to the codex, and prepares what the codex adds to stats.</summary>
+/// <summary>Adds each character that the player gets during play to the codex, and prepares the codex's bonuses to stats.</summary>
 public sealed class CollectibleMonitor : Component, IPingReceiver
 {
-    /// <summary>Stacks and rewards of all characters' collectibles.</summary>
+    /// <summary>Requirements and rewards for the levels of characters' collectibles.</summary>
     [Authored(Required = true)] public CollectibleLevelTable levelTable;
 
-    /// <summary>What collectibles add to stats.</summary>
+    /// <summary>Calculator of stats, which contains the bonuses of collectibles.</summary>
     [Authored(Required = true)] public FablewickPlayerCharacterSpecCalculator playerSpecCalculator;
 
-    /// <summary>Said when stacks are missing.</summary>
+    /// <summary>Text key of the message when there aren't enough stacks.</summary>
     [Authored] public string notEnoughMessageKey = "System.Collectible.NotEnough";
 
-    /// <summary>Said at the highest level.</summary>
+    /// <summary>Text key of the message at the highest level.</summary>
     [Authored] public string levelMaxMessageKey = "System.Collectible.LevelMax";
 
     static CollectibleMonitor() => World.Resetting += static () => Instance = null!;
 
-    /// <summary>The one made last.</summary>
+    /// <summary>The instance that was created last.</summary>
     public static CollectibleMonitor Instance { get; set; } = null!;
 
     protected override void OnCreate()

@@ -1,9 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>What is left of a hero who was called again raises him and his items. What they will never need becomes what pays for all heroes' grades.</summary>
+/// <summary>
+/// Echoes are what further copies of a hero turn into. They raise the hero and the hero's items. Echoes that aren't needed for that become
+/// the currency that pays for all heroes' grades.
+/// </summary>
 internal static class Echoes
 {
-    /// <summary>What so many more of his echoes are given as. Spare ones that the player holds are taken and go with them.</summary>
+    /// <summary>
+    /// Returns the currency and the amount as which new echoes are given. If they are exchanged, spare echoes that the player already has
+    /// are exchanged, too.
+    /// </summary>
     public static (Currency Currency, int Amount) Exchange(Character hero, Currency echoes, int amount)
     {
         var (currency, total) = Foresee(hero, echoes, amount);
@@ -11,7 +17,9 @@ internal static class Echoes
         return (currency, total);
     }
 
-    /// <summary>What a second one of that grade would become, without a change; null for a hero whom the player doesn't have.</summary>
+    /// <summary>
+    /// Returns what a further copy of that grade would turn into, without changing anything; null if the player doesn't have the hero.
+    /// </summary>
     public static (Currency Currency, int Amount)? Foresee(CharacterDefinition definition, int grade) =>
         CharacterFactory.Instance.Instances.TryGetValue(definition.Id, out var hero) && definition.CurrencyEquivalent is { } echoes
             ? Foresee(hero, CurrencyFactory.Instance.Instances[echoes.Id], CharacterGradeUpTools.GetSalvageAmount(hero, grade)) : null;
@@ -22,7 +30,10 @@ internal static class Echoes
         return spare < 0 || !CharacterGradeUpTools.GetStaticUpgradeCurrency(hero, out var essence) ? (echoes, amount) : (essence, amount + spare);
     }
 
-    /// <summary>For all grades that he and his own items can still reach. The first hero's come with the story.</summary>
+    /// <summary>
+    /// Returns the number of echoes for all remaining grades of the hero and of the hero's own items. The first hero's grades come with the
+    /// story and need none.
+    /// </summary>
     private static int CountNeeded(Character hero)
     {
         int own = hero.Id == SettingHub.I.Character.defaultCharacter?.Id ? 0 : CharacterGradeTable.Instance.SumContextualPromotionCosts(hero.Definition, hero.Grade);

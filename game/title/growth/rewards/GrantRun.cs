@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>Gives the rewards of one grant and shows what came of them. A reward that can't be given answers false.</summary>
-internal sealed class GrantRun(Action? onFinish, bool isFind = false, bool isSmall = false)
+/// <summary>Gives the rewards of one grant and shows the results. The methods return false for a reward that can't be given.</summary>
+internal sealed class GrantRun(Action? onFinish, bool isFind = false)
 {
     private bool _isSummonCharacter, _isUpgradeCharacter, _isCraftItem, _isGrant;
 
-    /// <summary>Something was made, which must not be lost.</summary>
+    /// <summary>Whether a character or an item has been created, which must be saved at once.</summary>
     public bool HasCreated { get; private set; }
 
     public bool Give(CharacterSummonWrapper wrapper)
@@ -17,7 +17,7 @@ internal sealed class GrantRun(Action? onFinish, bool isFind = false, bool isSma
         return HasCreated = _isSummonCharacter = _isGrant = true;
     }
 
-    /// <summary>The upgrade itself has been made.</summary>
+    /// <summary>Only marks the upgrade to be shown, because it has already been made.</summary>
     public bool Give(CharacterUpgradeWrapper wrapper) => wrapper.character != null && (_isUpgradeCharacter = true);
 
     public bool Give(ItemCraftWrapper wrapper)
@@ -44,7 +44,7 @@ internal sealed class GrantRun(Action? onFinish, bool isFind = false, bool isSma
         return _isGrant = true;
     }
 
-    /// <summary>Each screen opens when the one before has been closed.</summary>
+    /// <summary>Shows the results. Each screen opens when the previous one has been closed.</summary>
     public void Show(List<AbstractWrapper> data)
     {
         var ui = SettingHub.I.UI;
@@ -52,7 +52,7 @@ internal sealed class GrantRun(Action? onFinish, bool isFind = false, bool isSma
             ShowIf(_isUpgradeCharacter, ui.OpenUpgradeOverlay, () =>
                 ShowIf(_isCraftItem, (d, next) => ui.OpenCraftDisplay(d, next), () =>
                     ShowIf(isFind && data.Exists(static w => w is CurrencyWrapper), (d, next) => ui.OpenFindDisplay(d, next), () =>
-                        ShowIf(_isGrant, (d, next) => ui.OpenGrantOverlay(d, next, isSmall), onFinish)))));
+                        ShowIf(_isGrant, ui.OpenGrantOverlay, onFinish)))));
         void ShowIf(bool isNeeded, Action<List<AbstractWrapper>, Action?> open, Action? next)
         {
             if (isNeeded) open(data, next);

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Rewards of several things that are given together.</summary>
+/// <summary>Lists of rewards that are given together.</summary>
 public static class RewardList
 {
-    /// <summary>One entry for each currency. Amounts stop at the greatest number.</summary>
+    /// <summary>Adds a reward to the list, with one entry for each currency. Sums are limited to the highest number.</summary>
     public static void Merge(this List<AbstractWrapper?> rewards, AbstractWrapper? reward)
     {
         if (reward is CurrencyWrapper { currency: { } currency } added && rewards.OfType<CurrencyWrapper>().FirstOrDefault(r => r.currency == currency) is { } known)

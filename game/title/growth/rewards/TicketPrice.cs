@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>What several draws cost: tickets as far as they go, and gems for the draws that they don't cover.</summary>
-/// <param name="Ticket">The tickets' kind.</param>
-/// <param name="Tickets">How many of them.</param>
-/// <param name="Gem">Stands in for them; null where nothing does.</param>
-/// <param name="Gems">How much of it.</param>
+/// <summary>The price of several draws: tickets as far as they suffice, and gems for the remaining draws.</summary>
+/// <param name="Ticket">Currency of the tickets.</param>
+/// <param name="Tickets">Number of tickets.</param>
+/// <param name="Gem">Currency that replaces missing tickets; null for none.</param>
+/// <param name="Gems">Amount of that currency.</param>
 public readonly record struct TicketPrice(CurrencyDefinition Ticket, int Tickets, CurrencyDefinition? Gem, int Gems)
 {
-    /// <summary>By what the player has at this moment.</summary>
-    /// <param name="draws">So many at once.</param>
-    /// <param name="ticket">The tickets' kind.</param>
-    /// <param name="cost">Tickets a draw.</param>
-    /// <param name="gem">Stands in for them; null where nothing does.</param>
-    /// <param name="gemCost">Gems for a draw without tickets.</param>
+    /// <summary>Returns the price for the tickets that the player currently has.</summary>
+    /// <param name="draws">Number of draws.</param>
+    /// <param name="ticket">Currency of the tickets.</param>
+    /// <param name="cost">Number of tickets for each draw.</param>
+    /// <param name="gem">Currency that replaces missing tickets; null for none.</param>
+    /// <param name="gemCost">Number of gems for each draw without tickets.</param>
     public static TicketPrice Of(int draws, CurrencyDefinition ticket, int cost, CurrencyDefinition? gem, int gemCost)
     {
         int covered = gem == null ? draws : Math.Min(draws, CurrencyTools.GetAmount(ticket) / cost);

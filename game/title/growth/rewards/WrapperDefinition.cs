@@ -6,22 +6,22 @@ public enum WrapperCategory
     Character = 1,
 }
 
-/// <summary>One authored reward: an amount of a currency, or a character at a grade.</summary>
+/// <summary>An authored reward: an amount of a currency, or a character with a grade.</summary>
 public sealed class WrapperDefinition
 {
-    /// <summary>Whether it is a currency or a character.</summary>
+    /// <summary>Type of the reward.</summary>
     [Authored] public WrapperCategory category;
 
-    /// <summary>The character who comes; counts only for characters.</summary>
+    /// <summary>Character that is given. Counts only for characters.</summary>
     [Authored] public CharacterDefinition? character;
 
-    /// <summary>The grade that the character comes with.</summary>
+    /// <summary>Grade of the character.</summary>
     [Authored] public int grade;
 
-    /// <summary>What is given; counts only for currencies.</summary>
+    /// <summary>Currency that is given. Counts only for currencies.</summary>
     [Authored] public CurrencyDefinition? currency;
 
-    /// <summary>How much of the currency is given.</summary>
+    /// <summary>Amount of the currency.</summary>
     [Authored] public int amount;
 
     public WrapperCategory Category => category;
@@ -30,7 +30,7 @@ public sealed class WrapperDefinition
 
     public string GetContentId() => Content.Id;
 
-    /// <summary>A character's grade.</summary>
+    /// <summary>Returns the amount of the currency or the grade of the character.</summary>
     public int GetContentAmount() => category == WrapperCategory.Currency ? amount : grade;
 
     public string GetContentNameKey() => Content.NameKey ?? "";
@@ -41,6 +41,6 @@ public sealed class WrapperDefinition
 
     public Sprite? GetContentBackground() => category == WrapperCategory.Currency ? currency!.background : character!.tier?.background;
 
-    /// <summary>A new one each time, ready to be granted.</summary>
+    /// <summary>Creates a new reward that can be granted.</summary>
     public AbstractWrapper GetWrapper() => category == WrapperCategory.Currency ? new CurrencyWrapper(currency!, amount) : new CharacterSummonWrapper(character, grade);
 }

@@ -3,8 +3,8 @@ using Wendmoor.Fablewick.BackEndSingletons;
 namespace Stellan.Beta;
 
 /// <summary>
-/// The one road by which rewards reach the player: all is given at once; when something was made it is saved; then the
-/// results are shown one after the other.
+/// Gives rewards to the player; all rewards go through this class. They are given at once, then saved if a character or an item was
+/// created, and then shown one after the other.
 /// </summary>
 public static class WrapperExtensions
 {
@@ -20,7 +20,10 @@ public static class WrapperExtensions
 
     public static CharacterUpgradeWrapper ToUpgradeWrapper(Character character) => new(character);
 
-    /// <summary>The first callback comes when all is given, before it is saved or shown; the second when the last result has been closed.</summary>
+    /// <summary>
+    /// Grants a reward. The first callback runs when it has been given, before it is saved or shown; the second one when the last result
+    /// has been closed.
+    /// </summary>
     public static void Grant(AbstractWrapper? wrapper, Action? onSuccess, Action? onFinish)
     {
         var run = new GrantRun(onFinish);
@@ -42,15 +45,18 @@ public static class WrapperExtensions
 
     public static void Grant(List<CurrencyWrapper> wrappers, Action? onSuccess, Action? onFinish) => Grant([.. wrappers.Cast<AbstractWrapper?>()], onSuccess, onFinish);
 
-    /// <summary>What can't be given leaves the list; the rest is sorted for showing. Currencies alone are saved first only when asked for.</summary>
-    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish, bool alwaysSaves = false, Func<bool>? mayShow = null, bool isFind = false, bool isSmall = false)
+    /// <summary>
+    /// Grants several rewards. Those that can't be given are removed from the list, and the rest is sorted to be shown. Currencies alone
+    /// are saved before that only with <paramref name="alwaysSaves"/>.
+    /// </summary>
+    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish, bool alwaysSaves = false, Func<bool>? mayShow = null, bool isFind = false)
     {
         if (data == null)
         {
             Refuse("[Grant] null data requested.");
             return;
         }
-        var run = new GrantRun(onFinish, isFind, isSmall);
+        var run = new GrantRun(onFinish, isFind);
         data.RemoveAll(static w => w == null);
         for (int i = 0; i < data.Count; i++) data[i] = Sort(data[i]);
         data.RemoveAll(w => w is CharacterSummonWrapper summon && !run.Give(summon));
@@ -62,7 +68,7 @@ public static class WrapperExtensions
         else Complete(run, data!, onSuccess, alwaysSaves, mayShow);
     }
 
-    /// <summary>Characters, then risen ones from the best tier down, then things, then currencies from the best tier down.</summary>
+    /// <summary>Sorts rewards: new characters, upgraded characters by tier, items, and currencies by tier.</summary>
     public static void SortWrappers(List<AbstractWrapper> wrappers)
     {
         var sorted = wrappers.OrderBy(static w => w switch { CharacterSummonWrapper => 0, CharacterUpgradeWrapper => 1, CurrencyWrapper => 3, _ => 2 })
@@ -73,7 +79,10 @@ public static class WrapperExtensions
         wrappers.AddRange(sorted);
     }
 
-    /// <summary>Products, letters and coupons speak of all things alike, but artifacts have no grades: a second one is dust.</summary>
+    /// <summary>
+    /// Converts the reward for an artifact. Products, mail and coupons describe all items in the same way, but artifacts have no grades,
+    /// and further copies of them become dust.
+    /// </summary>
     private static AbstractWrapper? Sort(AbstractWrapper? wrapper) =>
         wrapper is ItemCraftWrapper { definition: { category: ItemCategory.Artifact } artifact } ? new ArtifactCollectWrapper(artifact) : wrapper;
 

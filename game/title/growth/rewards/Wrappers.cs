@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>One reward on its way to the player. The grant road goes by its class.</summary>
+/// <summary>A reward that is being given to the player. Its type determines how that is done.</summary>
 public abstract class AbstractWrapper;
 
 /// <summary>An amount of a currency; a negative one is taken away.</summary>
@@ -17,22 +17,22 @@ public sealed class CurrencyWrapper(Currency? currency, int amount) : AbstractWr
     public CurrencyDefinition Definition => currency!.Definition;
 }
 
-/// <summary>What a second one becomes.</summary>
+/// <summary>A reward of which a further copy turns into a currency.</summary>
 public abstract class DuplicableWrapper(int grade) : AbstractWrapper
 {
-    /// <summary>The grade at which it comes: the higher, the more a second one is worth.</summary>
+    /// <summary>Grade of the reward. The higher it is, the more a further copy is worth.</summary>
     public int grade { get; } = grade;
 
-    /// <summary>The player had it already.</summary>
+    /// <summary>Whether the player already had it.</summary>
     public bool isDuplicate { get; internal set; }
 
-    /// <summary>What a second one was turned into.</summary>
+    /// <summary>Currency into which a further copy has turned.</summary>
     public Currency? currencyEquivalent { get; internal set; }
 
     public int currencyEquivalentAmount { get; internal set; }
 }
 
-/// <summary>A character.</summary>
+/// <summary>A character to give.</summary>
 public sealed class CharacterSummonWrapper(CharacterDefinition? definition, int grade) : DuplicableWrapper(grade)
 {
     public CharacterSummonWrapper(string characterId, int grade) : this(CharacterFactory.Instance.Definitions[characterId], grade) { }
@@ -40,7 +40,7 @@ public sealed class CharacterSummonWrapper(CharacterDefinition? definition, int 
     public CharacterDefinition? definition { get; } = definition;
 }
 
-/// <summary>A weapon or an armour.</summary>
+/// <summary>A weapon or an armour to give.</summary>
 public sealed class ItemCraftWrapper(ItemDefinition? definition, int grade) : DuplicableWrapper(grade)
 {
     public ItemCraftWrapper(string itemId, int grade) : this(ItemFactory.Instance.Definitions[itemId], grade) { }
@@ -48,7 +48,7 @@ public sealed class ItemCraftWrapper(ItemDefinition? definition, int grade) : Du
     public ItemDefinition? definition { get; } = definition;
 }
 
-/// <summary>An artifact, which always brings one of its own currency.</summary>
+/// <summary>An artifact to give. It always comes with one unit of its own currency.</summary>
 public sealed class ArtifactCollectWrapper(ItemDefinition? definition) : AbstractWrapper
 {
     public ItemDefinition? definition { get; } = definition;
@@ -56,7 +56,7 @@ public sealed class ArtifactCollectWrapper(ItemDefinition? definition) : Abstrac
     public bool isDuplicate { get; internal set; }
 }
 
-/// <summary>A character that has just risen in grade: asks for its celebration.</summary>
+/// <summary>A character whose grade has just risen. The upgrade is only shown.</summary>
 public sealed class CharacterUpgradeWrapper(Character? character) : AbstractWrapper
 {
     public Character? character { get; } = character;
@@ -64,7 +64,7 @@ public sealed class CharacterUpgradeWrapper(Character? character) : AbstractWrap
     public CharacterDefinition Definition => character!.Definition;
 }
 
-/// <summary>A character to be shown, not granted.</summary>
+/// <summary>A character that is shown but not given.</summary>
 public sealed class CharacterDisplayWrapper(Character character) : AbstractWrapper
 {
     public Character character { get; } = character;
@@ -72,7 +72,7 @@ public sealed class CharacterDisplayWrapper(Character character) : AbstractWrapp
     public CharacterDefinition Definition => character.Definition;
 }
 
-/// <summary>Characters asked for by a file's value, not granted.</summary>
+/// <summary>Characters that are requested by a value from a file. They aren't given.</summary>
 public sealed class CharacterRequestWrapper(string fileIdValue, int grade, int amount) : AbstractWrapper
 {
     public string fileIdValue { get; } = fileIdValue;

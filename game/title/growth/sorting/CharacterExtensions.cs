@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>How lists of characters are ordered; from 10 on by what can be upgraded now.</summary>
+/// <summary>Order of a list of characters. Values from 10 on start with the characters that can be upgraded now.</summary>
 public enum CharacterSortType
 {
     Unsorted = -1,
@@ -14,7 +14,7 @@ public enum CharacterSortType
     ElementLevelInvokeable = 13,
 }
 
-/// <summary>Panels of the character's upgrades.</summary>
+/// <summary>Panels with a character's upgrades.</summary>
 public enum CharacterUpgradeType
 {
     GradeLevel = 0,
@@ -23,7 +23,7 @@ public enum CharacterUpgradeType
     ElementLevel = 3,
 }
 
-/// <summary>Orders characters: the best first, and of equals the caller's rule before the fixed ones.</summary>
+/// <summary>Sorts characters, the best first. Equal ones are sorted by the caller's comparison, then by fixed ones.</summary>
 public static class CharacterExtensions
 {
     private static readonly Func<Character, int> ByTier = static c => c.Tier?.level ?? 0, ByGrade = static c => c.Grade, ByLevel = static c => c.Level, ByScore = static c => c.BattleScore;
@@ -65,7 +65,7 @@ public static class CharacterExtensions
 
     public static CharacterSortType Next(CharacterSortType sortType) => (CharacterSortType)(((int)sortType + 1) % 4);
 
-    /// <summary>After the score comes what the open panel can do now.</summary>
+    /// <summary>Returns the next order. After the battle score comes the upgrade of the open panel.</summary>
     public static CharacterSortType Next(CharacterSortType sortType, CharacterUpgradeType upgradeType) =>
         sortType == CharacterSortType.BattleScore && (uint)upgradeType <= 3 ? (CharacterSortType)(SortOrder.FirstInvokeable + (int)upgradeType)
         : (int)sortType >= SortOrder.FirstInvokeable ? CharacterSortType.Tier : Next(sortType);
@@ -78,7 +78,7 @@ internal static class SortOrder
 {
     public const int FirstInvokeable = 10;
 
-    /// <summary>The highest first key goes first; then the caller's rule decides, then the other keys.</summary>
+    /// <summary>Compares two values by the first key, the highest first, then by the caller's comparison, then by the other keys.</summary>
     public static int Compare<T>(T x, T y, Comparison<T>? alternate, Func<T, int> first, params ReadOnlySpan<Func<T, int>> others)
     {
         int result = first(y).CompareTo(first(x));

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>How lists of items are ordered; from 10 on by what can be upgraded now.</summary>
+/// <summary>Order of a list of items. Values from 10 on start with the items that can be upgraded now.</summary>
 public enum ItemSortType
 {
     Unsorted = -1,
@@ -12,7 +12,7 @@ public enum ItemSortType
     OptionInvokeable = 12,
 }
 
-/// <summary>Which items a list shows.</summary>
+/// <summary>Items that a list shows.</summary>
 public enum ItemCategoryType
 {
     Unsorted = -1,
@@ -21,7 +21,7 @@ public enum ItemCategoryType
     Armor = 2,
 }
 
-/// <summary>Panels of the item's upgrades.</summary>
+/// <summary>Panels with an item's upgrades.</summary>
 public enum ItemUpgradeType
 {
     GradeLevel = 0,
@@ -29,7 +29,7 @@ public enum ItemUpgradeType
     Option = 2,
 }
 
-/// <summary>Orders items: the best first, and of equals the caller's rule before the fixed ones.</summary>
+/// <summary>Sorts items, the best first. Equal ones are sorted by the caller's comparison, then by fixed ones.</summary>
 public static class ItemExtensions
 {
     private static readonly Func<Item, int> ByTier = static i => i.Tier?.level ?? 0, ByGrade = static i => i.Grade, ByLevel = static i => i.Level;
@@ -67,7 +67,7 @@ public static class ItemExtensions
 
     public static ItemSortType Next(ItemSortType sortType) => (ItemSortType)(((int)sortType + 1) % 3);
 
-    /// <summary>After the level comes what the open panel can do now.</summary>
+    /// <summary>Returns the next order. After the level comes the upgrade of the open panel.</summary>
     public static ItemSortType Next(ItemSortType sortType, ItemUpgradeType upgradeType) =>
         sortType == ItemSortType.Level && (uint)upgradeType <= 2 ? (ItemSortType)(SortOrder.FirstInvokeable + (int)upgradeType)
         : (int)sortType >= SortOrder.FirstInvokeable ? ItemSortType.Tier : Next(sortType);

@@ -1,9 +1,9 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>What the level of an artifact costs in its own currency, the same for all artifacts.</summary>
+/// <summary>Prices of an artifact's levels in its own currency. They are the same for all artifacts.</summary>
 public sealed class ArtifactLevelTable : LevelTable<ArtifactLevelTable, ArtifactLevelTableRow>
 {
-    /// <summary>Said at the highest level.</summary>
+    /// <summary>Text key of the message at the highest level.</summary>
     [Authored] public string levelMaxMessageKey = "System.Artifact.LevelMax";
 
     public string GetLevelMaxMessageKey() => levelMaxMessageKey;
@@ -24,7 +24,7 @@ public sealed class ArtifactLevelTable : LevelTable<ArtifactLevelTable, Artifact
         return true;
     }
 
-    /// <summary>As many levels as its currency pays for, in one payment.</summary>
+    /// <summary>Raises the artifact by as many levels as its currency pays for, with a single payment.</summary>
     public bool TryPromoteAsMuch(Item artifact, out string message)
     {
         if (!GetPromotionCurrency(artifact.Definition, out var currency)) throw new InvalidOperationException("[ArtifactLevelTable.TryPromote] static promotion currency not found");

@@ -1,50 +1,50 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>
-/// What the bond of a character with its element costs and gives. Each attempt costs more than the one before and may
-/// bring several levels at once; attempts are limited.
+/// Prices and effects of a character's bond with its element. Each attempt costs more than the previous one and can raise several levels at
+/// once. The number of attempts is limited.
 /// </summary>
 public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLevelTable, CharacterElementLevelTableRow>
 {
-    /// <summary>The stat that it raises.</summary>
+    /// <summary>Stat that the element level raises.</summary>
     [Authored(Required = true)] public GamePropertyAsset targetProperty;
 
-    /// <summary>What the characters of each element pay with.</summary>
+    /// <summary>Currencies with which the characters of each element pay.</summary>
     [Authored] public CharacterElementLevelUpCurrencyData[] currencies = [];
 
-    /// <summary>One for each attempt; there are no more than these.</summary>
+    /// <summary>Price and chances of each attempt. There are no further attempts after the last entry.</summary>
     [Authored] public CharacterElementLevelUpCostData[] costs = [];
 
-    /// <summary>Taking all levels of an element back costs something.</summary>
+    /// <summary>Whether it costs something to reset the element level.</summary>
     [Authored] public bool hasResetCost;
 
-    /// <summary>What taking them back costs; counts only with hasResetCost.</summary>
+    /// <summary>Currency that pays for a reset. Counts only with hasResetCost.</summary>
     [Authored] public CurrencyDefinition? resetCurrency;
 
-    /// <summary>The price of beginning anew.</summary>
+    /// <summary>Price of a reset.</summary>
     [Authored(Min = 0)] public int resetCost;
 
-    /// <summary>Said when there is nothing to begin anew.</summary>
+    /// <summary>Text key of the message when there is nothing to reset.</summary>
     [Authored] public string hasNoLevelMessageKey = "System.Character.ElementHasNoLevel";
 
-    /// <summary>Said at the highest level.</summary>
+    /// <summary>Text key of the message at the highest level.</summary>
     [Authored] public string levelMaxMessageKey = "System.Character.ElementLevelMax";
 
-    /// <summary>Said at the highest level that the grade allows.</summary>
+    /// <summary>Text key of the message at the highest level that the grade allows.</summary>
     [Authored] public string levelMostMessageKey = "System.Character.ElementLevelMost";
 
-    /// <summary>Said when no attempt is left.</summary>
+    /// <summary>Text key of the message when there are no attempts left.</summary>
     [Authored] public string tryCountMaxMessageKey = "System.Character.ElementLevelUpTryCountMax";
 
-    /// <summary>The title of the question before beginning anew.</summary>
+    /// <summary>Text key for the title of the question before a reset.</summary>
     [Authored] public string levelResetTitleKey = "System.Character.ElementLevelResetTitle";
 
-    /// <summary>The question before beginning anew.</summary>
+    /// <summary>Text key of the question before a reset.</summary>
     [Authored] public string levelResetMessageKey = "System.Character.ElementLevelResetMessage";
 
     public GamePropertyAsset TargetProperty => targetProperty;
 
-    /// <summary>The ids of currencies by those of elements.</summary>
+    /// <summary>Ids of the currencies by the ids of the elements.</summary>
     public IReadOnlyDictionary<string, string> Currencies { get; private set; } = new Dictionary<string, string>();
 
     public string GetHasNoLevelMessageKey() => hasNoLevelMessageKey;
@@ -79,7 +79,7 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
     public bool CanPromote(Element? element, int level, int grade, int tryCount) =>
         !IsLevelMost(level, grade) && !IsTryCountMax(tryCount) && CheckPromotionCost(element, level, tryCount);
 
-    /// <summary>One attempt, which counts whatever it brings.</summary>
+    /// <summary>Makes one attempt. It counts whatever its result is.</summary>
     public bool TryPromote(Character character, out string message)
     {
         if (!GetPromotionCurrency(character.Element, out var currency)) throw NotFound(nameof(TryPromote), "promotion", character);
@@ -100,7 +100,7 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
 
     public bool CanReset(int level) => level >= 1 && CheckEnoughResetCost();
 
-    /// <summary>Levels and attempts begin at 0 again. Nothing is paid back.</summary>
+    /// <summary>Resets the level and the number of attempts to 0. Nothing is refunded.</summary>
     public bool TryReset(Character character, out string message)
     {
         if (character.ElementLevel < 1)
@@ -125,7 +125,7 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
         Currencies = currencies.ToDictionary(static c => c.element.Id, static c => c.currency.Id, StringComparer.Ordinal);
     }
 
-    /// <summary>"" when there is none.</summary>
+    /// <summary>Returns the text key of the reason why the character can't make an attempt; empty for none.</summary>
     private string FindRefusal(Character character)
     {
         if (IsLevelMax(character.ElementLevel)) return levelMaxMessageKey;
@@ -147,33 +147,33 @@ public sealed class CharacterElementLevelTable : LevelTable<CharacterElementLeve
     private CharacterElementLevelUpCostData GetEntry(int tryCount) => costs[Math.Min(tryCount, costs.Length - 1)];
 }
 
-/// <summary>What an element's characters pay with.</summary>
+/// <summary>The currency for the characters of one element.</summary>
 public sealed class CharacterElementLevelUpCurrencyData
 {
-    /// <summary>The element whose characters pay with it.</summary>
+    /// <summary>Element whose characters pay with the currency.</summary>
     [Authored(Required = true)] public Element element;
 
-    /// <summary>What they pay with.</summary>
+    /// <summary>Currency with which they pay.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
-/// <summary>One attempt.</summary>
+/// <summary>One attempt to raise the element level.</summary>
 public sealed class CharacterElementLevelUpCostData
 {
-    /// <summary>What the attempt costs, whether or not it succeeds.</summary>
+    /// <summary>Price of the attempt, whatever its result is.</summary>
     [Authored(Min = 0)] public int PromotionCost;
 
-    /// <summary>What it can bring; one level for the rest.</summary>
+    /// <summary>Possible results with their chances. The remaining chance is for a single level.</summary>
     [Authored] public CharacterElementLevelUpChanceData[] Chances = [];
 }
 
-/// <summary>One outcome.</summary>
+/// <summary>One possible result of an attempt.</summary>
 public sealed class CharacterElementLevelUpChanceData
 {
-    /// <summary>How many levels the attempt may bring beyond the first.</summary>
+    /// <summary>Number of levels that the result adds to the first one.</summary>
     [Authored(Min = 0)] public int LevelUpAmount;
 
-    /// <summary>How often: 0 to 1.</summary>
+    /// <summary>Chance of the result.</summary>
     [Authored(Min = 0, Max = 1)] public float Chance;
 }
 

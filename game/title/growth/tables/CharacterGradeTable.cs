@@ -1,30 +1,30 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>What the grade of a character costs and allows. Rows go by grade and by the group of the character's tier.</summary>
+/// <summary>Prices and limits of a character's grades. Each row is for one grade and one group of tiers.</summary>
 public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, CharacterGradeTableRow>
 {
-    /// <summary>Pays for every grade, beside the character's own currency.</summary>
+    /// <summary>Currency that pays for each grade, in addition to the character's own currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition staticPromotionCurrency;
 
-    /// <summary>What each grade allows, the first one for grade 0.</summary>
+    /// <summary>Limits of each grade, starting with grade 0.</summary>
     [Authored] public CharacterGradeDefinition[] definitions = [];
 
-    /// <summary>Said of a character without grades.</summary>
+    /// <summary>Text key of the message for a character without grades.</summary>
     [Authored] public string hasNoGradeMessageKey = "System.Character.HasNoGrade";
 
-    /// <summary>Said at the highest grade.</summary>
+    /// <summary>Text key of the message at the highest grade.</summary>
     [Authored] public string gradeMaxMessageKey = "System.Character.GradeMax";
 
-    /// <summary>Said of the first hero, whose grade only the story raises.</summary>
+    /// <summary>Text key of the message for the first hero, whose grade rises only with the story.</summary>
     [Authored, TextKey] public string storyGradeMessageKey = "System.Character.GradeByStory";
 
     public string GetHasNoGradeMessageKey() => hasNoGradeMessageKey;
 
     public string GetGradeMaxMessageKey() => gradeMaxMessageKey;
 
-    /// <summary>What to say when the grade allows no more.</summary>
-    /// <param name="character">Who would rise.</param>
-    /// <param name="usualKey">Asks for a higher grade.</param>
+    /// <summary>Returns the text key of the message when the grade doesn't allow an upgrade.</summary>
+    /// <param name="character">Character that is to be upgraded.</param>
+    /// <param name="usualKey">Text key for other characters, which asks for a higher grade.</param>
     public string GetGradeTooLowMessageKey(Character character, string usualKey) =>
         character.Id == SettingHub.I.Character.defaultCharacter.Id && !IsGradeMax(character.Grade) ? storyGradeMessageKey : usualKey;
 
@@ -42,7 +42,7 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
 
     public bool GetStaticPromotionCurrency([NotNullWhen(true)] out Currency? currency) => Payment.TryFindCurrency(staticPromotionCurrency, out currency);
 
-    /// <summary>The same for all tiers.</summary>
+    /// <summary>Returns the price in the common currency, which is the same for all tiers.</summary>
     public int GetStaticPromotionCost(int grade) => FindRow(grade, null).StaticCost;
 
     public bool GetContextualPromotionCurrency(CharacterDefinition definition, [NotNullWhen(true)] out Currency? currency)
@@ -53,7 +53,7 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
 
     public int GetContextualPromotionCost(CharacterDefinition definition, int grade) => FindRow(grade, definition.tier).ContextualCost;
 
-    /// <summary>What that grade and all above it ask for in the character's own currency.</summary>
+    /// <summary>Returns the sum of the prices for this grade and all higher ones, in the character's own currency.</summary>
     public int SumContextualPromotionCosts(CharacterDefinition definition, int grade) =>
         SheetObjects.Where(r => r.Grade >= grade && r.TierGroupName == definition.tier!.groupId).Sum(static r => r.ContextualCost);
 
@@ -83,7 +83,7 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
         return true;
     }
 
-    /// <summary>What a second one of that grade is worth in the character's own currency.</summary>
+    /// <summary>Returns what a further copy with that grade is worth, in the character's own currency.</summary>
     public int GetSalvageAmount(int grade, Tier tier) => FindRow(grade, tier).SalvageAmount;
 
     private static InvalidOperationException NotFound(string kind, Character character) =>
@@ -92,19 +92,19 @@ public sealed class CharacterGradeTable : RowTable<CharacterGradeTable, Characte
     private CharacterGradeTableRow FindRow(int grade, Tier? tier) => SheetObjects.First(r => r.Grade == grade && (tier == null || r.TierGroupName == tier.groupId));
 }
 
-/// <summary>What one grade allows.</summary>
+/// <summary>The limits of one grade.</summary>
 public sealed class CharacterGradeDefinition
 {
-    /// <summary>Stands for the grade beside the hero.</summary>
+    /// <summary>Icon of the grade beside the hero.</summary>
     [Authored] public Sprite? Icon;
 
-    /// <summary>How often the limit of levels can be broken at this grade.</summary>
+    /// <summary>Highest limit level at this grade.</summary>
     [Authored] public int LimitLevelLimit;
 
-    /// <summary>How far the element can rise at this grade.</summary>
+    /// <summary>Highest element level at this grade.</summary>
     [Authored] public int ElementLevelLimit;
 
-    /// <summary>How far each skill can rise at this grade.</summary>
+    /// <summary>Highest level of each skill at this grade.</summary>
     [Authored] public int SkillLevelLimit;
 }
 

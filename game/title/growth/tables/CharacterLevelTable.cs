@@ -1,24 +1,24 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>What the level of a character costs. Its limit level says how far it can go.</summary>
+/// <summary>Prices of a character's levels. The limit level determines how high the level can rise.</summary>
 public sealed class CharacterLevelTable : LevelTable<CharacterLevelTable, CharacterLevelTableRow>
 {
-    /// <summary>What every character's levels are paid with.</summary>
+    /// <summary>Currency that pays for the levels of all characters.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
-    /// <summary>Pays for taking all levels back.</summary>
+    /// <summary>Currency that pays for a refund of all levels.</summary>
     [Authored(Required = true)] public CurrencyDefinition refundCurrency;
 
-    /// <summary>The price of taking all levels back.</summary>
+    /// <summary>Price of a refund of all levels.</summary>
     [Authored(Min = 0)] public int refundCost;
 
-    /// <summary>Said when there is no level to take back.</summary>
+    /// <summary>Text key of the message when there is no level to refund.</summary>
     [Authored] public string hasNoLevelsMessageKey = "System.Character.HasNoLevel";
 
-    /// <summary>Said at the highest level.</summary>
+    /// <summary>Text key of the message at the highest level.</summary>
     [Authored] public string levelMaxMessageKey = "System.Character.LevelMax";
 
-    /// <summary>Said at the highest level that the limit level allows.</summary>
+    /// <summary>Text key of the message at the highest level that the limit level allows.</summary>
     [Authored] public string levelMostMessageKey = "System.Character.LevelMost";
 
     public string GetNoLevelsMessageKey() => hasNoLevelsMessageKey;
@@ -71,7 +71,9 @@ public sealed class CharacterLevelTable : LevelTable<CharacterLevelTable, Charac
         return true;
     }
 
-    /// <summary>One payment for all of them. Also without any the level is announced again.</summary>
+    /// <summary>
+    /// Raises as many levels as possible with a single payment. The events of a new level are sent even if there is none.
+    /// </summary>
     public bool TryPromoteAsMuch(Character character, int max, out int amount)
     {
         amount = Payment.PayLevels(character.Level, GetLevelMost(character.LimitLevel), max, (GetCurrency(character), GetPromotionCost));
@@ -79,7 +81,7 @@ public sealed class CharacterLevelTable : LevelTable<CharacterLevelTable, Charac
         return true;
     }
 
-    /// <summary>What that would cost now, and how many levels it would bring.</summary>
+    /// <summary>Returns the current price of as many levels as possible, and their number.</summary>
     public int GetPromotionCostAsMuch(Character character, int max, out int amount)
     {
         Span<long> total = stackalloc long[1];
@@ -87,7 +89,7 @@ public sealed class CharacterLevelTable : LevelTable<CharacterLevelTable, Charac
         return (int)total[0];
     }
 
-    /// <summary>Takes all levels back for what they have cost.</summary>
+    /// <summary>Resets the level to 0 and refunds what all levels have cost.</summary>
     public bool TryRefund(Character character, out string message)
     {
         if (!GetRefundCurrency(out var fee)) throw new InvalidOperationException($"[CharacterLevelTable.TryRefund] currency not found; character = {character.Id}");

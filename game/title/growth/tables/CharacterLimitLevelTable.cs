@@ -1,18 +1,20 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>What breaking the limit of a character's level costs. Its grade says how far that can go.</summary>
+/// <summary>
+/// Prices of a character's limit levels, each of which allows further levels. The grade determines how high the limit level can rise.
+/// </summary>
 public sealed class CharacterLimitLevelTable : LevelTable<CharacterLimitLevelTable, CharacterLimitLevelTableRow>
 {
-    /// <summary>What the characters of each race pay with.</summary>
+    /// <summary>Currencies with which the characters of each race pay.</summary>
     [Authored] public CharacterLimitLevelUpCurrencyData[] currencies = [];
 
-    /// <summary>Said at the highest limit level.</summary>
+    /// <summary>Text key of the message at the highest limit level.</summary>
     [Authored] public string levelMaxMessageKey = "System.Character.LimitMax";
 
-    /// <summary>Said at the highest limit level that the grade allows.</summary>
+    /// <summary>Text key of the message at the highest limit level that the grade allows.</summary>
     [Authored] public string levelMostMessageKey = "System.Character.LimitMost";
 
-    /// <summary>The ids of currencies by those of races.</summary>
+    /// <summary>Ids of the currencies by the ids of the races.</summary>
     public IReadOnlyDictionary<string, string> Currencies { get; private set; } = new Dictionary<string, string>();
 
     public string GetLevelMaxMessageKey() => levelMaxMessageKey;
@@ -52,13 +54,13 @@ public sealed class CharacterLimitLevelTable : LevelTable<CharacterLimitLevelTab
     }
 }
 
-/// <summary>What a race pays with.</summary>
+/// <summary>The currency for the characters of one race.</summary>
 public sealed class CharacterLimitLevelUpCurrencyData
 {
-    /// <summary>The people whose characters pay with it.</summary>
+    /// <summary>Race whose characters pay with the currency.</summary>
     [Authored(Required = true)] public Race race;
 
-    /// <summary>What they pay with.</summary>
+    /// <summary>Currency with which they pay.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 

@@ -1,18 +1,18 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>What the level of a skill costs, the same for all skills. The character's grade says how far they can go.</summary>
+/// <summary>Prices of skill levels, which are the same for all skills. The character's grade determines how high they can rise.</summary>
 public sealed class CharacterSkillLevelTable : LevelTable<CharacterSkillLevelTable, CharacterSkillLevelTableRow>
 {
-    /// <summary>What the characters of each job pay with.</summary>
+    /// <summary>Currencies with which the characters of each job pay.</summary>
     [Authored] public CharacterSkillLevelUpCurrencyData[] currencies = [];
 
-    /// <summary>Said at the highest level.</summary>
+    /// <summary>Text key of the message at the highest level.</summary>
     [Authored] public string levelMaxMessageKey = "System.Skill.LevelMax";
 
-    /// <summary>Said at the highest level that the grade allows.</summary>
+    /// <summary>Text key of the message at the highest level that the grade allows.</summary>
     [Authored] public string levelMostMessageKey = "System.Skill.LevelMost";
 
-    /// <summary>The ids of currencies by those of jobs.</summary>
+    /// <summary>Ids of the currencies by the ids of the jobs.</summary>
     public IReadOnlyDictionary<string, string> Currencies { get; private set; } = new Dictionary<string, string>();
 
     public string GetLevelMaxMessageKey() => levelMaxMessageKey;
@@ -29,10 +29,10 @@ public sealed class CharacterSkillLevelTable : LevelTable<CharacterSkillLevelTab
 
     public bool IsLevelMostBySkillLevel(ICharacterSnapshot snapshot, int skillLevel) => skillLevel >= GetLevelMost(snapshot);
 
-    /// <summary>One of its skills is at the highest level.</summary>
+    /// <summary>Returns whether one of the character's skills has the highest level.</summary>
     public bool IsLevelMax(Character character) => character.SkillLevels.Any(IsLevelMax);
 
-    /// <summary>One of its skills is at the highest level that the grade allows.</summary>
+    /// <summary>Returns whether one of the character's skills has the highest level that the grade allows.</summary>
     public bool IsLevelMost(Character character) => character.SkillLevels.Any(l => IsLevelMostBySkillLevel(character, l));
 
     public bool GetPromotionCurrency(ICharacterSnapshot snapshot, [NotNullWhen(true)] out Currency? currency) =>
@@ -44,7 +44,7 @@ public sealed class CharacterSkillLevelTable : LevelTable<CharacterSkillLevelTab
 
     public bool CheckPromotionCostBySkillIndex(ICharacterSnapshot snapshot, int skillIndex) => CheckPromotionCostBySkillLevel(snapshot, snapshot.SkillLevels[skillIndex]);
 
-    /// <summary>A level without a price can't be bought.</summary>
+    /// <summary>Returns whether the player can pay for a level. A level without a price can't be bought.</summary>
     public bool CheckPromotionCostBySkillLevel(ICharacterSnapshot snapshot, int skillLevel) =>
         GetPromotionCurrency(snapshot, out var currency) && GetPromotionCostBySkillLevel(snapshot, skillLevel) is >= 1 and var cost && CurrencyTools.IsConsumable(currency, cost);
 
@@ -53,7 +53,7 @@ public sealed class CharacterSkillLevelTable : LevelTable<CharacterSkillLevelTab
     public bool CanPromoteBySkillLevel(ICharacterSnapshot snapshot, int skillLevel) =>
         !IsLevelMostBySkillLevel(snapshot, skillLevel) && CheckPromotionCostBySkillLevel(snapshot, skillLevel);
 
-    /// <summary>One of its skills can rise.</summary>
+    /// <summary>Returns whether one of the character's skills can be raised.</summary>
     public bool CanPromote(Character character) => character.SkillLevels.Any(l => CanPromoteBySkillLevel(character, l));
 
     public bool TryPromote(Character character, int skillIndex, out string message)
@@ -79,13 +79,13 @@ public sealed class CharacterSkillLevelTable : LevelTable<CharacterSkillLevelTab
     }
 }
 
-/// <summary>What a job's characters pay with.</summary>
+/// <summary>The currency for the characters of one job.</summary>
 public sealed class CharacterSkillLevelUpCurrencyData
 {
-    /// <summary>The job whose characters pay with it.</summary>
+    /// <summary>Job whose characters pay with the currency.</summary>
     [Authored(Required = true)] public Job job;
 
-    /// <summary>What they pay with.</summary>
+    /// <summary>Currency with which they pay.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 

@@ -1,18 +1,18 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>What the grade of an item costs and allows. Rows go by grade and by the group of its owner's tier.</summary>
+/// <summary>Prices and limits of an item's grades. Each row is for one grade and one group of the owners' tiers.</summary>
 public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
 {
-    /// <summary>Pays for every grade, beside the item's own currency and its owner's.</summary>
+    /// <summary>Currency that pays for each grade, in addition to the item's own currency and its owner's.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
-    /// <summary>What each grade allows, the first one for grade 0.</summary>
+    /// <summary>Limits of each grade, starting with grade 0.</summary>
     [Authored] public ItemGradeDefinition[] definitions = [];
 
-    /// <summary>Said of an item without grades.</summary>
+    /// <summary>Text key of the message for an item without grades.</summary>
     [Authored] public string hasNoGradeMessageKey = "System.Item.HasNoGrade";
 
-    /// <summary>Said at the highest grade.</summary>
+    /// <summary>Text key of the message at the highest grade.</summary>
     [Authored] public string gradeMaxMessageKey = "System.Item.GradeMax";
 
     public string GetHasNoGradeMessageKey() => hasNoGradeMessageKey;
@@ -29,10 +29,10 @@ public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
 
     public bool GetStaticPromotionCurrency([NotNullWhen(true)] out Currency? currency) => Payment.TryFindCurrency(promotionCurrency, out currency);
 
-    /// <summary>The item's own.</summary>
+    /// <summary>Finds the item's own currency.</summary>
     public bool GetContextualPromotionCurrency00(IItemSnapshot item, [NotNullWhen(true)] out Currency? currency) => Payment.TryFindCurrency(item.Definition.CurrencyEquivalent, out currency);
 
-    /// <summary>Its owner's.</summary>
+    /// <summary>Finds the currency of the item's owner.</summary>
     public bool GetContextualPromotionCurrency01(IItemSnapshot item, [NotNullWhen(true)] out Currency? currency) =>
         Payment.TryFindCurrency(item.Definition.owner?.CurrencyEquivalent, out currency);
 
@@ -42,7 +42,7 @@ public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
 
     public int GetContextualPromotionCost01(int grade, IItemSnapshot item) => FindRow(grade, item).ContextualCost_01;
 
-    /// <summary>What that grade and all above it ask for in the owner's currency.</summary>
+    /// <summary>Returns the sum of the prices for this grade and all higher ones, in the owner's currency.</summary>
     public int SumContextualPromotionCosts01(int grade, ItemDefinition item) =>
         SheetObjects.Where(r => r.Grade >= grade && r.TierGroupName == item.owner!.tier!.groupId).Sum(static r => r.ContextualCost_01);
 
@@ -76,7 +76,7 @@ public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
         return true;
     }
 
-    /// <summary>What a second one of that grade is worth in the item's own currency.</summary>
+    /// <summary>Returns what a further copy with that grade is worth, in the item's own currency.</summary>
     public int GetSalvageAmount(int grade, IItemSnapshot item) => FindRow(grade, item).SalvageAmount;
 
     private static InvalidOperationException NotFound(string what, Item item) => new($"[ItemGradeTable.TryPromote] {what} not found; Item = {item.Id}");
@@ -84,13 +84,13 @@ public sealed class ItemGradeTable : RowTable<ItemGradeTable, ItemGradeTableRow>
     private ItemGradeTableRow FindRow(int grade, IItemSnapshot item) => SheetObjects.First(r => r.Grade == grade && r.TierGroupName == item.Definition.owner!.tier!.groupId);
 }
 
-/// <summary>What one grade allows.</summary>
+/// <summary>The limits of one grade.</summary>
 public sealed class ItemGradeDefinition
 {
-    /// <summary>Stands for the grade beside the item.</summary>
+    /// <summary>Icon of the grade beside the item.</summary>
     [Authored] public Sprite? Icon;
 
-    /// <summary>How often the limit of levels can be broken at this grade.</summary>
+    /// <summary>Highest limit level at this grade.</summary>
     [Authored] public int LimitLevelLimit;
 }
 

@@ -1,27 +1,30 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>What the level of an item costs: one currency for all items and one of its category. Its limit level says how far it can go.</summary>
+/// <summary>
+/// Prices of an item's levels: one in a currency for all items, and one in a currency for its category. The limit level determines how high
+/// the level can rise.
+/// </summary>
 public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRow>
 {
-    /// <summary>What every item's levels are paid with, beside its category's own currency.</summary>
+    /// <summary>Currency that pays for the levels of all items, in addition to the category's currency.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
-    /// <summary>What weapons, armour and artifacts pay besides, one table each.</summary>
+    /// <summary>Additional prices of weapons, armour and artifacts, with one table for each.</summary>
     [Authored] public ItemLevelTableCategoryBased[] categories = [];
 
-    /// <summary>Pays for taking all levels back.</summary>
+    /// <summary>Currency that pays for a refund of all levels.</summary>
     [Authored(Required = true)] public CurrencyDefinition refundCurrency;
 
-    /// <summary>The price of taking all levels back.</summary>
+    /// <summary>Price of a refund of all levels.</summary>
     [Authored(Min = 0)] public int refundCost;
 
-    /// <summary>Said when there is no level to take back.</summary>
+    /// <summary>Text key of the message when there is no level to refund.</summary>
     [Authored] public string hasNoLevelsMessageKey = "System.Item.HasNoLevel";
 
-    /// <summary>Said at the highest level.</summary>
+    /// <summary>Text key of the message at the highest level.</summary>
     [Authored] public string levelMaxMessageKey = "System.Item.LevelMax";
 
-    /// <summary>Said at the highest level that the limit level allows.</summary>
+    /// <summary>Text key of the message at the highest level that the limit level allows.</summary>
     [Authored] public string levelMostMessageKey = "System.Item.LevelMost";
 
     public IReadOnlyDictionary<ItemCategory, ItemLevelTableCategoryBased> CategoryTables { get; private set; } = new Dictionary<ItemCategory, ItemLevelTableCategoryBased>();
@@ -87,7 +90,7 @@ public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRo
         return true;
     }
 
-    /// <summary>One payment for all of them.</summary>
+    /// <summary>Raises as many levels as possible with a single payment.</summary>
     public bool TryPromoteAsMuch(Item item, int max, out int amount)
     {
         var (common, own) = GetCurrencies(item, nameof(TryPromote), " promotion", "");
@@ -98,7 +101,9 @@ public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRo
         return true;
     }
 
-    /// <summary>What that would cost now of the common currency and of the category's, and how many levels it would bring.</summary>
+    /// <summary>
+    /// Returns the current price of as many levels as possible in the common currency and in the category's, and their number.
+    /// </summary>
     public (int Common, int Own) GetPromotionCostAsMuch(Item item, int max, out int amount)
     {
         var (common, own) = GetCurrencies(item, nameof(GetPromotionCostAsMuch), "", "");
@@ -107,7 +112,7 @@ public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRo
         return ((int)totals[0], (int)totals[1]);
     }
 
-    /// <summary>Takes all levels back for what they have cost.</summary>
+    /// <summary>Resets the level to 0 and refunds what all levels have cost.</summary>
     public bool TryRefund(Item item, out string message)
     {
         if (!GetRefundCurrency(out var fee)) throw new InvalidOperationException($"[ItemLevelTable.TryRefund] refund currency not found; Item = {item.Id}");
@@ -142,13 +147,13 @@ public sealed class ItemLevelTable : LevelTable<ItemLevelTable, ItemLevelTableRo
     }
 }
 
-/// <summary>What one category of items pays besides.</summary>
+/// <summary>The additional price of the levels of one category of items.</summary>
 public sealed class ItemLevelTableCategoryBased : LevelTable<ItemLevelTableCategoryBased, ItemLevelTableRow>
 {
-    /// <summary>The items that this table is for.</summary>
+    /// <summary>Category of the items for which the table is.</summary>
     [Authored] public ItemCategory category;
 
-    /// <summary>What their levels cost besides.</summary>
+    /// <summary>Currency of the additional price.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
     public ItemCategory Category => category;

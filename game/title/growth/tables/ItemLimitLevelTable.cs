@@ -1,18 +1,21 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>What breaking the limit of an item's level costs: one currency for all items and one by its owner. Its grade says how far that can go.</summary>
+/// <summary>
+/// Prices of an item's limit levels, each of which allows further levels: one in a currency for all items, and one in a currency that
+/// depends on the owner. The item's grade determines how high the limit level can rise.
+/// </summary>
 public sealed class ItemLimitLevelTable : LevelTable<ItemLimitLevelTable, ItemLimitLevelTableRow>
 {
-    /// <summary>What breaking any item's limit is paid with, beside its owner's own currency.</summary>
+    /// <summary>Currency that pays for the limit levels of all items, in addition to the one that depends on the owner.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
-    /// <summary>What weapons, armour and artifacts pay besides, one table each.</summary>
+    /// <summary>Additional prices of weapons, armour and artifacts, with one table for each.</summary>
     [Authored] public ItemLimitLevelTableContextBased[] categoryTables = [];
 
-    /// <summary>Said at the highest limit level.</summary>
+    /// <summary>Text key of the message at the highest limit level.</summary>
     [Authored] public string levelMaxMessageKey = "System.Item.LimitMax";
 
-    /// <summary>Said at the highest limit level that the grade allows.</summary>
+    /// <summary>Text key of the message at the highest limit level that the grade allows.</summary>
     [Authored] public string levelMostMessageKey = "System.Item.LimitMost";
 
     public IReadOnlyDictionary<ItemCategory, ItemLimitLevelTableContextBased> CategoryTables { get; private set; } = new Dictionary<ItemCategory, ItemLimitLevelTableContextBased>();
@@ -66,15 +69,15 @@ public sealed class ItemLimitLevelTable : LevelTable<ItemLimitLevelTable, ItemLi
     private ItemLimitLevelTableContextBased GetCategoryTable(IItemSnapshot item) => CategoryTables[item.Definition.category];
 }
 
-/// <summary>What the owners of one category's items pay besides.</summary>
+/// <summary>The additional price of the limit levels of one category of items. Its currency depends on the item's owner.</summary>
 public abstract class ItemLimitLevelTableContextBased : LevelTable<ItemLimitLevelTableContextBased, ItemLimitLevelTableRow>
 {
-    /// <summary>The items that this table is for.</summary>
+    /// <summary>Category of the items for which the table is.</summary>
     [Authored] public ItemCategory category;
 
     public ItemCategory Category => category;
 
-    /// <exception cref="InvalidOperationException">The item's owner has no currency here.</exception>
+    /// <exception cref="InvalidOperationException">There is no currency for the item's owner.</exception>
     public abstract bool GetPromotionCurrency(IItemSnapshot item, [NotNullWhen(true)] out Currency? currency);
 
     public int GetPromotionCost(int level) => SheetObjects[level].ContextualCost;
@@ -88,10 +91,10 @@ public abstract class ItemLimitLevelTableContextBased : LevelTable<ItemLimitLeve
         : throw new InvalidOperationException($"[{GetType().Name}.GetPromotionCurrency] promotion currency not found; item = {item.Definition.Id}");
 }
 
-/// <summary>By the owner's job.</summary>
+/// <summary>Chooses the currency by the owner's job.</summary>
 public sealed class ItemLimitLevelTableJobBased : ItemLimitLevelTableContextBased
 {
-    /// <summary>What the owners of each job pay with.</summary>
+    /// <summary>Currencies by the owner's job.</summary>
     [Authored] public JobCurrencyData[] promotionCurrencies = [];
 
     public IReadOnlyDictionary<string, CurrencyDefinition> PromotionCurrencies { get; private set; } = new Dictionary<string, CurrencyDefinition>();
@@ -106,10 +109,10 @@ public sealed class ItemLimitLevelTableJobBased : ItemLimitLevelTableContextBase
     }
 }
 
-/// <summary>By the owner's race.</summary>
+/// <summary>Chooses the currency by the owner's race.</summary>
 public sealed class ItemLimitLevelTableRaceBased : ItemLimitLevelTableContextBased
 {
-    /// <summary>What the owners of each race pay with.</summary>
+    /// <summary>Currencies by the owner's race.</summary>
     [Authored] public RaceCurrencyData[] promotionCurrencies = [];
 
     public IReadOnlyDictionary<string, CurrencyDefinition> PromotionCurrencies { get; private set; } = new Dictionary<string, CurrencyDefinition>();
@@ -124,23 +127,23 @@ public sealed class ItemLimitLevelTableRaceBased : ItemLimitLevelTableContextBas
     }
 }
 
-/// <summary>What a job pays with.</summary>
+/// <summary>The currency for one job.</summary>
 public sealed class JobCurrencyData
 {
-    /// <summary>The job whose items cost it.</summary>
+    /// <summary>Job of the owners whose items cost the currency.</summary>
     [Authored(Required = true)] public Job job;
 
-    /// <summary>What they cost besides.</summary>
+    /// <summary>Currency of the additional price.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 
-/// <summary>What a race pays with.</summary>
+/// <summary>The currency for one race.</summary>
 public sealed class RaceCurrencyData
 {
-    /// <summary>The people whose items cost it.</summary>
+    /// <summary>Race of the owners whose items cost the currency.</summary>
     [Authored(Required = true)] public Race race;
 
-    /// <summary>What they cost besides.</summary>
+    /// <summary>Currency of the additional price.</summary>
     [Authored(Required = true)] public CurrencyDefinition currency;
 }
 

@@ -1,26 +1,27 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
 /// <summary>
-/// Draws the options of items anew. The item's grade opens places; locked places keep their option and make the draw dearer.
+/// Draws new options for items. The item's grade determines the number of places. Locked places keep their options and make the draw more
+/// expensive.
 /// </summary>
 public sealed class ItemOptionTable : Component
 {
-    /// <summary>Can't be paid.</summary>
+    /// <summary>Price that nobody can pay, for a draw that isn't possible.</summary>
     private const int Impossible = int.MaxValue;
 
-    /// <summary>What drawing new options costs.</summary>
+    /// <summary>Currency that pays for new options.</summary>
     [Authored(Required = true)] public CurrencyDefinition promotionCurrency;
 
-    /// <summary>Which grades open how many places.</summary>
+    /// <summary>Number of places by grade.</summary>
     [Authored(Required = true)] public ItemOptionConditionData[] conditions = [];
 
-    /// <summary>The price for no locked place, for one, and so on.</summary>
+    /// <summary>Prices by the number of locked places, starting with none.</summary>
     [Authored] public ItemOptionCostData[] costs = [];
 
-    /// <summary>Said when the grade opens no place.</summary>
+    /// <summary>Text key of the message when the grade allows no options.</summary>
     [Authored] public string isOptionsClosedMessageKey = "System.Item.OptionsClosed";
 
-    /// <summary>Said when all open places are locked.</summary>
+    /// <summary>Text key of the message when all places are locked.</summary>
     [Authored] public string isOptionsLockedMessageKey = "System.Item.OptionsLocked";
 
     static ItemOptionTable() => World.Resetting += static () => Instance = null!;
@@ -37,7 +38,7 @@ public sealed class ItemOptionTable : Component
 
     public int GetOptionCount(int grade) => conditions.Where(c => c.grade <= grade).Select(static c => c.count).DefaultIfEmpty().Max();
 
-    /// <summary>The lowest grade with that many places; 0 when there is none.</summary>
+    /// <summary>Returns the lowest grade with that number of places; 0 if there is none.</summary>
     public int GetGradeFor(int optionCount) => conditions.Where(c => c.count >= optionCount).Select(static c => c.grade).DefaultIfEmpty().Min();
 
     public int GetPromotionCost(Item item)
@@ -46,7 +47,9 @@ public sealed class ItemOptionTable : Component
         return open == 0 ? 0 : locked >= open || locked >= costs.Length ? Impossible : costs[locked].Cost;
     }
 
-    /// <summary>True without a currency: the draw itself says what is wrong.</summary>
+    /// <summary>
+    /// Returns whether the player can pay for a draw. Also true if there is no currency, because the draw itself then reports the error.
+    /// </summary>
     public bool CheckPromotionCost(Item item) => !GetPromotionCurrency(out var currency) || CurrencyTools.IsConsumable(currency, GetPromotionCost(item));
 
     public int GetChangeableOptionCount(Item item)
@@ -71,7 +74,10 @@ public sealed class ItemOptionTable : Component
 
     protected override void OnCreate() => Instance = this;
 
-    /// <summary>Open and locked places. Gives the item its empty ones; these can't be locked.</summary>
+    /// <summary>
+    /// Returns the number of open places and how many of them are locked. Adds missing places to the item and unlocks empty ones, which
+    /// can't be locked.
+    /// </summary>
     private (int Open, int Locked) Count(Item item)
     {
         for (int i = 0; i < MaxOptionCount; i++)
@@ -84,22 +90,22 @@ public sealed class ItemOptionTable : Component
     }
 }
 
-/// <summary>From a grade on, so many places are open.</summary>
+/// <summary>The number of places from a grade on.</summary>
 public sealed class ItemOptionConditionData
 {
-    /// <summary>The item's grade from which they are open.</summary>
+    /// <summary>Grade of the item from which the number applies.</summary>
     [Authored(Min = 0)] public int grade;
 
-    /// <summary>How many options an item can have from then on.</summary>
+    /// <summary>Number of options that an item can have from that grade on.</summary>
     [Authored(Min = 0)] public int count;
 }
 
 /// <summary>The price of one draw.</summary>
 public sealed class ItemOptionCostData
 {
-    /// <summary>A note of how many places are locked; the order of the entries counts.</summary>
+    /// <summary>Number of locked places, as a note for authors. Only the order of the entries counts.</summary>
     [Authored] public int OptionAmount;
 
-    /// <summary>What one draw costs.</summary>
+    /// <summary>Price of one draw.</summary>
     [Authored(Min = 0)] public int Cost;
 }

@@ -1,6 +1,9 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>Takes prices: everything or nothing. Whatever the player pays for goes through here, most of it by <see cref="Bargain"/>.</summary>
+/// <summary>
+/// Takes payments, either completely or not at all. Everything for which the player pays goes through this class, mostly by way of
+/// <see cref="Bargain"/>.
+/// </summary>
 internal static class Payment
 {
     public static bool TryFindCurrency(CurrencyDefinition? definition, [NotNullWhen(true)] out Currency? currency) => TryFindCurrency(definition?.Id, out currency);
@@ -11,7 +14,10 @@ internal static class Payment
         return currencyId != null && CurrencyFactory.Instance.Instances.TryGetValue(currencyId, out currency);
     }
 
-    /// <summary>The message is the text key of the first currency of which there is too little. A price below 0 can't be paid.</summary>
+    /// <summary>
+    /// Returns whether the player can pay all prices. If not, the message is the text key for the first currency of which there isn't
+    /// enough. A price below 0 can't be paid.
+    /// </summary>
     public static bool Check(out string message, params ReadOnlySpan<(Currency Currency, int Cost)> prices)
     {
         foreach (var (currency, cost) in prices)
@@ -31,7 +37,9 @@ internal static class Payment
         return true;
     }
 
-    /// <summary>Pays for as many levels below "most" as every currency allows, in one go, and answers how many.</summary>
+    /// <summary>
+    /// Pays for as many levels below <paramref name="most"/> as all currencies allow, with a single payment, and returns their number.
+    /// </summary>
     public static int PayLevels(int level, int most, int max, params ReadOnlySpan<(Currency Currency, Func<int, int> GetCost)> prices)
     {
         Span<long> totals = stackalloc long[prices.Length];
@@ -40,7 +48,7 @@ internal static class Payment
         return count;
     }
 
-    /// <summary>The same without paying; tells what would be taken of each currency.</summary>
+    /// <summary>Returns the same number without a payment, and adds up the price in each currency.</summary>
     public static int CountLevels(int level, int most, int max, Span<long> totals, params ReadOnlySpan<(Currency Currency, Func<int, int> GetCost)> prices)
     {
         int count = 0;
@@ -56,7 +64,7 @@ internal static class Payment
         }
     }
 
-    /// <summary>What all levels below one have cost together.</summary>
+    /// <summary>Returns the sum of the prices for all levels below the given one.</summary>
     public static int SumCosts(int level, Func<int, int> getCost)
     {
         long sum = 0;

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.FactoryTypeHelpers;
 
-/// <summary>A sheet whose rows are used as they stand.</summary>
+/// <summary>A sheet whose rows are used without a conversion.</summary>
 public abstract class RowTable<TTable, TRow> : AbstractSheetLoader<TTable, TRow, TRow>
     where TTable : RowTable<TTable, TRow>
     where TRow : class, new()
@@ -12,7 +12,10 @@ public abstract class RowTable<TTable, TRow> : AbstractSheetLoader<TTable, TRow,
     protected sealed override void AfterAddSheetObjects() { }
 }
 
-/// <summary>Rows by level from 0; each prices the step to the next one, so the last row's price is never asked for.</summary>
+/// <summary>
+/// A table with one row for each level, starting with 0. Each row contains the price of the step to the next level, so the price in the
+/// last row is never used.
+/// </summary>
 public abstract class LevelTable<TTable, TRow> : RowTable<TTable, TRow>
     where TTable : LevelTable<TTable, TRow>
     where TRow : class, new()
@@ -21,6 +24,6 @@ public abstract class LevelTable<TTable, TRow> : RowTable<TTable, TRow>
 
     public bool IsLevelMax(int level) => level >= GetLevelMax();
 
-    /// <summary>The row of a level; beyond the table the nearest one.</summary>
+    /// <summary>Returns the row of a level; the nearest row for a level outside the table.</summary>
     internal TRow GetNearestRow(int level) => SheetObjects[Math.Clamp(level, 0, SheetObjects.Count - 1)];
 }

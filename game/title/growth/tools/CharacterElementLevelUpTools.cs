@@ -1,4 +1,7 @@
-/// <summary>Element levels of characters. Most is what the grade allows; attempts are limited too.</summary>
+/// <summary>
+/// Access to the element levels of characters. "Most" is the limit that the grade sets, "Max" the end of the table. The number of attempts
+/// is limited, too.
+/// </summary>
 public static class CharacterElementLevelUpTools
 {
     private static CharacterElementLevelTable Table => CharacterElementLevelTable.Instance;

@@ -1,11 +1,11 @@
-/// <summary>Grades of characters, paid in one common currency and the character's own.</summary>
+/// <summary>Access to the grades of characters, which cost a common currency and the character's own.</summary>
 public static class CharacterGradeUpTools
 {
     private static CharacterGradeTable Table => CharacterGradeTable.Instance;
 
     public static bool IsGradeMax(ICharacterSnapshot snapshot) => Table.IsGradeMax(snapshot.Grade);
 
-    /// <summary>The first hero's grades come with the story and can't be bought.</summary>
+    /// <summary>Returns whether the character is the first hero, whose grades come with the story and can't be bought.</summary>
     public static bool IsRaisedByStory(ICharacterSnapshot snapshot) => snapshot.Definition.Id == SettingHub.I.Character.defaultCharacter.Id;
 
     public static bool GetStaticUpgradeCurrency(ICharacterSnapshot? snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetStaticPromotionCurrency(out currency);
@@ -22,7 +22,7 @@ public static class CharacterGradeUpTools
 
     public static bool CheckUpgradeCosts(ICharacterSnapshot snapshot) => Table.CheckPromotionCosts(snapshot.Definition, snapshot.Grade);
 
-    /// <summary>What each grade from here to the highest costs.</summary>
+    /// <summary>Returns the prices of all steps from the current grade to the highest one.</summary>
     public static IEnumerable<(Currency? Currency, int Cost)[]> GetSteps(ICharacterSnapshot snapshot)
     {
         GetStaticUpgradeCurrency(snapshot, out var common);

@@ -1,4 +1,4 @@
-/// <summary>Levels of characters. Most is what the limit level allows, Max the end of the table.</summary>
+/// <summary>Access to the levels of characters. "Most" is the limit that the limit level sets, "Max" the end of the table.</summary>
 public static class CharacterLevelUpTools
 {
     private static CharacterLevelTable Table => CharacterLevelTable.Instance;
@@ -9,7 +9,7 @@ public static class CharacterLevelUpTools
 
     public static int LevelMost(ICharacterSnapshot snapshot) => Table.GetLevelMost(snapshot.LimitLevel);
 
-    /// <summary>What another limit level would allow.</summary>
+    /// <summary>Returns the highest level that another limit level would allow.</summary>
     public static int LevelMost(ICharacterSnapshot? snapshot, int limitLevel) => Table.GetLevelMost(limitLevel);
 
     public static bool IsLevelMost(ICharacterSnapshot snapshot) => Table.IsLevelMost(snapshot.Level, snapshot.LimitLevel);

@@ -1,4 +1,4 @@
-/// <summary>Limit levels of characters. Most is what the grade allows.</summary>
+/// <summary>Access to the limit levels of characters. "Most" is the limit that the grade sets, "Max" the end of the table.</summary>
 public static class CharacterLimitLevelUpTools
 {
     private static CharacterLimitLevelTable Table => CharacterLimitLevelTable.Instance;
@@ -11,7 +11,7 @@ public static class CharacterLimitLevelUpTools
 
     public static bool IsLimitLevelMost(ICharacterSnapshot snapshot) => Table.IsLevelMost(snapshot.Grade, snapshot.LimitLevel);
 
-    /// <summary>Only a higher grade lets its level rise any further.</summary>
+    /// <summary>Returns whether the character's level can rise further only with a higher grade.</summary>
     public static bool IsHeldByGrade(ICharacterSnapshot snapshot) => CharacterLevelUpTools.IsLevelMost(snapshot) && IsLimitLevelMost(snapshot) && !IsLimitLevelMax(snapshot);
 
     public static bool GetLimitLevelUpCurrency(ICharacterSnapshot snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetPromotionCurrency(snapshot.Race, out currency);
@@ -22,7 +22,7 @@ public static class CharacterLimitLevelUpTools
 
     public static bool CanLimitLevelUp(ICharacterSnapshot snapshot) => Table.CanPromote(snapshot.Race, snapshot.Grade, snapshot.LimitLevel);
 
-    /// <summary>It has reached its limit, and a higher one can be paid.</summary>
+    /// <summary>Returns whether the character has reached its highest level and the player can pay for the next limit level.</summary>
     public static bool IsWaiting(ICharacterSnapshot snapshot) => CharacterLevelUpTools.IsLevelMost(snapshot) && CanLimitLevelUp(snapshot);
 
     public static string LimitLevelMaxMessageKey(Character? character) => Table.GetLevelMaxMessageKey();

@@ -1,4 +1,4 @@
-/// <summary>Levels of skills. Most is what the grade allows.</summary>
+/// <summary>Access to the levels of skills. "Most" is the limit that the grade sets, "Max" the end of the table.</summary>
 public static class CharacterSkillLevelUpTools
 {
     private static CharacterSkillLevelTable Table => CharacterSkillLevelTable.Instance;
@@ -25,13 +25,13 @@ public static class CharacterSkillLevelUpTools
 
     public static string SkillLevelMostMessageKey(Skill? skill) => Table.GetLevelMostMessageKey();
 
-    /// <summary>One of its skills is there.</summary>
+    /// <summary>Returns whether one of the character's skills has the highest level.</summary>
     public static bool IsSkillLevelMax(Character character) => Table.IsLevelMax(character);
 
-    /// <summary>One of its skills is there.</summary>
+    /// <summary>Returns whether one of the character's skills has the highest level that the grade allows.</summary>
     public static bool IsSkillLevelMost(Character character) => Table.IsLevelMost(character);
 
-    /// <summary>One of its skills can rise.</summary>
+    /// <summary>Returns whether one of the character's skills can be raised.</summary>
     public static bool CanSkillLevelUp(Character character) => Table.CanPromote(character);
 
     public static bool TrySkillLevelUp(Character character, int skillIndex, out string message) => Table.TryPromote(character, skillIndex, out message);

@@ -1,4 +1,4 @@
-/// <summary>Grades of items, paid in one common currency, the item's own and its owner's.</summary>
+/// <summary>Access to the grades of items, which cost a common currency, the item's own and its owner's.</summary>
 public static class ItemGradeUpTools
 {
     private static ItemGradeTable Table => ItemGradeTable.Instance;
@@ -23,7 +23,7 @@ public static class ItemGradeUpTools
 
     public static bool CheckContextualUpgradeCost01(IItemSnapshot snapshot) => Table.CheckContextualPromotionCost01(snapshot.Grade, snapshot);
 
-    /// <summary>What each grade from here to the highest costs.</summary>
+    /// <summary>Returns the prices of all steps from the current grade to the highest one.</summary>
     public static IEnumerable<(Currency? Currency, int Cost)[]> GetSteps(IItemSnapshot snapshot)
     {
         GetStaticUpgradeCurrency(snapshot, out var common);

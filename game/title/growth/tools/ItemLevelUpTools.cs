@@ -1,4 +1,4 @@
-/// <summary>Levels of items, paid in one common currency and that of their category.</summary>
+/// <summary>Access to the levels of items, which cost a common currency and that of the item's category.</summary>
 public static class ItemLevelUpTools
 {
     private static ItemLevelTable Table => ItemLevelTable.Instance;
@@ -9,7 +9,7 @@ public static class ItemLevelUpTools
 
     public static int LevelMost(IItemSnapshot snapshot) => Table.GetLevelMost(snapshot.LimitLevel);
 
-    /// <summary>What another limit level would allow.</summary>
+    /// <summary>Returns the highest level that another limit level would allow.</summary>
     public static int LevelMost(IItemSnapshot? snapshot, int limitLevel) => Table.GetLevelMost(limitLevel);
 
     public static bool IsLevelMost(IItemSnapshot snapshot) => Table.IsLevelMost(snapshot.Level, snapshot.LimitLevel);
@@ -60,7 +60,7 @@ public static class ItemLevelUpTools
 
     public static bool TryLevelUpAsMuch(Item item, int max, out int amount) => Table.TryPromoteAsMuch(item, max, out amount);
 
-    /// <summary>What that would cost now, and how many levels it would bring.</summary>
+    /// <summary>Returns the current price of as many levels as possible, and their number.</summary>
     public static (int Common, int Own) GetLevelUpCostAsMuch(Item item, int max, out int amount) => Table.GetPromotionCostAsMuch(item, max, out amount);
 
     public static bool TryLevelRefund(Item item, out string message) => Table.TryRefund(item, out message);

@@ -1,4 +1,7 @@
-/// <summary>Limit levels of items, paid in one common currency and that of their owner's kind. Most is what the grade allows.</summary>
+/// <summary>
+/// Access to the limit levels of items, which cost a common currency and one that depends on the owner. "Most" is the limit that the grade
+/// sets, "Max" the end of the table.
+/// </summary>
 public static class ItemLimitLevelUpTools
 {
     private static ItemLimitLevelTable Table => ItemLimitLevelTable.Instance;
@@ -11,7 +14,7 @@ public static class ItemLimitLevelUpTools
 
     public static bool IsLimitLevelMost(IItemSnapshot snapshot) => Table.IsLevelMost(snapshot.Grade, snapshot.LimitLevel);
 
-    /// <summary>Only a higher grade lets its level rise any further.</summary>
+    /// <summary>Returns whether the item's level can rise further only with a higher grade.</summary>
     public static bool IsHeldByGrade(IItemSnapshot snapshot) => ItemLevelUpTools.IsLevelMost(snapshot) && IsLimitLevelMost(snapshot) && !IsLimitLevelMax(snapshot);
 
     public static bool GetStaticLimitLevelUpCurrency(IItemSnapshot? snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetStaticPromotionCurrency(out currency);
@@ -30,7 +33,7 @@ public static class ItemLimitLevelUpTools
 
     public static bool CanCategoryLimitLevelUp(IItemSnapshot snapshot) => Table.CanCategoryPromote(snapshot.Grade, snapshot.LimitLevel, snapshot);
 
-    /// <summary>What each step from here to the highest that the grade allows costs.</summary>
+    /// <summary>Returns the prices of all steps from the current limit level to the highest one that the grade allows.</summary>
     public static IEnumerable<(Currency? Currency, int Cost)[]> GetSteps(IItemSnapshot snapshot)
     {
         GetStaticLimitLevelUpCurrency(snapshot, out var common);
@@ -41,7 +44,10 @@ public static class ItemLimitLevelUpTools
 
     public static bool CanLimitLevelUp(IItemSnapshot snapshot) => CanStaticLimitLevelUp(snapshot) && CanCategoryLimitLevelUp(snapshot);
 
-    /// <summary>It has reached its limit, and what a higher one costs leaves enough for its first new level.</summary>
+    /// <summary>
+    /// Returns whether the item has reached its highest level, and the player can pay for the next limit level and for the first new level
+    /// after it.
+    /// </summary>
     public static bool IsWorthRaising(IItemSnapshot snapshot)
     {
         if (!ItemLevelUpTools.IsLevelMost(snapshot) || !CanLimitLevelUp(snapshot)) return false;

@@ -1,4 +1,4 @@
-/// <summary>Options of items, drawn anew.</summary>
+/// <summary>Access to the options of items and to the draw of new ones.</summary>
 public static class ItemOptionChangeTools
 {
     private static ItemOptionTable Table => ItemOptionTable.Instance;
@@ -7,10 +7,10 @@ public static class ItemOptionChangeTools
 
     public static bool GetOptionChangeCurrency(IItemSnapshot? snapshot, [NotNullWhen(true)] out Currency? currency) => Table.GetPromotionCurrency(out currency);
 
-    /// <summary>Places that its grade opens.</summary>
+    /// <summary>Returns the number of places that the item's grade allows.</summary>
     public static int OptionCount(IItemSnapshot snapshot) => Table.GetOptionCount(snapshot.Grade);
 
-    /// <summary>The grade that opens so many.</summary>
+    /// <summary>Returns the lowest grade with that number of places; 0 if there is none.</summary>
     public static int GetGradeFor(int optionCount) => Table.GetGradeFor(optionCount);
 
     public static string OptionsClosedMessageKey(IItemSnapshot? snapshot) => Table.GetOptionsClosedMessageKey();
@@ -29,7 +29,9 @@ public static class ItemOptionChangeTools
 
     public static bool CanOptionChange(Item item) => Table.CanPromote(item);
 
-    /// <summary>A draw can be paid and only fills empty places: no option goes for one that may be worse.</summary>
+    /// <summary>
+    /// Returns whether the player can pay for a draw that fills only empty places, so that no option is replaced by a worse one.
+    /// </summary>
     public static bool CanFillOptions(Item item) => CanOptionChange(item) && item.OptionData.Data.Take(OptionCount(item)).All(static o => o.isFaved || string.IsNullOrEmpty(o.id));
 
     public static bool TryOptionChange(Item item, out string message) => Table.TryPromote(item, out message);

@@ -1,38 +1,43 @@
 namespace Stellan.UI;
 
 /// <summary>
-/// Base of every screen. Its life has six steps; each runs its hooks between two messages, and only when the step
-/// changes something. Concrete screens add their hooks while they are constructed.
+/// Base of every screen. A screen goes through six steps: it is initialised, activated, launched, ejected, deactivated and deinitialised.
+/// Each step runs its hooks between two messages, and is skipped if it would change nothing. Concrete screens add their hooks while they
+/// are constructed.
 /// </summary>
 public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, IStringIdentity
 {
-    /// <summary>Screens narrower than this, width by height, count as phones.</summary>
+    /// <summary>Ratio of width to height below which a screen counts as a phone's.</summary>
     private const float NarrowAspect = 0.6f;
 
-    /// <summary>Until it has gone, and somebody who was about to click has seen that.</summary>
+    /// <summary>
+    /// Time, in real seconds, for which clicks are ignored after a screen has opened or closed by itself, so that the player can notice it.
+    /// </summary>
     private const double SecondsToNotice = 0.7;
 
-    /// <summary>The screen's canvas; found below when left out.</summary>
+    /// <summary>The screen's canvas. When left out, the first one on or below the object.</summary>
     [Authored]
     protected Canvas? canvas;
 
-    /// <summary>Fits the canvas to the window; found below when left out.</summary>
+    /// <summary>Fits the canvas to the window. When left out, the first one on or below the object.</summary>
     [Authored]
     protected CanvasScaler? canvasScaler;
 
-    /// <summary>Higher ones are drawn above lower ones.</summary>
+    /// <summary>Drawing order: higher canvases are drawn above lower ones.</summary>
     [Authored]
     protected int order;
 
-    /// <summary>0 fits the width, 1 the height: on narrow screens.</summary>
+    /// <summary>How the canvas fits narrow screens: 0 to their width, 1 to their height.</summary>
     [Authored]
     protected float matchWidthOrHeightOnDefault;
 
-    /// <summary>0 fits the width, 1 the height: on all other screens.</summary>
+    /// <summary>How the canvas fits all other screens: 0 to their width, 1 to their height.</summary>
     [Authored]
     protected float matchWidthOrHeightOnFault = 1;
 
-    /// <summary>Plays the screen in and out by its switch "Active Switch"; the one on the same object when left out.</summary>
+    /// <summary>
+    /// Plays the screen's opening and closing, controlled by its switch "Active Switch". When left out, the one on the same object.
+    /// </summary>
     [Authored]
     public Animator? animator;
 
@@ -48,12 +53,12 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     private bool _hasStarted;
     private bool _isActive;
 
-    /// <summary>Less wide, by its height, than most: a phone's.</summary>
+    /// <summary>Whether the window is as narrow as a phone's screen.</summary>
     public static bool IsScreenNarrow => Application.ScreenSize is var screen && screen.X / screen.Y < NarrowAspect;
 
     /// <summary>
-    /// Open and in use, from the launch hook's end on; once it is off, the animation closes the screen and then
-    /// raises "Exit". Buttons do nothing meanwhile.
+    /// Whether the screen is open and in use, which it is from the end of the launch hooks on. Once this is false, the animation closes the
+    /// screen and then raises "Exit"; buttons do nothing meanwhile.
     /// </summary>
     public bool IsActive
     {
@@ -71,7 +76,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     public bool IsActivated { get; private set; }
     public bool IsLaunched { get; private set; }
 
-    /// <summary>Game seconds at the end of the last deactivation.</summary>
+    /// <summary>Time, in game seconds, at which the screen was last deactivated.</summary>
     public float DeactivateTime { get; private set; }
 
     public int Order
@@ -84,29 +89,35 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         }
     }
 
-    /// <summary>What it is drawn on.</summary>
+    /// <summary>The canvas on which the screen is drawn.</summary>
     public Canvas? Sheet => canvas;
 
     public abstract CanvasType Type { get; }
 
-    /// <summary>Whether a dispose request for its type closes it.</summary>
+    /// <summary>Whether a dispose request for the screen's type closes it.</summary>
     public virtual bool IsEventDisposable => true;
 
-    /// <summary>Whether the back key reaches it.</summary>
+    /// <summary>Whether the back key closes the screen.</summary>
     public virtual bool IsEscapeable => true;
 
     public abstract string ID { get; }
 
-    /// <summary>It opens when it is launched. Screens that wait for something else say no, and set <see cref="IsActive"/> themselves.</summary>
+    /// <summary>
+    /// Whether launching the screen also opens it. Screens that wait for something else return false and set <see cref="IsActive"/>
+    /// themselves.
+    /// </summary>
     protected virtual bool IsActiveOnLaunch => true;
 
     protected abstract void ConstructCanvas();
 
-    /// <summary>The close button.</summary>
+    /// <summary>Called when the close button is clicked.</summary>
     public virtual void OnExitClick() => IsActive = false;
 
-    /// <summary>Closes without being asked, if the player wasn't faster. A click that was meant for it does nothing behind it.</summary>
-    /// <param name="secondsToNotice">Until what lies below it has been seen.</param>
+    /// <summary>
+    /// Closes the screen without the player's doing, if it is still open. Clicks that were meant for the screen are ignored, so that they
+    /// don't reach the page below.
+    /// </summary>
+    /// <param name="secondsToNotice">Time, in real seconds, that the player needs to see the page below.</param>
     protected void CloseByItself(double secondsToNotice = SecondsToNotice)
     {
         if (!IsActive) return;
@@ -114,17 +125,20 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         OnExitClick();
     }
 
-    /// <summary>A result comes by itself, in the middle of what the player does: a click that was meant for what lay there doesn't close it.</summary>
+    /// <summary>
+    /// Called when a result appears by itself while the player does something else. Clicks that were meant for the page below are ignored,
+    /// so that they don't close the result.
+    /// </summary>
     protected static void ComeByItself()
     {
         Pointer.Ignore(SecondsToNotice);
         Pointer.IgnoreLate();
     }
 
-    /// <summary>The back key closes what lies open on the screen before it reaches the screen itself.</summary>
+    /// <summary>Registers a part that can be open on the screen. The back key closes it before it closes the screen itself.</summary>
     public void EscapeFirst(Func<bool> isOpen, Action close) => _overlays.Add((isOpen, close));
 
-    /// <summary>True when something lay open.</summary>
+    /// <summary>Closes a part that is open on the screen. Returns whether there was one.</summary>
     public bool CloseOverlay()
     {
         var open = _overlays.Find(static o => o.IsOpen());
@@ -132,7 +146,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         return open.Close != null;
     }
 
-    /// <summary>The back key; true when it was used up.</summary>
+    /// <summary>Handles the back key. Returns whether the key has been used.</summary>
     public virtual bool Escape()
     {
         OnExitClick();
@@ -145,7 +159,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         else OnAnimationEvent(eventName);
     }
 
-    /// <summary>Closes the screen: hidden or destroyed, by its kind.</summary>
+    /// <summary>Closes the screen. Depending on its kind, it is hidden or destroyed.</summary>
     public abstract void Dispose();
 
     protected override void OnReset()
@@ -155,19 +169,21 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         animator ??= Get<Animator>();
     }
 
-    /// <summary>Hears a message from each activation to the next deactivation. Called while the screen is constructed.</summary>
+    /// <summary>Receives a message from each activation to the next deactivation. Must be called while the screen is constructed.</summary>
     protected void Listen<TMessage>(MessageAction<TMessage> listener)
     {
         activateAction += () => PingSystem.Listen(this, listener);
         deactivateAction += () => PingSystem.Unlisten(this, listener);
     }
 
-    /// <summary>Hears a message also while the screen is closed. Called while it is constructed.</summary>
+    /// <summary>Receives a message even while the screen is closed. Must be called while the screen is constructed.</summary>
     protected void ListenAlways<TMessage>(MessageAction<TMessage> listener) => PingReceivers.Listen(this, listener);
 
     protected virtual void OnSwitch(bool isActive) { }
 
-    /// <summary>"Enter" when the screen has opened and stands still, and whatever else its animation tells.</summary>
+    /// <summary>
+    /// Handles an event of the screen's animation, for example "Enter", which is raised when the screen has opened and stands still.
+    /// </summary>
     protected virtual void OnAnimationEvent(string eventName) { }
 
     protected sealed override void OnCreate()
@@ -267,7 +283,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         if (!IsActivated) return;
         PingSystem.Ping(this, new UICanvasDeactivateBegin(this));
         deactivateAction?.Invoke();
-        // Also when something else took the screen away: the next opening starts anew.
+        // This also happens if something else has hidden the screen, so that its next opening begins from the start.
         IsActive = false;
         PingSystem.Ping(this, new UICanvasDeactivateFinish(this));
         IsActivated = false;

@@ -1,6 +1,6 @@
 namespace Stellan.UI;
 
-// Each step of a screen's life is announced before and after its hooks run, by the canvas itself.
+// The canvas sends these messages before and after the hooks of each step.
 public readonly record struct UICanvasInitializeBegin(AbstractUICanvas canvas);
 public readonly record struct UICanvasInitializeFinish(AbstractUICanvas canvas);
 public readonly record struct UICanvasActivateBegin(AbstractUICanvas canvas);
@@ -14,8 +14,8 @@ public readonly record struct UICanvasDeactivateFinish(AbstractUICanvas canvas);
 public readonly record struct UICanvasDeinitializeBegin(AbstractUICanvas canvas);
 public readonly record struct UICanvasDeinitializeFinish(AbstractUICanvas canvas);
 
-/// <summary>Closes every open canvas of one type that lets itself be closed so.</summary>
+/// <summary>Closes every open canvas of one type whose <see cref="AbstractUICanvas.IsEventDisposable"/> allows it.</summary>
 public readonly record struct UICanvasDisposeRequest(CanvasType type);
 
-/// <summary>The screen's size changed: every canvas fits itself anew.</summary>
+/// <summary>Sent when the window's size has changed, so that every canvas fits itself to it.</summary>
 public readonly record struct UIResolutionUpdate;

@@ -1,6 +1,6 @@
 namespace Stellan.UI;
 
-/// <summary>What kind of screen a canvas is; dispose requests name one.</summary>
+/// <summary>The kinds of screens. A dispose request names one of them.</summary>
 public enum CanvasType
 {
     Persistant = 0,

@@ -1,8 +1,11 @@
 namespace Stellan.UI;
 
-/// <summary>What a screen is opened with: its template first, then its parameters. A small value, copied at each opening.</summary>
+/// <summary>
+/// The parameters with which a screen is opened, beginning with its template. Should be a small value, because it is copied at each
+/// opening.
+/// </summary>
 public interface IUICanvasRegistry
 {
-    /// <summary>The template's root object.</summary>
+    /// <summary>Root object of the template.</summary>
     SceneObject Prefab { get; }
 }

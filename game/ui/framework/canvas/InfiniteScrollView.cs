@@ -1,17 +1,20 @@
 namespace Stellan.UI;
 
 /// <summary>
-/// A vertical list of any length with the rows of three screens. While it scrolls, the row that leaves one end comes
-/// back at the other, and the content is shifted back by one row.
+/// A vertical list of any length that has only as many rows as fit on three screens. While the list scrolls, the row that leaves one end
+/// comes back at the other end, and the content is shifted back by one row.
 /// </summary>
 public sealed class InfiniteScrollView : Component
 {
     private const int ScreensInPool = 3;
 
-    /// <summary>How much further apart rows may stand so that the view ends with a whole one: this, or a tenth of a high row.</summary>
+    /// <summary>
+    /// Most room, in design units, that can be added between rows so that the view ends with a whole row. For high rows, the limit is a
+    /// tenth of their height.
+    /// </summary>
     private const float MostSpread = 14;
 
-    /// <summary>Moves the rows; the one on the same object when left out.</summary>
+    /// <summary>Moves the rows. When left out, the first one on or below the object.</summary>
     [Authored]
     public ScrollView? scrollRect;
 
@@ -19,29 +22,29 @@ public sealed class InfiniteScrollView : Component
     [Authored]
     public VerticalGroup? verticalLayoutGroup;
 
-    /// <summary>The entry shown after each rebuild.</summary>
+    /// <summary>Index of the entry that is shown after each rebuild.</summary>
     [Authored]
     public int startingIndex;
 
-    /// <summary>Moves the content a little when an entry is shown.</summary>
+    /// <summary>Distance, in design units, by which the content is moved whenever an entry is shown.</summary>
     [Authored]
     public float startingOffset;
 
-    /// <summary>Rows beyond the three screens.</summary>
+    /// <summary>Number of rows in addition to those that fit on three screens.</summary>
     [Authored]
     public int extraItemCount;
 
-    /// <summary>Runs from the bottom up.</summary>
+    /// <summary>Whether the list runs from the bottom up.</summary>
     [Authored]
     public bool isReverse;
 
-    /// <summary>The row's template.</summary>
+    /// <summary>Template of a row.</summary>
     [Authored(Required = true)]
     public InfiniteScrollViewItem prefab;
 
     /// <summary>
-    /// On wide pages two entries stand side by side, with this room between them; 0 keeps them below each other. Entries
-    /// with room at their own edges may overlap there.
+    /// Room, in design units, between two entries that stand side by side on wide pages. 0 keeps all entries below each other; entries with
+    /// empty edges may overlap by a negative value.
     /// </summary>
     [Authored]
     public float pairSpacing;
@@ -64,12 +67,12 @@ public sealed class InfiniteScrollView : Component
     private bool _isDragging;
     private bool _isDirty;
 
-    /// <summary><see cref="Place"/> after the next rebuild.</summary>
+    /// <summary>The <see cref="Place"/> to return to after the next rebuild.</summary>
     private float? _keptPlace;
 
     public RectShape Rect => (RectShape)Transform;
 
-    /// <summary>How many entries there are. Setting it rebuilds the rows when the view is next enabled or framed.</summary>
+    /// <summary>Number of entries. Setting it rebuilds the rows in the next frame, or as soon as the view is enabled.</summary>
     public int Length
     {
         get => _length;
@@ -88,15 +91,15 @@ public sealed class InfiniteScrollView : Component
 
     private int EntriesInRow => _isPaired ? 2 : 1;
 
-    /// <summary>How far the content has moved towards the first entry.</summary>
+    /// <summary>Distance, in design units, by which the content has moved towards the first entry.</summary>
     private float Travel => Content.Offset.Y * (isReverse ? 1 : -1);
 
-    /// <summary>The entry that stands in the middle, with the part of the way to the next.</summary>
+    /// <summary>Index of the entry in the middle of the view. The fraction is the part of the way to the next entry.</summary>
     private float Place => EntriesInRow * (_items.Count / 2 + _prevContentIndex - (Travel - startingOffset - _containerContentCenterY) / _containerTrueHeight);
 
     private float ViewportHeight => scrollRect!.Viewport.Rect.Height;
 
-    /// <summary>The list has changed under the reader: its rows are drawn anew, and what he sees stays where it is.</summary>
+    /// <summary>Draws the rows again after the list has changed, but keeps the player's place in it.</summary>
     public void Refill(int length)
     {
         if (_items.Count > 0 && !_isDirty) _keptPlace = Place;
@@ -106,7 +109,9 @@ public sealed class InfiniteScrollView : Component
     /// <summary>Scrolls to an entry, with the rows around it.</summary>
     public void Move(int index) => MoveTo(RowOf(index));
 
-    /// <summary>Follows another size of the view at once. Who stands at one of the ends stays there, however much the view then shows.</summary>
+    /// <summary>
+    /// Adapts the rows at once to a new size of the view. If the view was at the first or the last entry, it stays there.
+    /// </summary>
     public void FitView()
     {
         if (_items.Count > 0 && !_isDirty && (_isPaired != IsPairedNow || _viewportHeight != ViewportHeight))
@@ -118,7 +123,7 @@ public sealed class InfiniteScrollView : Component
         Refresh();
     }
 
-    /// <summary>Makes as many rows as the length and the viewport ask for.</summary>
+    /// <summary>Creates as many rows as the length and the viewport need.</summary>
     public void Construct()
     {
         if (_isPaired != IsPairedNow)
@@ -129,7 +134,7 @@ public sealed class InfiniteScrollView : Component
         _viewportHeight = ViewportHeight;
         var group = verticalLayoutGroup!;
         if (_items.Count == 0 && RowCount > 0) AddRow();
-        // In wide windows a row may be lower than its template.
+        // In wide windows, a row may be lower than its template.
         if (_items.Count > 0) _rowHeight = _items[0].rectTransform.Rect.Height;
         group.Spacing = Spread(_viewportHeight - group.Padding.Top);
         _containerTrueHeight = _rowHeight + group.Spacing;
@@ -178,7 +183,10 @@ public sealed class InfiniteScrollView : Component
             Shift(-_containerTrueHeight);
     }
 
-    /// <summary>The room between rows. Where a thin slice of one would peek in at the view's end, the rows before it share its room.</summary>
+    /// <summary>
+    /// Returns the room between rows, in design units. If only a thin slice of a row would be visible at the view's end, the rows before it
+    /// are spread to fill its room.
+    /// </summary>
     private float Spread(float room)
     {
         int whole = (int)((room + _spacing) / (_rowHeight + _spacing));
@@ -195,7 +203,7 @@ public sealed class InfiniteScrollView : Component
         {
             var surplus = _items[^1].Owner;
             _items.RemoveAt(_items.Count - 1);
-            // Out of the group at once: the layout must not count it for the rest of the frame.
+            // The row is hidden at once, because the layout would otherwise count it until the end of the frame.
             surplus.ActiveSelf = false;
             surplus.Destroy();
         }
@@ -210,7 +218,7 @@ public sealed class InfiniteScrollView : Component
         _keptPlace = null;
     }
 
-    /// <summary>The entry stands near the middle, and the view begins with a whole row.</summary>
+    /// <summary>Scrolls so that the row is near the middle and the view begins with a whole row.</summary>
     private void MoveTo(float index)
     {
         int n = _items.Count;

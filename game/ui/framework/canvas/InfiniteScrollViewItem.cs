@@ -1,6 +1,6 @@
 namespace Stellan.UI;
 
-/// <summary>One row of an <see cref="InfiniteScrollView"/>; draws whichever entry it is given.</summary>
+/// <summary>One row of an <see cref="InfiniteScrollView"/>. Draws the entry that the list assigns to it.</summary>
 public abstract class InfiniteScrollViewItem : Component
 {
     public enum ItemState

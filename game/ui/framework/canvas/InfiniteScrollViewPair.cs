@@ -1,6 +1,6 @@
 namespace Stellan.UI;
 
-/// <summary>A row of two entries. The list makes it on wide pages.</summary>
+/// <summary>A row of two entries, which the list creates on wide pages.</summary>
 internal sealed class InfiniteScrollViewPair : InfiniteScrollViewItem
 {
     private readonly InfiniteScrollViewItem[] _entries = new InfiniteScrollViewItem[2];
@@ -19,7 +19,7 @@ internal sealed class InfiniteScrollViewPair : InfiniteScrollViewItem
         for (int i = 0; i < 2; i++)
         {
             int index = 2 * contentIndex + i;
-            // An odd one out stands alone on the left.
+            // If the number of entries is odd, the last one stands alone on the left.
             if (index < _view.Length) _entries[i].SetItem(index);
             _entries[i].Owner.ActiveSelf = index < _view.Length;
         }

@@ -1,6 +1,6 @@
 namespace Stellan.UI;
 
-/// <summary>A screen of which several can be open at once; closed ones are used again.</summary>
+/// <summary>Base of screens that can be open several times at once. Closed ones are reused.</summary>
 public abstract class AbstractPooledUICanvas<TCanvas, TCanvasRegistry> : AbstractUICanvas
     where TCanvas : AbstractPooledUICanvas<TCanvas, TCanvasRegistry>
     where TCanvasRegistry : struct, IUICanvasRegistry

@@ -1,11 +1,11 @@
 namespace Stellan.UI;
 
-/// <summary>A screen of which each opening makes a new object, destroyed at its end.</summary>
+/// <summary>Base of screens that are created at each opening and destroyed when they close.</summary>
 public abstract class AbstractUICanvas<TCanvas, TCanvasRegistry> : AbstractUICanvas
     where TCanvas : AbstractUICanvas<TCanvas, TCanvasRegistry>
     where TCanvasRegistry : struct, IUICanvasRegistry
 {
-    /// <summary>What it was opened with; readable from the activate hooks on.</summary>
+    /// <summary>The parameters with which the screen was opened. Available from the activate hooks on.</summary>
     public TCanvasRegistry Registry { get; private set; }
 
     public override string ID => typeof(TCanvas).Name;
@@ -21,7 +21,7 @@ public abstract class AbstractUICanvas<TCanvas, TCanvasRegistry> : AbstractUICan
     public override void Dispose() => Owner.Destroy();
 }
 
-/// <summary>Base of all popups: two openings show two popups.</summary>
+/// <summary>Base of all popups. Opening one twice shows two popups.</summary>
 public abstract class AbstractUIPopupCanvas<TCanvas, TCanvasRegistry> : AbstractUICanvas<TCanvas, TCanvasRegistry>
     where TCanvas : AbstractUIPopupCanvas<TCanvas, TCanvasRegistry>
     where TCanvasRegistry : struct, IUICanvasRegistry

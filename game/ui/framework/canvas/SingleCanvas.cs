@@ -1,6 +1,6 @@
 namespace Stellan.UI;
 
-/// <summary>A screen of which one object a template is kept, shown and hidden.</summary>
+/// <summary>Base of screens that are hidden instead of destroyed, with one object for each template.</summary>
 public abstract class AbstractSingleUICanvas<TCanvas, TCanvasRegistry> : AbstractUICanvas
     where TCanvas : AbstractSingleUICanvas<TCanvas, TCanvasRegistry>
     where TCanvasRegistry : struct, IUICanvasRegistry
@@ -14,12 +14,12 @@ public abstract class AbstractSingleUICanvas<TCanvas, TCanvasRegistry> : Abstrac
         _instance = null;
     };
 
-    /// <summary>The one opened last, else the first that stands in the scene.</summary>
+    /// <summary>The screen that was opened last, or else the first one in the scene.</summary>
     public static TCanvas? I => HasInstance ? _instance : _instance = World.Find<TCanvas>();
 
     public static bool HasInstance => _instance is { Exists: true };
 
-    /// <summary>What it was opened with last; readable from the activate hooks on.</summary>
+    /// <summary>The parameters with which the screen was last opened. Available from the activate hooks on.</summary>
     public TCanvasRegistry Registry { get; private set; }
 
     public override string ID => typeof(TCanvas).Name;
@@ -66,7 +66,9 @@ public abstract class AbstractSingleUICanvas<TCanvas, TCanvasRegistry> : Abstrac
         Owner.Destroy();
     }
 
-    /// <summary>For screens that stand in the scene from start-up and are never opened: the first one stays, later ones go.</summary>
+    /// <summary>
+    /// Registers a screen that is in the scene from start-up on and is never opened. If there is one already, the new one is destroyed.
+    /// </summary>
     protected void RegisterAsOnly()
     {
         if (HasInstance && _instance != this) Owner.Destroy();
@@ -74,7 +76,7 @@ public abstract class AbstractSingleUICanvas<TCanvas, TCanvasRegistry> : Abstrac
     }
 }
 
-/// <summary>Base of all displays: screens that lie over the window and leave it open.</summary>
+/// <summary>Base of all displays: screens that lie above the window and leave it open.</summary>
 public abstract class AbstractUIDisplayCanvas<TCanvas, TCanvasRegistry> : AbstractSingleUICanvas<TCanvas, TCanvasRegistry>
     where TCanvas : AbstractUIDisplayCanvas<TCanvas, TCanvasRegistry>
     where TCanvasRegistry : struct, IUICanvasRegistry
@@ -88,7 +90,7 @@ public abstract class AbstractUIDisplayCanvas<TCanvas, TCanvasRegistry> : Abstra
     protected abstract void ConstructDisplay();
 }
 
-/// <summary>Base of all windows: opening one closes the one that was showing.</summary>
+/// <summary>Base of all windows: opening one closes the one that was open before.</summary>
 public abstract class AbstractUIWindowCanvas<TCanvas, TCanvasRegistry> : AbstractSingleUICanvas<TCanvas, TCanvasRegistry>
     where TCanvas : AbstractUIWindowCanvas<TCanvas, TCanvasRegistry>
     where TCanvasRegistry : struct, IUICanvasRegistry

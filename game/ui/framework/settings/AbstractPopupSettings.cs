@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>Knows the popups that start-up needs as well as the game, and opens them.</summary>
+/// <summary>Opens the popups that are needed both at start-up and in the game.</summary>
 public abstract class AbstractPopupSettings : AbstractAsset
 {
     /// <summary>A message with one button.</summary>
     [Authored(Required = true)] public UIAlertPopup alertPopup;
 
-    /// <summary>Asks before something that can't be undone.</summary>
+    /// <summary>The question before something that can't be undone.</summary>
     [Authored(Required = true)] public UIConfirmPopup confirmPopup;
 
-    /// <summary>The ways to sign in.</summary>
+    /// <summary>Offers the ways to sign in.</summary>
     [Authored(Required = true)] public UILoginPopup loginPopup;
 
-    /// <summary>The terms, which a new player has to agree to.</summary>
+    /// <summary>Shows the terms, which a new player has to accept.</summary>
     [Authored(Required = true)] public UIAgreementPopup agreementPopup;
 
     public void OpenAlertPopup(string title, string message, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
@@ -21,7 +21,10 @@ public abstract class AbstractPopupSettings : AbstractAsset
     public void OpenAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         UIAlertPopup.Open(new UIAlertPopupRegistry(alertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
 
-    /// <summary>Asks. The keys are those of the answers' texts, which say what they do. A "no" with a text of its own is what goes on, and golden.</summary>
+    /// <summary>
+    /// Opens a question. The keys name the texts of the answers. If "no" has a text of its own, it is the golden button, because it lets
+    /// the player go on.
+    /// </summary>
     public void OpenConfirmPopup(string title, string message, Action? confirmCallback, Action? cancelCallback, bool showContactButton, string? confirmKey = null, string? cancelKey = null) =>
         OpenConfirmPopup(title, message, null, confirmCallback, cancelCallback, showContactButton, confirmKey, cancelKey);
 

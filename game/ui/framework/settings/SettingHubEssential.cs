@@ -4,7 +4,7 @@ public sealed partial class SettingHub
 {
     private static SettingHubEssential? _essential;
 
-    /// <summary>The small hub that start-up needs before the big one is loaded.</summary>
+    /// <summary>The small settings hub that start-up needs before the large one is loaded.</summary>
     public static SettingHubEssential Essential
     {
         get
@@ -20,19 +20,19 @@ public sealed partial class SettingHub
 /// <summary>What start-up and the server checks need before the settings hub is loaded.</summary>
 public sealed class SettingHubEssential : AbstractPopupSettings, IPingSender
 {
-    /// <summary>What this build is, and where it may be got.</summary>
+    /// <summary>Describes this build and where it is available.</summary>
     [Authored] public AppSettings appSettings = new();
 
-    /// <summary>How players can sign in.</summary>
+    /// <summary>Says how players can sign in.</summary>
     [Authored] public PlatformSettings platformSettings = new();
 
-    /// <summary>What the player reads about failures.</summary>
+    /// <summary>Texts that tell the player about failures.</summary>
     [Authored] public ServerErrorSettings serverErrorSettings = new();
 
-    /// <summary>How links from outside lead to screens.</summary>
+    /// <summary>Says which links from outside lead to which screens.</summary>
     [Authored] public DeepLinkSettings deepLinkSettings = new();
 
-    /// <summary>The look of the alert that says loading failed.</summary>
+    /// <summary>Template of the alert that says that loading has failed.</summary>
     [Authored(Required = true)] public UIAlertPopup preparationAlertPopup;
 
     /// <summary>Text keys of the alert while the server is off.</summary>
@@ -47,7 +47,7 @@ public sealed class SettingHubEssential : AbstractPopupSettings, IPingSender
     /// <summary>Text key of the title when the game is out of date.</summary>
     [Authored, TextKey] public string versionMismatchTitleKey = "";
 
-    /// <summary>Text key of the body when the game is out of date; a format.</summary>
+    /// <summary>Text key of the body when the game is out of date. The text is a format.</summary>
     [Authored, TextKey] public string versionMismatchBodyFormatKey = "";
 
     /// <summary>Text key of the title when loading failed.</summary>
@@ -72,7 +72,7 @@ public sealed class SettingHubEssential : AbstractPopupSettings, IPingSender
     public void OpenPreparationAlertPopup(string title, string message, string info, Action? confirmCallback, bool isCancelable, bool showContactButton) =>
         UIAlertPopup.Open(new UIAlertPopupRegistry(preparationAlertPopup.Owner, title, message, info, confirmCallback, isCancelable, showContactButton));
 
-    /// <summary>Follows a link into the game: what stands behind the placeholder address names a screen.</summary>
+    /// <summary>Follows a link into the game. The part after the placeholder address names a screen.</summary>
     public void OpenDeepLink(string rawUri)
     {
         string link = DeepLink.dummyUrl.Length == 0 ? rawUri : rawUri.Replace(DeepLink.dummyUrl, "", StringComparison.Ordinal);

@@ -5,7 +5,7 @@ public sealed partial class SettingHub
     [Authored] public UISettings UI = new();
 }
 
-/// <summary>Knows every screen's template and opens it. Nobody else does.</summary>
+/// <summary>Holds the template of every screen. Only this class opens screens.</summary>
 public sealed partial class UISettings : AbstractPopupSettings
 {
     /// <summary>One of the menu's windows.</summary>
@@ -29,22 +29,22 @@ public sealed partial class UISettings : AbstractPopupSettings
     /// <summary>The bar above the windows.</summary>
     [Authored(Required = true)] public UIStatusOverlay statusOverlay;
 
-    /// <summary>The bar that leads from one window to the next.</summary>
+    /// <summary>The bar that leads from one window to another.</summary>
     [Authored(Required = true)] public UIMenuOverlay menuOverlay;
 
     /// <summary>The question before a good option is changed.</summary>
     [Authored(Required = true)] public UIConfirmPopup optionConfirmPopup;
 
-    /// <summary>Asks the player for a word about the game.</summary>
+    /// <summary>Asks the player to review the game.</summary>
     [Authored(Required = true)] public UIReviewThisGamePopup reviewThisGamePopup;
 
-    /// <summary>A sheet of words that no name may hold, with commas or lines between them.</summary>
+    /// <summary>Name of a text with the words that names must not contain, separated by commas or line breaks.</summary>
     [Authored] public string filteredWords = "";
 
-    /// <summary>Keep the flags of open features; the first is an older storage that is only read.</summary>
+    /// <summary>Storages for the flags of open features. The first one is older and only read.</summary>
     [Authored(Required = true)] public UserDataDefinition fallbackDataDefinition, activeDataDefinition;
 
-    /// <summary>Text key: the goal that opens that feature.</summary>
+    /// <summary>Text keys that name the goal by which each feature opens.</summary>
     [Authored, TextKey] public string worldLockedMsgKey = "", kingdomLockedMsgKey = "", shrineLockedMsgKey = "", storeLockedMsgKey = "", formationLockedMsgKey = "", sanctumLockedMsgKey = "",
         sanctum2LockedMsgKey = "", hallLockedMsgKey = "", hall2LockedMsgKey = "", mineLockedMsgKey = "", towerLockedMsgKey = "", arenaLockedMsgKey = "",
         goldLockedMsgKey = "", roguelikeLockedMsgKey = "", artifactLockedMsgKey = "", equipmentLockedMsgKey = "", collectiblesLockedMsgKey = "", lootLockedMsgKey = "",
@@ -52,14 +52,14 @@ public sealed partial class UISettings : AbstractPopupSettings
         elementLevelUpLockedMsgKey = "", itemUpgradeLockedMsgKey = "", itemLimitLevelUpLockedMsgKey = "", itemOptionChangeLockedMsgKey = "", itemWeaponCraftLockedMsgKey = "", itemArmorCraftLockedMsgKey = "",
         nicknameLockedMsgKey = "";
 
-    /// <summary>Text key: that feature isn't built yet.</summary>
+    /// <summary>Text key that says that a feature isn't built yet.</summary>
     [Authored, TextKey] public string underConstructionMsgKey = "";
 
     private string[]? _filters;
 
     public override string ID => nameof(UISettings);
 
-    /// <summary>Words that no name may hold. Some may be blank.</summary>
+    /// <summary>Words that names must not contain. Some of the entries may be blank.</summary>
     public string[] Filters => _filters ??= filteredWords.Length > 0 ? Content.Text(filteredWords)?.Split('\n', ',') ?? [] : [];
 
     public void OpenToursWindow()
@@ -69,13 +69,13 @@ public sealed partial class UISettings : AbstractPopupSettings
 
     public void OpenWorldWindow() => OpenWorldWindow(-1);
 
-    /// <param name="dimensionIndex">The world to show; -1 for the player's own.</param>
+    /// <param name="dimensionIndex">Index of the world to show, or -1 for the player's own.</param>
     public void OpenWorldWindow(int dimensionIndex)
     {
         if (IsBuilt(worldWindow)) UIWorldWindow.Open(new UIWorldRegistry(worldWindow.Owner, dimensionIndex));
     }
 
-    /// <summary>With the stage in sight, and marked.</summary>
+    /// <summary>Opens the world window, scrolls to the stage and marks it.</summary>
     public void OpenWorldWindow(GameStage stage)
     {
         OpenWorldWindow(SettingHub.I.GameStage.GetPage(stage.Definition));
@@ -111,7 +111,7 @@ public sealed partial class UISettings : AbstractPopupSettings
 
     public UIReviewThisGamePopup OpenReviewThisGamePopup() => UIReviewThisGamePopup.Open(new UIReviewThisGameRegistry(reviewThisGamePopup.Owner));
 
-    /// <summary>A screen without a template says that it comes later.</summary>
+    /// <summary>Returns whether a screen has a template. If not, tells the player that the screen comes later.</summary>
     private bool IsBuilt(Component? template)
     {
         if (template == null) ShowUnderConstruction();

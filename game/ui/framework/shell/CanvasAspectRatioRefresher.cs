@@ -1,12 +1,12 @@
 namespace Stellan.UI;
 
-/// <summary>Fits a canvas that is no screen of the game to the window, as screens do themselves.</summary>
+/// <summary>Fits a canvas to the window if it doesn't belong to a screen. Screens do this themselves.</summary>
 public sealed class CanvasAspectRatioRefresher : Component
 {
-    /// <summary>0 fits the width, 1 the height: on narrow windows.</summary>
+    /// <summary>How the canvas fits narrow windows: 0 to their width, 1 to their height.</summary>
     [Authored] public float matchWidthOrHeightOnDefault;
 
-    /// <summary>0 fits the width, 1 the height: on all others.</summary>
+    /// <summary>How the canvas fits all other windows: 0 to their width, 1 to their height.</summary>
     [Authored] public float matchWidthOrHeightOnFault = 1;
 
     private float _refreshCooldown;

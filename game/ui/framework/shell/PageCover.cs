@@ -2,28 +2,36 @@ using System.Numerics;
 
 namespace Stellan.Beta;
 
-/// <summary>All that the player wants to press or to read just now, so that what is only shown for a moment finds the place where it hides least.</summary>
+/// <summary>
+/// Knows everything that the player may want to press or read now, so that passing messages can be placed where they hide least.
+/// </summary>
 internal sealed class PageCover
 {
-    /// <summary>What it costs to lie over the window's edge, on a button, another answer or a fight's own advice, on what it speaks of and the number beside that, a number, a heading, a word, a face or what is paid, a fight, the next goal, another picture. A number may be the one that has just changed.</summary>
+    /// <summary>
+    /// Costs of covering something: the window's edge; a text that the message itself mentions, or the number beside it; any other number,
+    /// which may have just changed; a heading; other text; a face or a currency; a fight; the next goal; any other picture.
+    /// </summary>
     private const int Edge = 100_000, Said = 500, Number = 100, Heading = 50, Word = 10, Face = 8, Fight = 4, Goal = 2, Picture = 1;
 
-    /// <summary>From so much on something lies on a button.</summary>
+    /// <summary>Cost of covering a button, another answer or a fight's own advice.</summary>
     public const int Press = 1000;
 
-    /// <summary>Design units beside it and above: what has just been shown still swells, and signs are wider than their words.</summary>
+    /// <summary>
+    /// Margins, in design units, beside and above the covered area. A message that has just appeared still swells, and signs are wider than
+    /// their words.
+    /// </summary>
     private const float Beside = 24, Above = 4;
 
-    /// <summary>What is higher is a row, a card or a door, with room enough around its words.</summary>
+    /// <summary>Height, in design units, above which a button is a row, a card or a door, which has enough room around its words.</summary>
     private const float MostHeight = 130;
 
-    /// <summary>Part of the window's width from which on a picture or a button is the ground behind a page.</summary>
+    /// <summary>Part of the window's width from which on a picture or a button counts as a page's background.</summary>
     private const float LeastGround = 0.9f;
 
-    /// <summary>Part of a disc's radius that has to be in the window.</summary>
+    /// <summary>Part of a disc's radius that has to be inside the window.</summary>
     private const float LeastInside = 0.6f;
 
-    /// <summary>Part of a fight's picture that is sky.</summary>
+    /// <summary>Upper part of a fight's picture that shows only sky.</summary>
     private const float Sky = 0.25f;
 
     private readonly List<(Rect Place, int Cost)> _things = [];
@@ -32,27 +40,31 @@ internal sealed class PageCover
     private readonly string[] _said;
     private readonly bool _isOnlyRead;
 
-    /// <param name="canvas">What is shown stands on this one; areas are in its world.</param>
-    /// <param name="shown">It doesn't hide itself. Null for the hand, which may lie on a fight but not on the goal that it speaks of.</param>
-    /// <param name="isOnlyRead">Nothing there can be pressed now.</param>
+    /// <param name="canvas">Canvas of the object to be placed. Areas are given in its world.</param>
+    /// <param name="shown">The object to be placed, which doesn't count as covered. Null for the guide's hand, which may cover a fight but
+    /// not the goal that it explains.</param>
+    /// <param name="isOnlyRead">Whether nothing on the page can be pressed now, so that its buttons don't count.</param>
     public PageCover(Canvas canvas, SceneObject? shown = null, bool isOnlyRead = false)
     {
         _isOnlyRead = isOnlyRead;
         _canvas = canvas;
         _said = shown == null ? [] : [.. shown.AllBelow<Label>(false).Select(static l => l.Text)];
         _window = ToWorld(new Rect(0, 0, Application.ScreenSize.X, Application.ScreenSize.Y));
-        // What lies behind the topmost page is out of use.
+        // Pages behind the topmost one can't be used, so they don't count.
         for (int i = Math.Max(FindTop(canvas), 0); i < Canvas.All.Count; i++)
             if (Canvas.All[i] is var page && page.Top == page) Note(page.Owner, shown);
         _things.Sort(static (a, b) => b.Cost.CompareTo(a.Cost));
     }
 
-    /// <summary>The topmost page below what is shown on that canvas.</summary>
+    /// <summary>Returns the topmost page apart from the given canvas itself, or null if there is none.</summary>
     public static Canvas? FindPage(Canvas canvas) => FindTop(canvas) is >= 0 and var top ? Canvas.All[top] : null;
 
-    /// <summary>Whether a page above that one has something to read, to press or to watch there. Curtains and grounds are nothing, and the player's own name may be covered.</summary>
-    /// <param name="place">In pixels.</param>
-    /// <param name="below">Null for none.</param>
+    /// <summary>
+    /// Returns whether a page has something to read, press or watch in an area. Curtains and backgrounds don't count, nor does the player's
+    /// own name, which may be covered.
+    /// </summary>
+    /// <param name="place">The area, in pixels.</param>
+    /// <param name="below">Only pages above this one are checked; null to check all.</param>
     public static bool IsTaken(Rect place, Canvas? below)
     {
         float ground = Application.ScreenSize.X * LeastGround;
@@ -74,8 +86,9 @@ internal sealed class PageCover
         return false;
     }
 
-    /// <param name="area">Where it would stand.</param>
-    /// <param name="most">How much more it is than that doesn't matter.</param>
+    /// <summary>Returns the cost of covering an area.</summary>
+    /// <param name="area">The area, in the canvas's world.</param>
+    /// <param name="most">Limit above which the exact cost doesn't matter.</param>
     public int Cost(Rect area, float most = float.PositiveInfinity)
     {
         area = new Rect(area.X - Beside, area.Y - Above, area.Width + 2 * Beside, area.Height + 2 * Above);
@@ -85,17 +98,18 @@ internal sealed class PageCover
         {
             if (!place.Overlaps(area)) continue;
             cost += price;
-            // A picture may have many layers. The dearest comes first.
+            // The list begins with the highest costs. A picture may consist of many layers, so only the first one counts.
             if (cost > most || price <= Fight) break;
         }
         return cost;
     }
 
-    /// <summary>The same for something that is no rectangle, by how much of each thing it hides.</summary>
-    /// <param name="discs">It consists of them: middles and radii.</param>
-    /// <param name="target">What it belongs to: it may lie on that button, but what is seen there counts so many times.</param>
-    /// <param name="times">That often.</param>
-    /// <param name="most">How much more it is than that doesn't matter.</param>
+    /// <summary>Returns the cost of covering a shape that isn't a rectangle, according to how much of each thing it hides.</summary>
+    /// <param name="discs">The discs that form the shape: their middles and radii.</param>
+    /// <param name="target">The button that the shape points to. The shape may cover it, but the texts and pictures on it count several
+    /// times.</param>
+    /// <param name="times">How many times these count.</param>
+    /// <param name="most">Limit above which the exact cost doesn't matter.</param>
     public int Cost(ReadOnlySpan<(Vector2 Middle, float Radius)> discs, in Rect target, int times, int most)
     {
         int cost = 0;
@@ -145,15 +159,15 @@ internal sealed class PageCover
                 RawImage or Image => Picture,
                 _ => 0,
             };
-            // Another answer may only begin to appear.
+            // Another answer counts even if it is only beginning to appear.
             if (cost > 0 && (isAnswer || Sight.IsSeen(graphic.Owner)) && !IsPartOf(graphic.Owner, shown)) _things.Add((ToWorld(PlaceOf(graphic)), cost));
         }
     }
 
-    /// <summary>What turns a fight has to be read at once.</summary>
+    /// <summary>Returns whether the object is advice that can turn a fight, which has to be read at once.</summary>
     private static bool IsFightsAdvice(SceneObject o) => o.GetAbove<UIFightHelp>() is { } fight && IsPartOf(o, fight.help);
 
-    /// <summary>What is shown there names it.</summary>
+    /// <summary>Returns whether the message to be placed mentions the label's text.</summary>
     private bool IsSaid(Label label) => label.Text != "" && Array.Exists(_said, s => s.Contains(label.Text, StringComparison.Ordinal));
 
     private static Rect PlaceOf(Graphic graphic)
@@ -163,7 +177,9 @@ internal sealed class PageCover
         return graphic is RawImage ? new Rect(place.X, place.Y + place.Height * Sky, place.Width, place.Height * (1 - Sky)) : place;
     }
 
-    /// <summary>Slower frames are a page only by their kind, and so is the hand: what it darkens is still read.</summary>
+    /// <summary>
+    /// Returns whether the canvas is a page. The power saver and the guide's hand aren't, because the page below them is still read.
+    /// </summary>
     private static bool IsPage(Canvas canvas) => canvas.Get<AbstractUICanvas>() is { IsActive: true, Type: not CanvasType.Persistant } and not UIPowerSaverOverlay and not UIGuideOverlay;
 
     private static bool IsPartOf(SceneObject o, SceneObject? whole)

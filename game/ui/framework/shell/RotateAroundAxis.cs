@@ -1,6 +1,6 @@
 namespace Stellan;
 
-/// <summary>Turns its object all the time; waiting spinners.</summary>
+/// <summary>Turns its object all the time, for example a waiting spinner.</summary>
 public sealed class RotateAroundAxis : Component
 {
     public enum Space
@@ -9,7 +9,7 @@ public sealed class RotateAroundAxis : Component
         Self,
     }
 
-    /// <summary>Whose axes count when turning in an object's own space.</summary>
+    /// <summary>Has no effect: the object turns about its own axes or the world's.</summary>
     [Authored]
     public SceneObject? target;
 
@@ -17,11 +17,11 @@ public sealed class RotateAroundAxis : Component
     [Authored]
     public Space relativeTo = Space.Self;
 
-    /// <summary>The axis about which it turns; 0 0 -1 turns a picture clockwise.</summary>
+    /// <summary>Axis about which the object turns. 0 0 -1 turns a picture clockwise.</summary>
     [Authored]
     public Vector3 direction = -Vector3.UnitZ;
 
-    /// <summary>Degrees a second for an axis of length 1.</summary>
+    /// <summary>Speed, in degrees per second, for an axis of length 1.</summary>
     [Authored]
     public float speed = 180;
 

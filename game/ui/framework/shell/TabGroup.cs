@@ -6,7 +6,7 @@ public sealed class TabGroup : Component
     private List<TabButton>? _buttons;
     private TabButton? _selected;
 
-    /// <summary>All below it, in their order; gathered at first use.</summary>
+    /// <summary>All tabs below the object, in their order. Collected at the first use.</summary>
     public IReadOnlyList<TabButton> Buttons
     {
         get
@@ -33,7 +33,7 @@ public sealed class TabGroup : Component
 
     public void OnTabExit(TabButton value) => value.Exit();
 
-    /// <summary>The nearest one where there is none of that place.</summary>
+    /// <summary>Selects the tab at an index, or the nearest one if there is none.</summary>
     public void Select(int index) => OnTabSelected(Buttons.Count == 0 ? null : Buttons[Math.Clamp(index, 0, Buttons.Count - 1)]);
 
     public void Deselect()
@@ -49,7 +49,7 @@ public sealed class TabGroup : Component
     protected override void OnDisable() => _selected = null;
 }
 
-/// <summary>One tab: three looks and what it opens and closes.</summary>
+/// <summary>One tab. It has a look for each of its three states and events that open and close its page.</summary>
 public sealed class TabButton : Component, IClickHandler, IHoverHandler
 {
     public enum State
@@ -59,24 +59,24 @@ public sealed class TabButton : Component, IClickHandler, IHoverHandler
         Selected = 2,
     }
 
-    /// <summary>Shown while nothing happens.</summary>
+    /// <summary>Shown while the tab is neither chosen nor under the pointer.</summary>
     [Authored] public SceneObject? normRect;
 
-    /// <summary>Shown under the pointer; the normal look when left out.</summary>
+    /// <summary>Shown while the pointer is on the tab. When left out, the normal look stays.</summary>
     [Authored] public SceneObject? enterRect;
 
-    /// <summary>Shown while it is chosen.</summary>
+    /// <summary>Shown while the tab is chosen.</summary>
     [Authored] public SceneObject? selectedRect;
 
-    /// <summary>The tab was chosen, by a click or by the game.</summary>
+    /// <summary>Raised when the tab has been chosen, by a click or by the game.</summary>
     [Authored] public BindableEvent OnSelected { get; } = new();
 
-    /// <summary>Another one was chosen.</summary>
+    /// <summary>Raised when another tab has been chosen.</summary>
     [Authored] public BindableEvent OnDeselected { get; } = new();
 
     public TabGroup? Group { get; internal set; }
 
-    /// <summary>Whether the pointer may choose it; its group always can.</summary>
+    /// <summary>Whether a click can choose the tab. The group can always do so.</summary>
     public bool IsActive { get; set; } = true;
 
     public State state { get; private set; }

@@ -2,7 +2,9 @@ namespace Stellan.Beta;
 
 public readonly record struct UILoadRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The waiting layer: a blocking loader, and two small spinners for saves and uploads. Stands in the scene from start-up.</summary>
+/// <summary>
+/// The waiting layer: a blocking loader, and two small spinners for saves and uploads. It is in the scene from start-up on.
+/// </summary>
 public sealed class UILoadOverlay : AbstractUIDisplayCanvas<UILoadOverlay, UILoadRegistry>
 {
     /// <summary>The spinner of automatic saves.</summary>
@@ -13,25 +15,27 @@ public sealed class UILoadOverlay : AbstractUIDisplayCanvas<UILoadOverlay, UILoa
     [Authored(Required = true)]
     public UILoadOverlayLoader loader;
 
-    /// <summary>Input is blocked.</summary>
+    /// <summary>Whether input is blocked.</summary>
     public new bool IsActive => loader.IsActive;
 
     public bool IsVisible => loader.IsVisible;
 
-    /// <summary>Layer and message stand at full strength.</summary>
+    /// <summary>Whether the layer and its message have their full opacity.</summary>
     public bool IsFullyVisible => loader.IsFullyVisible;
 
     public override bool IsEventDisposable => false;
 
     public override bool IsEscapeable => false;
 
-    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    /// <summary>The overlay is always there and can't be closed like other screens.</summary>
     protected override bool IsActiveOnLaunch => false;
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 }
 
-/// <summary>What the layer's parts share: a canvas group that blocks input while active, and a spinner that turns while visible.</summary>
+/// <summary>
+/// Base of the layer's parts: a canvas group that blocks input while the part is active, and a spinner that turns while it is visible.
+/// </summary>
 public abstract class AbstractLoadOverlayPart : Component, IPingReceiver
 {
     protected const float FadePerSecond = 4;

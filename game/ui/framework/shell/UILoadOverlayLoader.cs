@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>The blocking layer. Input is blocked at once; shade, icon and message come after the request's delay, and never within the first moment: short waits don't flicker.</summary>
+/// <summary>
+/// The blocking layer. It blocks input at once. Shade, icon and message appear after the request's delay, and never in the first moment, so
+/// that short waits don't flicker.
+/// </summary>
 public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
 {
     private const float LeastDelay = 0.35f;
@@ -13,7 +16,7 @@ public sealed class UILoadOverlayLoader : AbstractLoadOverlayPart
     [Authored(Required = true)]
     public Image icon;
 
-    /// <summary>What the player waits for.</summary>
+    /// <summary>Says what the player is waiting for.</summary>
     [Authored(Required = true)]
     public Label message;
 

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A small spinner that shows only for work of more than a second, and then at least a second long.</summary>
+/// <summary>A small spinner that is shown only for work that takes longer than a second, and then for at least a second.</summary>
 public abstract class AbstractLoadOverlaySpinner<TStart, TEnd> : AbstractLoadOverlayPart
     where TStart : struct
     where TEnd : struct

@@ -2,7 +2,7 @@ using System.Numerics;
 using Corvane.EngineTools.SimpleAudioSystem;
 namespace Stellan.Beta;
 
-/// <summary>Two kinds of toasts: the game's answers to the player, and notes about what happens by itself.</summary>
+/// <summary>The two kinds of toasts: the game's answers to the player, and notes about events that happen by themselves.</summary>
 public enum MessageType
 {
     System = 0,
@@ -11,37 +11,37 @@ public enum MessageType
 
 public readonly record struct UIMessageRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The toasts over every screen. One overlay stands in the scene from start-up.</summary>
+/// <summary>Shows toasts above every screen. The overlay is in the scene from start-up on.</summary>
 public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay, UIMessageRegistry>
 {
-    /// <summary>Design units between the places where an answer may stand.</summary>
+    /// <summary>Distance, in design units, between the positions that are tried for an answer.</summary>
     private const float Step = 15;
 
-    /// <summary>How far an answer goes rather than hide a picture.</summary>
+    /// <summary>Distance, in design units, that an answer moves rather than cover a picture.</summary>
     private const float AwayFromPicture = 300;
 
     private const float LeastAlpha = 0.1f;
 
-    /// <summary>A page that opens grows for a moment.</summary>
+    /// <summary>Time, in real seconds, in which a page that opens grows to its full size.</summary>
     private const double SecondsToGrow = 0.25;
 
-    /// <summary>Parent of the game's own toast.</summary>
+    /// <summary>Parent of the game's answers.</summary>
     [Authored]
     public SceneObject? container;
 
-    /// <summary>Where notes are read, one at a time: over the player's name, or beside it in wide windows.</summary>
+    /// <summary>Parent of the notes, which are shown one at a time: over the player's name, or beside it in wide windows.</summary>
     [Authored]
     public SceneObject? guideContainer;
 
-    /// <summary>The game's own toast.</summary>
+    /// <summary>Template of the game's answers.</summary>
     [Authored(Required = true)]
     public UIMessageOverlayItem systemMessagePrefab;
 
-    /// <summary>A note.</summary>
+    /// <summary>Template of the notes.</summary>
     [Authored(Required = true)]
     public UIMessageOverlayItem guideMessagePrefab;
 
-    /// <summary>Heard when something can't be done; nothing when left out.</summary>
+    /// <summary>Sound for something that can't be done. None when left out.</summary>
     [Authored]
     public AudioData? refusalSound;
 
@@ -56,42 +56,47 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
 
     public override bool IsEscapeable => false;
 
-    /// <summary>A page has something in the notes' place.</summary>
+    /// <summary>Whether a page has something to read or to press where notes are shown.</summary>
     private bool IsNotePlaceTaken => PageCover.IsTaken(Sight.PixelsOf(guideContainer!), UIStatusOverlay.I?.Get<Canvas>());
 
-    /// <summary>Shows a text that is localised already, in the place of the last one of its kind. Without an overlay nothing happens.</summary>
+    /// <summary>
+    /// Shows a text that is already localised. It replaces the last one of its kind. Does nothing if there is no overlay.
+    /// </summary>
     public static void ShowMessage(MessageType type, string title, string message)
     {
         if (HasInstance) I!.Show(type, title, message);
     }
 
-    /// <summary>An answer stands there.</summary>
+    /// <summary>Returns whether an answer is shown at this place.</summary>
     internal static bool IsAnswering(AnswerPlace place) => HasInstance && I!._seat == place && I._answer is { IsActive: true };
 
-    /// <summary>Notes that nobody has asked for wait for each other and for their place.</summary>
-    /// <param name="words">Title and text as they are by then; null when that is no news any more.</param>
+    /// <summary>Shows a note that the player hasn't asked for. It waits until the previous note has ended and its place is free.</summary>
+    /// <param name="words">Returns title and text at that moment, or null if the note is outdated by then.</param>
     public static void Tell(Func<(string Title, string Text)?> words) => Floor.Ask(Turn.Note, () =>
     {
         if (words() is var (title, text)) ShowMessage(MessageType.Guide, title, text);
         return null;
     }, isReady: static () => !HasInstance || (I!._note is not { IsActive: true } && !I.IsNotePlaceTaken));
 
-    /// <summary>The game's answer to something that can't be done.</summary>
+    /// <summary>Tells the player that something can't be done.</summary>
     public static void ShowRefusal(string textKey) => Refuse(Localization.Get(textKey));
 
-    /// <summary>The same with a text that is localised already.</summary>
+    /// <summary>Tells the player that something can't be done, with a text that is already localised.</summary>
     public static void Refuse(string text)
     {
         ShowMessage(MessageType.System, text, "");
         if (HasInstance && I!.refusalSound is { } sound) UISoundManager.Instance?.Play(sound);
     }
 
-    /// <summary>It always stands there, and is no screen that one could close.</summary>
+    /// <summary>The overlay is always there and can't be closed like other screens.</summary>
     protected override bool IsActiveOnLaunch => false;
 
     protected override void ConstructDisplay() => RegisterAsOnly();
 
-    /// <summary>Whoever answers may close his page, or change its numbers, right afterwards. Where another page opens or closes, that one counts, as soon as it stands.</summary>
+    /// <summary>
+    /// Places the answer at the end of the frame, because the code that has shown it may close its page, or change its numbers, right
+    /// afterwards. If another page opens or closes, the answer is placed again until that page has its full size.
+    /// </summary>
     protected override void OnLateFrame()
     {
         if (_answer is not { IsActive: true } && _note is not { IsActive: true }) return;
@@ -102,7 +107,7 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
         if (_note is { IsActive: true } && IsNotePlaceTaken) _note.Exit();
     }
 
-    /// <summary>Nothing of it can be seen yet.</summary>
+    /// <summary>Returns whether the page is opening but can't be seen yet.</summary>
     private static bool IsComing(AbstractUICanvas page) => page is { IsActivated: true, IsLaunched: false } || (page.IsActive && page.Get<CanvasGroup>() is { Alpha: < LeastAlpha });
 
     private void Show(MessageType type, string title, string message)
@@ -118,10 +123,12 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
         _answer.Activate(title, message);
     }
 
-    /// <summary>It moves with all that stands around it.</summary>
+    /// <summary>Returns the shape to move: the answer's parent, with everything that surrounds the answer.</summary>
     private static RectShape PlaceOf(UIMessageOverlayItem answer) => (RectShape)answer.Owner.Parent!.Transform;
 
-    /// <summary>An answer stands where it hides least, as near to its usual place as that can be. One that is there, or follows another, stays if it hides nothing.</summary>
+    /// <summary>
+    /// Moves the answer to where it hides least, as near to its usual place as possible. If it hides nothing where it is, it stays there.
+    /// </summary>
     private void StepAside(UIMessageOverlayItem item)
     {
         var (place, answer) = (PlaceOf(item), (RectShape)item.Transform);
@@ -160,29 +167,32 @@ public sealed class UIMessageOverlay : AbstractUIDisplayCanvas<UIMessageOverlay,
     }
 }
 
-/// <summary>In wide windows answers stand here while this page is the topmost one; what is usually read here, in the object's group, gives way.</summary>
+/// <summary>
+/// Marks where answers are shown in wide windows while this page is the topmost one. The texts that usually stand here, in the object's
+/// group, are hidden meanwhile.
+/// </summary>
 public sealed class AnswerPlace : Component
 {
     protected override void OnLateFrame() => Get<CanvasGroup>()!.Alpha = UIMessageOverlay.IsAnswering(this) ? 0 : 1;
 }
 
-/// <summary>One toast. Its animation says how long it stays, and a long text gives it more time.</summary>
+/// <summary>One toast. Its animation determines how long it stays; long texts stay longer.</summary>
 public sealed class UIMessageOverlayItem : Component
 {
-    /// <summary>Letters that are read in the animation's own time.</summary>
+    /// <summary>Number of letters that can be read in the animation's normal time.</summary>
     private const float UsualLetters = 50;
 
     private const float LeastSpeed = 0.5f;
 
-    /// <summary>Plays the toast; its event "Exit" ends it. The one on the same object when left out.</summary>
+    /// <summary>Plays the toast. Its event "Exit" ends it. When left out, the one on the same object.</summary>
     [Authored]
     public Animator? animator;
 
-    /// <summary>May be left out.</summary>
+    /// <summary>Shows the toast's title. May be left out.</summary>
     [Authored]
     public Label? title;
 
-    /// <summary>May be left out.</summary>
+    /// <summary>Shows the toast's text. May be left out.</summary>
     [Authored]
     public Label? message;
 

@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>Binds the events of an animation to what a template wants to happen.</summary>
+/// <summary>Calls actions of a template when an animation raises its events.</summary>
 public sealed class AnimationEventHandler : Component
 {
     public sealed class AnimationEventData
     {
-        /// <summary>The event's text in the animation.</summary>
+        /// <summary>Text of the event in the animation.</summary>
         [Authored] public string eventName = "";
 
-        /// <summary>What happens then.</summary>
+        /// <summary>Raised when the animation raises the event.</summary>
         [Authored] public BindableEvent onEvent { get; } = new();
     }
 
-    /// <summary>The first entry of a name counts.</summary>
+    /// <summary>The events and their actions. If a name occurs several times, the first entry counts.</summary>
     [Authored] public AnimationEventData[] data = [];
 
     public void AnimationEvent(string eventName) => Array.Find(data, d => d.eventName == eventName)?.onEvent.Invoke();

@@ -7,11 +7,11 @@ public interface ICharacterFilterable
 
     void InitializeFilter();
 
-    /// <summary>Shows the list with what is chosen now.</summary>
+    /// <summary>Fills the list according to the current choice.</summary>
     void ApplyFilter();
 }
 
-/// <summary>What a list of characters is filtered by. Nothing chosen of a kind lets all of that kind pass.</summary>
+/// <summary>The values by which a list of characters is filtered. If nothing of a kind is chosen, all of that kind pass.</summary>
 public sealed class CharacterFilterControl
 {
     private readonly FilterValues<Race> _races = new();
@@ -19,7 +19,7 @@ public sealed class CharacterFilterControl
     private readonly FilterValues<Job> _jobs = new();
     private readonly FilterValues<Tier> _tiers = new();
 
-    /// <summary>One toggle of each kind stands for all values and is none itself.</summary>
+    /// <summary>Counts the values that can be chosen. One toggle of each kind stands for all values, so it isn't counted itself.</summary>
     public void Initialize(UICharacterFilterPanel panel)
     {
         _races.Count = panel.RaceCount - 1;
@@ -52,10 +52,10 @@ public sealed class CharacterFilterControl
 
     public bool IsTierFiltered(Tier? tier) => _tiers.Hides(tier);
 
-    /// <summary>How many values are chosen, of all kinds.</summary>
+    /// <summary>Number of chosen values of all kinds.</summary>
     public int ChosenCount => _races.ChosenCount + _elements.ChosenCount + _jobs.ChosenCount + _tiers.ChosenCount;
 
-    /// <summary>Null stands for all races, chosen while none is.</summary>
+    /// <summary>Returns whether the race is chosen. Null stands for all races and is chosen while no race is.</summary>
     public bool IsChosen(Race? race) => _races.IsChosen(race);
 
     public bool IsChosen(Element? element) => _elements.IsChosen(element);
@@ -64,7 +64,7 @@ public sealed class CharacterFilterControl
 
     public bool IsChosen(Tier? tier) => _tiers.IsChosen(tier);
 
-    /// <summary>Whether any of the four hides the character. A job that refines another counts as that one.</summary>
+    /// <summary>Returns whether any of the four kinds hides the character. A job that refines another job counts as that one.</summary>
     public bool IsFiltered(CharacterDefinition character) =>
         IsRaceFiltered(character.race) || IsElementFiltered(character.element)
         || IsJobFiltered(character.job?.Prototype ?? character.job) || IsTierFiltered(character.tier);
@@ -73,7 +73,7 @@ public sealed class CharacterFilterControl
     {
         private readonly List<T> _chosen = [];
 
-        /// <summary>How many there are to choose from.</summary>
+        /// <summary>Number of values that can be chosen.</summary>
         public int Count { get; set; }
 
         public int ChosenCount => _chosen.Count;
@@ -85,7 +85,7 @@ public sealed class CharacterFilterControl
             if (value == null) _chosen.Clear();
             else if (!_chosen.Remove(value))
             {
-                // All of them chosen is the same as none.
+                // Choosing all values is the same as choosing none.
                 if (_chosen.Count + 1 == Count) _chosen.Clear();
                 else _chosen.Add(value);
             }

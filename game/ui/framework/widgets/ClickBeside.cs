@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Behind a popup's paper: a click there is one on the popup's ×. What wants an answer has no ×, and stays.</summary>
+/// <summary>
+/// Lies behind a popup's paper and closes the popup when it is clicked, by pressing the ×. Popups that need an answer have no ×, so they
+/// stay open.
+/// </summary>
 public sealed class ClickBeside : Component, IClickHandler
 {
     public void OnClick(PointerEvent e)

@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>The time until a date of the server, as "05:12:40" or, from a day on, as days and hours.</summary>
+/// <summary>Shows the time that is left until a date of the server, as "05:12:40" or, from one day on, as days and hours.</summary>
 public sealed class Countdown : Component
 {
-    /// <summary>Shows the time; the one on the same object when left out.</summary>
+    /// <summary>Shows the time. When left out, the label on the same object.</summary>
     [Authored] public Label? label;
 
-    /// <summary>Once, when the time has come.</summary>
+    /// <summary>Raised once, when the date has been reached.</summary>
     [Authored] public BindableEvent onEndEvent { get; } = new();
 
     private DateTime? _until;
     private int _shownSeconds;
 
-    /// <summary>Without a date it is empty.</summary>
+    /// <summary>The date to count down to. Without one, the label is empty.</summary>
     public DateTime? Until
     {
         get => _until;
@@ -46,13 +46,16 @@ public sealed class Countdown : Component
     }
 }
 
-/// <summary>How long something stays, on a chip. A day that the server names is counted down, other words stand as they are, and without any the chip is gone.</summary>
+/// <summary>
+/// A chip that shows how long something is available. A date of the server is counted down, any other text is shown as it is, and without a
+/// text the chip is hidden.
+/// </summary>
 public sealed class UntilChip : Component
 {
-    /// <summary>Shows the time, or the words.</summary>
+    /// <summary>Shows the remaining time, or the text.</summary>
     [Authored(Required = true)] public Countdown countdown;
 
-    /// <summary>The day that the server names; null for other words.</summary>
+    /// <summary>Returns the date that the text contains, or null if it contains other words.</summary>
     internal static DateTime? DayOf(string until) => DateTime.TryParse(until, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var day) ? day : null;
 
     public void Show(string until)
@@ -63,10 +66,10 @@ public sealed class UntilChip : Component
     }
 }
 
-/// <summary>Counts down to a date of the context.</summary>
+/// <summary>Counts down to a date from the context.</summary>
 public sealed class CountdownSetter : AbstractSetter
 {
-    /// <summary>The one on the same object when left out.</summary>
+    /// <summary>The countdown to set. When left out, the one on the same object.</summary>
     [Authored] public Countdown? reference;
 
     protected override void OnReset() => reference ??= Get<Countdown>();

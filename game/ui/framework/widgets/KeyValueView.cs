@@ -1,12 +1,12 @@
 namespace Stellan.UI;
 
-/// <summary>A row that hides itself when it has nothing to show.</summary>
+/// <summary>A row with a name and a value, which is hidden if it has nothing to show.</summary>
 public sealed class UIKeyValueItem : Component
 {
-    /// <summary>Gets what it is about.</summary>
+    /// <summary>Shows the name.</summary>
     [Authored(Required = true)] public Label key;
 
-    /// <summary>Gets how much it is.</summary>
+    /// <summary>Shows the value.</summary>
     [Authored(Required = true)] public Label value;
 
     public void Set(string keyText, string valueText)

@@ -2,7 +2,9 @@ namespace Stellan.Beta;
 
 internal static class LabelExtensions
 {
-    /// <summary>Shows the text of a key, with the arguments in their places; a new language changes it too.</summary>
+    /// <summary>
+    /// Shows the localised text of a key, with the arguments filled in. The text changes when the player chooses another language.
+    /// </summary>
     public static void SetKey(this Label label, string textKey, params object[] arguments)
     {
         var text = label.Get<LocalizeTextLabel>() ?? label.Owner.Add<LocalizeTextLabel>();

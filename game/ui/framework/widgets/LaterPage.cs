@@ -1,9 +1,9 @@
 namespace Stellan.UI;
 
-/// <summary>A page that is made when it is first shown, so that the screen around it opens sooner.</summary>
+/// <summary>A page that is created when it is first shown, so that the screen around it opens sooner.</summary>
 public sealed class LaterPage : Component
 {
-    /// <summary>Lies in the object from then on.</summary>
+    /// <summary>Template of the page, which is copied into this object.</summary>
     [Authored(Required = true)] public Lazy<SceneObject?> page;
 
     private bool _isMade;

@@ -1,6 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>Hides its object as long as the platform sends no messages: nobody is asked whether they may come at night.</summary>
+/// <summary>
+/// Hides its object if the platform can't send messages, because the question whether they may come at night makes no sense then.
+/// </summary>
 public sealed class NeedsNightMessages : Component
 {
     protected override void OnEnable()

@@ -2,7 +2,7 @@ using Stellan.Alpha.Actions;
 
 namespace Stellan.Beta;
 
-/// <summary>Hides its object as long as the support has no address.</summary>
+/// <summary>Hides its object if there is no mail address for support.</summary>
 public sealed class NeedsSupportMail : Component
 {
     protected override void OnEnable()

@@ -3,7 +3,7 @@ using Corvane.EngineTools.Assets.ActionAssets;
 
 namespace Stellan.Alpha.Actions;
 
-/// <summary>Opens a page, or follows a link into the game.</summary>
+/// <summary>Opens a web page, or follows a link into the game.</summary>
 public class OpenUrl : OpenUrlAsset
 {
     protected override string? DeepLinkDummyUrl => SettingHub.Essential.DeepLink.dummyUrl;
@@ -15,7 +15,7 @@ public class OpenUrl : OpenUrlAsset
     }
 }
 
-/// <summary>Begins a mail to the support that says which game, account and computer it is about.</summary>
+/// <summary>Starts a mail to support that contains the game's version, the account and the computer.</summary>
 public sealed class OpenContactUrl : OpenUrl
 {
     private const string Cached = " (cached)";
@@ -25,7 +25,7 @@ public sealed class OpenContactUrl : OpenUrl
 
     public override bool ShowInvokeButton => false;
 
-    /// <summary>The whole link never reaches the log.</summary>
+    /// <summary>Opens the mail without writing the link to the log, because it contains data about the account and the computer.</summary>
     public override void OpenWebLink(string targetUrl) => Application.OpenLink(LinkOf(targetUrl), allowsMail: true);
 
     internal static string LinkOf(string address)

@@ -1,6 +1,6 @@
 namespace Stellan.UI;
 
-/// <summary>Draws a popup larger where the window has room beside its paper: an object below named "Window", in the middle.</summary>
+/// <summary>Enlarges a popup if the window has room around its paper, which is a centred object named "Window" below this one.</summary>
 public sealed class PaperZoom : Component
 {
     private const float Most = 1.5f;
@@ -13,7 +13,7 @@ public sealed class PaperZoom : Component
     {
         _canvas = Get<Canvas>();
         _paper = Owner.Children.FirstOrDefault(static c => c.Name == "Window")?.Transform as RectShape;
-        // One that stands elsewhere has a place to keep, and one that follows the window's height has all there is.
+        // A paper that isn't centred has to keep its place, and one that follows the window's height can't grow any further.
         if (_paper == null || _paper.AnchorMin != new Vector2(0.5f) || _paper.AnchorMax != _paper.AnchorMin) Enabled = false;
     }
 

@@ -1,24 +1,24 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a picture that the server holds. Its template hides what shows it until the next one has come.</summary>
+/// <summary>Shows a picture from the server. The template hides the object that shows it until the next picture has arrived.</summary>
 public sealed class RemoteTextureViewer : Component
 {
-    /// <summary>Names the picture on the server.</summary>
+    /// <summary>Name of the picture on the server.</summary>
     [Authored] public string path = "";
 
-    /// <summary>Gets whether there is a picture to show.</summary>
+    /// <summary>Raised with whether there is a picture to show.</summary>
     [Authored] public BindableEvent<bool> hasImagePathSetter { get; } = new();
 
-    /// <summary>Gets true when no picture is named.</summary>
+    /// <summary>Raised with whether there is no picture to show.</summary>
     [Authored] public BindableEvent<bool> hasNoImagePathSetter { get; } = new();
 
-    /// <summary>It has been asked for.</summary>
+    /// <summary>Raised when the picture has been requested.</summary>
     [Authored] public BindableEvent downloadStartedEvent { get; } = new();
 
-    /// <summary>Gets the picture as soon as it has come.</summary>
+    /// <summary>Raised with the picture when it has arrived.</summary>
     [Authored] public BindableEvent<Texture> downloadCompleteEvent { get; } = new();
 
-    /// <summary>Gets the reason why it didn't come.</summary>
+    /// <summary>Raised with the reason if the picture couldn't be loaded.</summary>
     [Authored] public BindableEvent<string> downloadErrorEvent { get; } = new();
 
     private Texture? _shown;
@@ -34,7 +34,7 @@ public sealed class RemoteTextureViewer : Component
         downloadStartedEvent.Invoke();
         ProjectManager.I.BinaryBuffer.GetTexture(path, texture =>
         {
-            // The reader has gone on to another one, or has left.
+            // The player has gone on to another picture or has left the page.
             if (request != _request)
             {
                 Free(texture);

@@ -1,33 +1,33 @@
 namespace Wendmoor.Fablewick.UI.Views;
 
-/// <summary>A reward: its picture and how much. It hides while it has none.</summary>
+/// <summary>Shows a reward: its picture and its amount. Hidden if there is no reward.</summary>
 public sealed class RewardView : Component
 {
-    /// <summary>Long amounts are written short: "2.5K".</summary>
+    /// <summary>Whether large amounts are abbreviated, for example "2.5K".</summary>
     [Authored] public bool useKMG;
 
-    /// <summary>The currency's picture.</summary>
+    /// <summary>Shows the currency's picture.</summary>
     [Authored] public Image? currencyIcon;
 
-    /// <summary>How much it is, with everything that adds to it.</summary>
+    /// <summary>Shows the amount with all bonuses.</summary>
     [Authored] public Label? amount;
 
-    /// <summary>Shows the amount without bonuses, too.</summary>
+    /// <summary>Whether the amount without bonuses is shown, too.</summary>
     [Authored] public bool useValueBase;
 
-    /// <summary>The amount without bonuses.</summary>
+    /// <summary>Shows the amount without bonuses.</summary>
     [Authored] public Label? valueBase;
 
-    /// <summary>Shows how many times the amount without bonuses it is.</summary>
+    /// <summary>Whether the factor between the amounts with and without bonuses is shown.</summary>
     [Authored] public bool useValueFactor;
 
-    /// <summary>How many times the amount without bonuses it is.</summary>
+    /// <summary>Shows the factor between the amounts with and without bonuses.</summary>
     [Authored] public Label? valueFactor;
 
-    /// <summary>How the factor is written; "{0}" when left out.</summary>
+    /// <summary>Format of the factor; "{0}" when left out.</summary>
     [Authored] public string valueFactorFormat = "";
 
-    /// <summary>Tells an animator the amount.</summary>
+    /// <summary>Whether the animator is told the amount.</summary>
     [Authored] public bool useDirection;
 
     /// <summary>Gets the amount as its number "amount".</summary>
@@ -57,7 +57,7 @@ public static class RewardViewExtensions
 {
     public static void Set(this RewardView view, CurrencyExpression? reward) => view.Show(reward);
 
-    /// <summary>A view for each reward, as far as there are any; the rest hides.</summary>
+    /// <summary>Shows each reward in a view of its own. The remaining views are hidden.</summary>
     public static void Set(this IReadOnlyList<RewardView> views, IReadOnlyList<CurrencyExpression>? rewards)
     {
         for (int i = 0; i < views.Count; i++) views[i].Show(i < rewards?.Count ? rewards[i] : null);
@@ -86,10 +86,10 @@ public static class RewardViewExtensions
     }
 }
 
-/// <summary>Fills rows with the rewards that a template names.</summary>
+/// <summary>Shows the rewards that a template defines.</summary>
 public sealed class RewardDefinitionCollectionSetter : Component
 {
-    /// <summary>Each gets one reward; those too many hide.</summary>
+    /// <summary>The views, each of which shows one reward. Those that aren't needed are hidden.</summary>
     [Authored] public RewardView[] rewardViews = [];
 
     public void Set(IReadOnlyList<RewardDefinition>? rewards) => rewardViews.Set(rewards.ToCurrencyExpression());

@@ -1,6 +1,6 @@
 namespace Wendmoor.Fablewick.UI.Views;
 
-/// <summary>A screen with rows for what a stage pays.</summary>
+/// <summary>A screen with views for the rewards of a stage.</summary>
 public interface IRewardViewContainer
 {
     bool HasKillRewardViews { get; }

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Says in the player's language what a text field beside it is for, while that is empty.</summary>
+/// <summary>Sets the placeholder of the text field on the same object in the player's language.</summary>
 public sealed class TextFieldPlaceholder : Component, IPingReceiver
 {
-    /// <summary>Text key of what the empty field says.</summary>
+    /// <summary>Text key of the placeholder.</summary>
     [Authored(Required = true), TextKey] public string textKey = "";
 
     protected override void OnEnable()

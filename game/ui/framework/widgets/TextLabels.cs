@@ -1,15 +1,15 @@
 namespace Stellan.UI;
 
-/// <summary>Shows a text that the server's title data holds.</summary>
+/// <summary>Shows a text from the server's title data.</summary>
 public sealed class UITitleDatabaseTextLabel : Component
 {
-    /// <summary>The label on the same object when left out.</summary>
+    /// <summary>Shows the text. When left out, the label on the same object.</summary>
     [Authored] public Label? label;
 
-    /// <summary>Names the text in the title data.</summary>
+    /// <summary>Key of the text in the title data.</summary>
     [Authored] public string key = "";
 
-    /// <summary>The title data names a text key instead of a text.</summary>
+    /// <summary>Whether the title data contains a text key instead of a text.</summary>
     [Authored] public bool isLocalizeKey;
 
     protected override void OnReset() => label ??= Get<Label>();
@@ -23,16 +23,16 @@ public sealed class UITitleDatabaseTextLabel : Component
     }
 }
 
-/// <summary>Shows a number times a factor; templates bind it to a slider.</summary>
+/// <summary>Shows a number multiplied by a factor. Templates bind it to a slider.</summary>
 public sealed class FloatToStringSetter : Component
 {
-    /// <summary>Gets the number.</summary>
+    /// <summary>Shows the number.</summary>
     [Authored(Required = true)] public Label text;
 
-    /// <summary>The number is multiplied by it.</summary>
+    /// <summary>Factor by which the number is multiplied.</summary>
     [Authored] public float factor = 1;
 
-    /// <summary>A format with the number as {0}; the bare number when left out.</summary>
+    /// <summary>Format of the text, with the number as {0}. When left out, only the number is shown.</summary>
     [Authored] public string format = "";
 
     public void Set(float value)
@@ -47,7 +47,7 @@ public sealed class FloatToStringSetter : Component
 /// <summary>Shows the game's version.</summary>
 public sealed class UIApplicationVersion : Component
 {
-    /// <summary>Gets the version's number.</summary>
+    /// <summary>Shows the version's number.</summary>
     [Authored(Required = true)] public Label label;
 
     protected override void OnStart() => label.Text = Application.Version;

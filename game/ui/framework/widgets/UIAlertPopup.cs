@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What an alert shows; all texts are localised already.</summary>
+/// <summary>The parameters of an alert. All texts are already localised.</summary>
 public readonly record struct UIAlertPopupRegistry(
     SceneObject Prefab, string? Title, string? Message, string? Info, Action? ConfirmCallback, bool IsCancelable, bool ShowContactButton)
     : IUICanvasRegistry
@@ -9,29 +9,29 @@ public readonly record struct UIAlertPopupRegistry(
         : this(prefab, title, message, "", confirmCallback, isCancelable, showContactButton) { }
 }
 
-/// <summary>A message with one button. Unless it is cancelable, only that button closes it.</summary>
+/// <summary>A message with one button. Unless the alert is cancelable, only that button closes it.</summary>
 public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPopupRegistry>, IBackHandler
 {
-    /// <summary>Gets the heading.</summary>
+    /// <summary>Shows the heading.</summary>
     [Authored]
     public Label? title;
 
-    /// <summary>Gets what has happened.</summary>
+    /// <summary>Says what has happened.</summary>
     [Authored]
     public Label? message;
 
-    /// <summary>Small print; hidden when there is none.</summary>
+    /// <summary>Shows small print. Hidden if there is none.</summary>
     [Authored]
     public Label? info;
 
-    /// <summary>Leads to the support mail.</summary>
+    /// <summary>Opens a mail to support.</summary>
     [Authored]
     public SceneObject? contactButton;
 
-    /// <summary>An alert that only its button may close also outlives requests to clear the screen.</summary>
+    /// <summary>Whether requests to clear the screen close the alert. They don't if only its button may close it.</summary>
     public override bool IsEventDisposable => Registry.IsCancelable;
 
-    /// <summary>Its only button ends the program.</summary>
+    /// <summary>Whether the alert's only button ends the program.</summary>
     public bool EndsTheGame => !Registry.IsCancelable && Registry.ConfirmCallback is { } callback && (callback.Target is App || callback == SaveAlerts.SaveAndQuit);
 
     public void OnConfirmButtonClick()
@@ -41,13 +41,13 @@ public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPo
         IsActive = false;
     }
 
-    /// <summary>Closes without the callback, where that is allowed.</summary>
+    /// <summary>Closes the alert without calling its callback, if it is cancelable.</summary>
     public override void OnExitClick()
     {
         if (Registry.IsCancelable) IsActive = false;
     }
 
-    /// <summary>Before the game is loaded nobody else hears the back key.</summary>
+    /// <summary>Handles the back key itself until the game is loaded, because nothing else does so before.</summary>
     bool IBackHandler.OnBack() => !(ProjectManager.HasInstance && ProjectManager.I.IsInitialized) && Escape();
 
     protected override void ConstructPopup() => launchAction += Launch;

@@ -1,18 +1,20 @@
 namespace Stellan.Beta;
 
-/// <summary>Toggles by race, element, job and tier over a list of characters.</summary>
+/// <summary>Toggles that filter a list of characters by race, element, job and tier.</summary>
 public sealed class UICharacterFilterPanel : Component
 {
-    /// <summary>All toggles; those below the panel when left out.</summary>
+    /// <summary>All toggles. When left out, those below the panel.</summary>
     [Authored] public UICharacterFilterPanelItem[] items = [];
 
-    /// <summary>Shown while the list has nobody; its first part while the filter is to blame, its second otherwise.</summary>
+    /// <summary>
+    /// Shown while the list is empty. The first one contains the other two: one for a filtered list, one for a list without a filter.
+    /// </summary>
     [Authored] public SceneObject? emptyRect, emptyFilteredRect, emptyBareRect;
 
-    /// <summary>Shown on the button that opens the panel while something is chosen.</summary>
+    /// <summary>Shown on the button that opens the panel while any value is chosen.</summary>
     [Authored] public SceneObject? chosenRect;
 
-    /// <summary>How much is chosen.</summary>
+    /// <summary>Shows the number of chosen values.</summary>
     [Authored] public Label? chosenText;
 
     private ICharacterFilterable _target = null!;
@@ -36,7 +38,7 @@ public sealed class UICharacterFilterPanel : Component
         Owner.GetAbove<AbstractUICanvas>()?.EscapeFirst(() => Owner.ActiveSelf, Close);
     }
 
-    /// <summary>Whoever leaves the screen comes back to the list.</summary>
+    /// <summary>Closes the panel, so that the player finds the list when the screen opens again.</summary>
     protected override void OnDisable() => Close();
 
     /// <summary>Opens the panel.</summary>
@@ -66,7 +68,7 @@ public sealed class UICharacterFilterPanel : Component
 
     public void Close() => Owner.ActiveSelf = false;
 
-    /// <summary>The list was made anew, with so many.</summary>
+    /// <summary>Updates the panel after the list has been filled with a number of characters.</summary>
     public void OnListed(int count)
     {
         int chosen = Filter.ChosenCount;
@@ -96,7 +98,7 @@ public sealed class UICharacterFilterPanel : Component
     private int Count(UICharacterFilterPanelItem.ItemType type) => items.Count(i => i.itemType == type);
 }
 
-/// <summary>One toggle. Without a value it stands for all of its kind.</summary>
+/// <summary>One toggle. Without a value, it stands for all values of its kind.</summary>
 public sealed class UICharacterFilterPanelItem : Component
 {
     public enum ItemType
@@ -107,25 +109,25 @@ public sealed class UICharacterFilterPanelItem : Component
         Tier = 3,
     }
 
-    /// <summary>Shown while it is chosen.</summary>
+    /// <summary>Shown while the toggle is chosen.</summary>
     [Authored] public SceneObject? wrapEnabled;
 
-    /// <summary>Shown while it can be chosen.</summary>
+    /// <summary>Shown while the toggle isn't chosen.</summary>
     [Authored] public SceneObject? wrapDisabled;
 
-    /// <summary>Which of the four values counts.</summary>
+    /// <summary>Which of the four values below the toggle uses.</summary>
     [Authored] public ItemType itemType;
 
-    /// <summary>The people that it stands for; counts only for peoples.</summary>
+    /// <summary>Race that the toggle stands for. Used only by toggles for races.</summary>
     [Authored] public Race? race;
 
-    /// <summary>The element that it stands for; counts only for elements.</summary>
+    /// <summary>Element that the toggle stands for. Used only by toggles for elements.</summary>
     [Authored] public Element? element;
 
-    /// <summary>The job that it stands for; counts only for jobs.</summary>
+    /// <summary>Job that the toggle stands for. Used only by toggles for jobs.</summary>
     [Authored] public Job? job;
 
-    /// <summary>The tier that it stands for; counts only for tiers.</summary>
+    /// <summary>Tier that the toggle stands for. Used only by toggles for tiers.</summary>
     [Authored] public Tier? tier;
 
     private UICharacterFilterPanel? _parent;

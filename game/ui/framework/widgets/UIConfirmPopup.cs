@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What a question shows; all texts are localised already.</summary>
+/// <summary>The parameters of a question. All texts are already localised.</summary>
 public readonly record struct UIConfirmPopupRegistry(
     SceneObject Prefab, string? Title, string? Message, string? Suffix, Action? ConfirmCallback, Action? CancelCallback, bool ShowContactButton)
     : IUICanvasRegistry
@@ -8,32 +8,35 @@ public readonly record struct UIConfirmPopupRegistry(
     public UIConfirmPopupRegistry(SceneObject prefab, string? title, string? message, Action? confirmCallback, Action? cancelCallback, bool showContactButton)
         : this(prefab, title, message, null, confirmCallback, cancelCallback, showContactButton) { }
 
-    /// <summary>Text key of an answer, which says what it does; null for the usual word.</summary>
+    /// <summary>Text key of the answer, which says what it does. Null for the usual word.</summary>
     public string? ConfirmKey { get; init; }
 
     /// <inheritdoc cref="ConfirmKey"/>
     public string? CancelKey { get; init; }
 
-    /// <summary>The "yes" would end or give up something: golden is what goes on.</summary>
+    /// <summary>Whether "no" is the golden button, because "yes" would end or give up something.</summary>
     public bool IsCancelMain { get; init; }
 
-    /// <summary>The second answer does something, too: going away is neither.</summary>
+    /// <summary>Whether the second answer has an effect of its own, so that closing the question means neither answer.</summary>
     public bool HasTwoWays { get; init; }
 }
 
-/// <summary>A question with two buttons. Game time stands still while one is up.</summary>
+/// <summary>A question with two buttons. Game time is stopped while one is open.</summary>
 public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UIConfirmPopupRegistry>
 {
     private const float TitleHeight = 110;
     private const float BodyTopWithoutTitle = -60;
 
-    /// <summary>An impatient hand goes on clicking where it has opened the question, often right on the "yes": until it has rested so long, or moved, that is no answer.</summary>
+    /// <summary>
+    /// Pause, in real seconds, after which clicks count as answers. An impatient player goes on clicking where the click has opened the
+    /// question, often right on the "yes". Moving the pointer away ends the pause.
+    /// </summary>
     private const double SecondsToRead = 1.5;
 
-    /// <summary>How the "yes" looks meanwhile.</summary>
+    /// <summary>Opacity of the "yes" while clicks on it don't count yet.</summary>
     private const float Pale = 0.4f;
 
-    /// <summary>The panel; lower when there is no title.</summary>
+    /// <summary>The panel, which is lower if there is no title.</summary>
     [Authored]
     public RectShape? panelRect;
 
@@ -41,50 +44,50 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     [Authored]
     public RectShape? titleRect;
 
-    /// <summary>Gets the heading.</summary>
+    /// <summary>Shows the heading.</summary>
     [Authored]
     public Label? title;
 
-    /// <summary>The body's rectangle.</summary>
+    /// <summary>Rectangle of the question's text.</summary>
     [Authored]
     public RectShape? messageRect;
 
-    /// <summary>Gets the question.</summary>
+    /// <summary>Shows the question.</summary>
     [Authored]
     public Label? message;
 
-    /// <summary>Get the answers; left out where the template has them.</summary>
+    /// <summary>Show the answers. Left out if the template contains them.</summary>
     [Authored]
     public Label? confirmText, cancelText;
 
-    /// <summary>The "yes".</summary>
+    /// <summary>Group of the "yes" button.</summary>
     [Authored]
     public CanvasGroup? confirm;
 
-    /// <summary>Leads to the support mail.</summary>
+    /// <summary>Opens a mail to support.</summary>
     [Authored]
     public SceneObject? contactButton;
 
-    /// <summary>The back key doesn't answer it.</summary>
+    /// <summary>Whether only the buttons answer the question, not the back key.</summary>
     [Authored]
     public bool needsButton;
 
     static UIConfirmPopup() => World.Resetting += static () => IsLive = false;
 
-    /// <summary>One of them is up: a second question waits for its end.</summary>
+    /// <summary>Whether a question is open. Another question waits until it is answered.</summary>
     public static bool IsLive { get; private set; }
 
     public void OnConfirmButtonClick() => Answer(Registry.ConfirmCallback);
 
     public void OnCancelButtonClick() => Answer(Registry.CancelCallback);
 
-    /// <summary>Going away without an answer is a no.</summary>
+    /// <summary>Closes the question, which counts as a "no" unless both answers have effects of their own.</summary>
     public override void OnExitClick()
     {
         if (!needsButton) Answer(Registry.HasTwoWays ? null : Registry.CancelCallback);
     }
 
-    /// <summary>Time goes on after the answer, but not behind an alert that has ended the game.</summary>
+    /// <summary>Stops game time while the question is open. If an alert has ended the game, time stays stopped afterwards.</summary>
     protected override void OnSwitch(bool isActive) => Clock.TimeScale = isActive || SaveAlerts.IsAtEnd ? 0 : 1;
 
     protected override void ConstructPopup()

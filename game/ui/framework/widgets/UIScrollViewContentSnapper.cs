@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Scrolls a list so that one of its entries stands in the middle, as far as the list's ends allow.</summary>
+/// <summary>Scrolls a list so that one of its entries is in the middle, as far as the list's ends allow.</summary>
 public sealed class UIScrollViewContentSnapper : Component
 {
     public enum SnappingType
@@ -41,7 +41,7 @@ public sealed class UIScrollViewContentSnapper : Component
             return;
         }
         float viewport = Viewport.Rect.Height, height = content.Rect.Height;
-        // Both are laid out some frames after they were made.
+        // The view and its content get their sizes only some frames after they have been created.
         if (viewport <= 0 || height <= 0) return;
 
         if (viewport >= height) Finish(content, Vector2.Zero);

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Shows a mark on a way while something waits at its end: whoever stands before it sees none of that.</summary>
+/// <summary>Shows a mark on the way to another place while something waits there, because the player can't see it from here.</summary>
 public abstract class WayMark : Component
 {
-    /// <summary>Shown while something waits there.</summary>
+    /// <summary>Shown while something waits at the other place.</summary>
     [Authored(Required = true)] public SceneObject mark;
 
     private readonly Ticker _looks = new(0.5);
