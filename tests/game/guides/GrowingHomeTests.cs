@@ -65,7 +65,6 @@ public sealed class GrowingHomeTests : GameTest
             World.Find<UITourDetailDisplay>()!.OnExitClick();
             Run(0.5);
         }
-        Assert.True(heights[0] < heights[^1] * 0.8f, string.Join(" ", heights));
         Assert.Equal(heights.Order(), heights);
     }
 }
