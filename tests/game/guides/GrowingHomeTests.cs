@@ -38,7 +38,7 @@ public sealed class GrowingHomeTests : GameTest
     {
         Play();
         ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["DeeperIn"]);
-        Hold("AccountLevel", 30);
+        Hold("AccountLevel", 9);
         Run(0.2);
         Assert.Equal("LevelUp Blessings Talk Trials", Seen);
     }
