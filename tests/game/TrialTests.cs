@@ -688,6 +688,22 @@ public sealed class TrialTests : ScreenTest
         Assert.True(detail.IsActive);
     }
 
+    [Fact]
+    public void Where_others_would_do_clearly_better_the_fill_button_says_so()
+    {
+        Screens.OpenTrialDetailDisplay(Place, 0);
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        detail.Clear();
+        foreach (string id in new[] { "Wren", "Tove", "Rook", "Briar" }) GameScene.Own(id, 1);
+        detail.Loadout!.SetCharacterIds(new Dictionary<int, string> { [0] = "Wren", [1] = "Tove", [2] = "Rook", [3] = "Briar" });
+        Run(1);
+        Assert.NotNull(World.Find("Fill/More/Better"));
+        detail.AutoFill();
+        Run(1);
+        Assert.Null(World.Find("Fill/More/Better"));
+    }
+
     /// <summary>All places share three saved parties. The last one may have been filled for another place.</summary>
     [Theory]
     [InlineData(true)]
