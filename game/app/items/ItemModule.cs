@@ -39,18 +39,18 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
+        /// <summary>Whether the player has the hero who wears the item.</summary>
+        public static bool IsWorn(Item item) => FindWearer(item) != null;
+
         /// <summary>Its hero fights in a lane.</summary>
         public static bool IsWornInLane(Item item) => FindWearer(item)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);
-
-        /// <summary>Its hero's lane still has something to win.</summary>
-        public static bool HelpsLane(Item item) => IsWornInLane(item) && LaneProgress.Of(FindWearer(item)!.Slot!) is { IsLandDone: false };
 
         /// <summary>Those of heroes in lanes first, and of the strongest.</summary>
         public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
             .OrderByDescending(IsWornInLane).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
 
         /// <summary>It can rise in that way now, and somebody owned surely gains by it: a limit is reached and the next level can be paid, too, and a draw replaces no option.</summary>
-        public static bool IsDue(Item item, ItemUpgradeType type) => FindWearer(item) != null && type switch
+        public static bool IsDue(Item item, ItemUpgradeType type) => IsWorn(item) && type switch
         {
             ItemUpgradeType.GradeLevel => ItemGradeUpTools.CanUpgrade(item),
             ItemUpgradeType.LimitLevel => ItemLimitLevelUpTools.IsWorthRaising(item),
