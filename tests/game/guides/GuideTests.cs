@@ -14,20 +14,22 @@ public sealed class GuideTests : GameTest
 
     private static UserData Saved => Module.ActiveBackendData!;
 
-    /// <summary>A hero who fights nowhere could rise at once, but the lanes would lose the shards that he needs.</summary>
     [Fact]
-    public void The_goal_for_elements_opens_on_whoever_fights_and_lacks_least()
+    public void The_goal_for_elements_opens_on_whoever_can_rise_now_fighters_first_or_else_on_the_fighter_who_lacks_least()
     {
         Play();
         foreach (var type in Enum.GetValues<UILockType>()) ProjectManager.I.UI.SetUnlock(type, true);
         foreach (string id in new[] { "Briar", "Odile", "Rook" }) GameScene.Own(id);
         for (int i = 0; i < 3; i++) GameScene.Own("Odile").AddElementLevelUpTryCount();
         GameScene.Send("Lane0", "WhisperMeadow", 3, "Odile", "Rook");
-        foreach (var currency in CurrencyFactory.Instance.Instances.Values.Where(static c => c.Id.EndsWith("Shard", StringComparison.Ordinal))) currency.SetAmount(currency.Id == "EarthShard" ? 100 : 0);
         Module.GoTo(SettingHub.I.Guide["BrightColours"]);
-        Goal.Navigate();
-        Run(1);
-        Assert.Equal("Rook", UICharacterUpgradeDisplay.I!.Character?.Id);
+        foreach (var (earth, others, hero) in new[] { (100, 100, "Rook"), (100, 0, "Briar"), (0, 0, "Rook") })
+        {
+            foreach (var currency in CurrencyFactory.Instance.Instances.Values.Where(static c => c.Id.EndsWith("Shard", StringComparison.Ordinal))) currency.SetAmount(currency.Id == "EarthShard" ? earth : others);
+            Goal.Navigate();
+            Run(1);
+            Assert.Equal(hero, UICharacterUpgradeDisplay.I!.Character?.Id);
+        }
     }
 
     /// <summary>The fighters lack sigils, and nobody else has reached a limit.</summary>
@@ -45,6 +47,12 @@ public sealed class GuideTests : GameTest
         Assert.Equal("Briar", UICharacterUpgradeDisplay.I!.Character?.Id);
         var cells = World.FindAll<UICharacterUpgradeDisplayGroupItem>().Where(static c => c.contextHolder.Character != null);
         Assert.Equal(["Briar", "Lirael"], cells.Where(static c => c.due.ActiveSelf).Select(static c => c.contextHolder.Character!.Id).Order(StringComparer.Ordinal));
+
+        // A limit that is reached helps at once.
+        GameScene.Own("Lirael").SetLevel(CharacterLevelUpTools.LevelMost(GameScene.Own("Lirael")));
+        Goal.Navigate();
+        Run(1);
+        Assert.Equal("Lirael", UICharacterUpgradeDisplay.I!.Character?.Id);
     }
 
     /// <summary>The fighter's armour is nearly at its limit, where levels are dear. The cheapest armour belongs to a hero whom the player doesn't have.</summary>

@@ -32,11 +32,8 @@ public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int cou
     public override void OnNavigate()
     {
         Screens.OpenManagerWindow();
-        GuideUsher.OpenUpgrade(way, CheapestRise.Find(Candidates.OrderByDescending(LaneProgress.GetNeed), GetPrice, IsUseful));
+        GuideUsher.OpenUpgrade(way, CheapestRise.Find(CharacterFactory.Instance.Instances.Values.OrderByDescending(LaneProgress.GetNeed), GetPrice, IsUseful));
     }
-
-    /// <summary>The heroes on whom the goal may open.</summary>
-    protected virtual IEnumerable<Character> Candidates => CharacterFactory.Instance.Instances.Values;
 
     /// <summary>Returns the price of the hero's next upgrade of this kind; null if there is none.</summary>
     protected abstract (Currency? Currency, int Cost)[]? GetPrice(Character hero);
@@ -79,14 +76,14 @@ public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAsset
 {
     protected override void Watch() => Count<CharacterElementLevelUpEvent>(static _ => 1);
 
-    /// <summary>Elements only help in lanes, so heroes in lanes don't lose their shards to others.</summary>
-    protected override IEnumerable<Character> Candidates => GameSlotFactory.Instance.Tours.SelectMany(static lane => lane.GetParty());
-
     protected override (Currency? Currency, int Cost)[]? GetPrice(Character hero)
     {
         CharacterElementLevelUpTools.GetElementLevelUpCurrency(hero, out var shards);
         return CharacterElementLevelUpTools.IsElementLevelMost(hero) || CharacterElementLevelUpTools.IsElementLevelUpTryCountMax(hero) ? null : [(shards, CharacterElementLevelUpTools.GetElementLevelUpCost(hero))];
     }
+
+    /// <summary>Elements only help in lanes.</summary>
+    protected override bool IsUseful(Character hero) => hero.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);
 }
 
 /// <summary>Task: raise grades.</summary>
