@@ -198,7 +198,7 @@ public sealed partial class StellanManager
             public void UpdateData() => Update0000();
 
             /// <summary>
-            /// Replaces the short keys of older saved data by whole words. The free blessing was never in the oldest storage.
+            /// Replaces the short keys of older saved data by whole words. The free blessing was never in the former storage.
             /// </summary>
             private void Update0000()
             {
