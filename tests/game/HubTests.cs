@@ -186,14 +186,14 @@ public sealed class HubTests : GameTest
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(5), lane.CharacterIds));
         Run(0.1);
         // Whoever was about to press the one that stood there hasn't read this one.
-        Assert.True(Pointer.IsIgnored(Pointer.FindPoint(World.Find("Goals/Party")!)!.Value));
+        Assert.True(Pointer.IsIgnored(Pointer.FindPoint(World.Find("Ask/Advice")!)!.Value));
         Run(1);
-        Assert.False(Pointer.IsIgnored(Pointer.FindPoint(World.Find("Goals/Party")!)!.Value));
+        Assert.False(Pointer.IsIgnored(Pointer.FindPoint(World.Find("Ask/Advice")!)!.Value));
         Assert.Equal((true, false), Buttons());
         Restart(FirstDay.AddMinutes(5));
         Play();
         Assert.Equal((true, false), Buttons());
-        Tap("Goals/Party");
+        Tap("Ask/Advice");
         Run(1);
         Popup<UITourDetailDisplay>().OnExitClick();
         Restart(FirstDay.AddMinutes(10));
@@ -203,7 +203,7 @@ public sealed class HubTests : GameTest
         static (bool Party, bool Trial) Buttons()
         {
             Run(0.5);
-            return (World.Find("Goals/Party") != null, World.Find("Goals/Progress") != null);
+            return (World.Find("Ask/Advice") != null, World.Find("Goals/Progress") != null);
         }
     }
 

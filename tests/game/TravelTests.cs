@@ -246,10 +246,18 @@ public sealed class TravelTests : Tests.Start.GameTest
     public void A_party_that_a_lands_first_level_beats_is_called_to_a_free_land_where_it_wins()
     {
         Play();
+        // She is free, and both together would lose there, too.
+        GameScene.Own("Odile");
         var lane = GameScene.Send("Lane0", "LanternWood", 0, "Bram");
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
-        Run(0.5);
+        Run(1.5);
         Assert.True(World.Find("Travel/Mark") is { IsActive: true });
+        // The lane's page leads to the map once that has a second land.
+        Stage("GlimmerHollow").SetIsUnlocked(true);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(1);
+        Assert.NotNull(World.Find("Travel/Elsewhere/Go/Mark"));
+        Stage("GlimmerHollow").SetIsUnlocked(false);
         Screens.OpenGameStageSelectDisplay(lane);
         Run(0.5);
         UIGameStageSelectDisplay.I!.MoveDimension(0);
@@ -364,7 +372,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         var lane = GameScene.Send("Lane0", "LanternWood", Enumerable.Range(1, land.LevelLimit).First(i => land.GetLevel(i).StageLevelPrev == i), "Bram");
         for (int i = 0; i < 12; i++) PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
         Run(0.5);
-        Assert.Equal((true, null), (DataHub.GameSlotContexts["Lane0"]!.TryGetValue("HasLost", out object? setback) && setback is IProperty { Value: true }, World.Find("Travel/Mark")));
+        Assert.Equal((true, null), (LaneProgress.Of(lane)!.HasLost, World.Find("Travel/Mark")));
         Screens.OpenGameStageSelectDisplay(lane);
         Run(0.5);
         UIGameStageSelectDisplay.I!.MoveDimension(0);

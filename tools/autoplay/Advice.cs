@@ -43,7 +43,7 @@ public sealed class Advice(HeadlessHost host, Script script)
             return false;
         }
         string words = way.Get<Label>()!.Text;
-        var first = new PartyOutlook(level!, lane.GetParty()).Ways.FirstOrDefault();
+        var first = progress.Help?.Way;
         int before = PartyWorth.ScoreAt(level, lane.GetCharacters());
         var purse = CurrencyFactory.Instance.Instances.Values.ToDictionary(static c => c, static c => c.Amount);
         int promised = words.Split('+') is [_, .., var number] && int.TryParse(number, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out int gain) ? gain : 0;

@@ -8,13 +8,7 @@ internal static class DailySupply
     /// <summary>No place pays more currencies in turn, one at each level.</summary>
     private const int MostTurns = 10;
 
-    /// <summary>Levels are won now and then, and pages ask for many steps at once.</summary>
-    private const double SecondsKept = 3;
-
-    private static readonly Dictionary<Currency, (double Amount, SupplySource? Source)> Known = [];
-    private static double _keptUntil;
-
-    static DailySupply() => World.Resetting += Forget;
+    private static readonly Recent<Dictionary<Currency, (double Amount, SupplySource? Source)>> Known = new(static () => []);
 
     private static GameStageSettings Settings => SettingHub.I.GameStage;
 
@@ -49,12 +43,8 @@ internal static class DailySupply
 
     private static (double Amount, SupplySource? Source) Find(Currency currency)
     {
-        if (Clock.RealSeconds >= _keptUntil)
-        {
-            Forget();
-            _keptUntil = Clock.RealSeconds + SecondsKept;
-        }
-        if (!Known.TryGetValue(currency, out var found)) Known[currency] = found = LookFor(currency);
+        var known = Known.Value;
+        if (!known.TryGetValue(currency, out var found)) known[currency] = found = LookFor(currency);
         return found;
     }
 
@@ -80,12 +70,6 @@ internal static class DailySupply
     }
 
     private static int AmountIn(CurrencyExpression[]? pay, Currency currency) => pay?.Where(r => r.Currency == currency).Sum(static r => r.ValueFiltered) ?? 0;
-
-    private static void Forget()
-    {
-        Known.Clear();
-        _keptUntil = 0;
-    }
 }
 
 /// <summary>A level of a special place that pays a currency.</summary>

@@ -4,9 +4,6 @@ namespace Stellan.Beta;
 /// <param name="room">Where the next battle is.</param>
 internal sealed class ExpeditionFill(RoguelikeRoomSaveData room)
 {
-    /// <summary>For less nobody is asked to leave.</summary>
-    private const double LeastGain = 1.005;
-
     /// <summary>What heroes are worth against those who wait there, wounds and all.</summary>
     private readonly PartyWorth _worth = room.GetVariation() is { } variation
         ? new(Settings.stage.mode, room.GetElement(), variation.GetModifiers(room.md)) { Condition = ConditionOf }
@@ -37,7 +34,7 @@ internal sealed class ExpeditionFill(RoguelikeRoomSaveData room)
         var worth = countsScores ? new PartyWorth(null) { Condition = ConditionOf } : _worth;
         Character[] standing = [.. FindStanding()];
         var (anew, filled) = (Fill(static _ => false), Fill(id => Array.Exists(standing, c => c.Id == id)));
-        return anew.HasLeavers && !countsScores && worth.Of([.. anew.After.FindCharacters()]) < worth.Of([.. filled.After.FindCharacters()]) * LeastGain ? filled : anew;
+        return anew.HasLeavers && !countsScores && !worth.IsWorthChange([.. filled.After.FindCharacters()], [.. anew.After.FindCharacters()]) ? filled : anew;
 
         PartyChange Fill(Predicate<string?> stays)
         {

@@ -6,22 +6,13 @@ namespace Wendmoor.Fablewick;
 /// </summary>
 public static class HeroProspects
 {
-    /// <summary>Gold comes with every foe.</summary>
-    private const double SecondsKept = 3;
-
-    /// <summary>For less nobody would change a party.</summary>
-    private const float LeastGain = 1.05f;
-
-    /// <summary>So much more the whole party has to be worth with him: levels for a day's gold that change nothing there are no good advice.</summary>
-    private const double LeastPartyGain = 1.04;
-
     /// <summary>Nobody trains more at once: of all who stand aside those count who would be strongest.</summary>
     private const int Most = 12;
 
     /// <summary>Whoever points at everybody helps to choose nobody.</summary>
     private const int MostNamed = 2;
 
-    private static readonly Dictionary<string, Character> Rivals = [];
+    private static readonly Recent<Dictionary<string, Character>> Rivals = new(FindRivals);
     private static readonly Dictionary<string, (int Grade, int Level, Character Rival)> Grades = [];
 
     /// <summary>Who could be in each lane's best party.</summary>
@@ -31,12 +22,9 @@ public static class HeroProspects
     private static Character[] _fighters = [];
 
     private static Character[]? _best;
-    private static double _keptUntil;
-
-    static HeroProspects() => World.Resetting += Forget;
 
     /// <summary>Whom the game calls worth training, the best first: of those who would bring a lane most for the gold.</summary>
-    public static Character[] Best => Find().Count == 0 ? [] : _best ??= [.. _fighters.Select(static f => f.Slot).OfType<GameSlot>().Distinct().Select(FindBest)
+    public static Character[] Best => Rivals.Value.Count == 0 ? [] : _best ??= [.. _fighters.Select(static f => f.Slot).OfType<GameSlot>().Distinct().Select(FindBest)
         .OfType<(Character Hero, HeroTraining Plan)>().OrderByDescending(static b => b.Plan.Yield).Select(static b => b.Hero).Distinct().Take(MostNamed)];
 
     private static IEnumerable<GameSlot> FightingLanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false });
@@ -45,13 +33,13 @@ public static class HeroProspects
     public static (Character Hero, HeroTraining Plan)? FindBest(GameSlot lane)
     {
         (Character Hero, HeroTraining Plan)? best = null;
-        foreach (string id in Find().Keys)
+        foreach (string id in Rivals.Value.Keys)
             if (CharacterFactory.Instance.Instances[id] is { IsFree: true } hero && FindTraining(hero, lane) is { } plan && (best == null || plan.Yield > best.Value.Plan.Yield)) best = (hero, plan);
         return best;
     }
 
     /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is. A rival may have left his lane since it was found out.</summary>
-    public static Character? FindRival(Character hero) => Find().GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
+    public static Character? FindRival(Character hero) => Rivals.Value.GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
 
     /// <summary>What he is worth so many levels higher.</summary>
     public static int GetScoreAfter(Character hero, int levels) => GetScoreAfter(hero, h => h.Level += levels);
@@ -132,7 +120,7 @@ public static class HeroProspects
     /// <summary>At which grade and level a rare hero who stands aside would outdo whom: his own grade where he only needs more levels than can be paid. Null when these are enough, or no grade is.</summary>
     public static (int Grade, int Level, Character Rival)? FindGrade(Character hero)
     {
-        Find();
+        _ = Rivals.Value;
         return Grades.TryGetValue(hero.Id, out var found) && found.Rival.HasSlot ? found : null;
     }
 
@@ -145,7 +133,7 @@ public static class HeroProspects
             goesOn = CharacterLevelUpTools.IsLevelMost(hero) ? CharacterLimitLevelUpTools.TryLimitLevelUp(hero, out _)
                 : CharacterLevelUpTools.TryLevelUpAsMuch(hero, training.Level - hero.Level, out int levels) && levels > 0;
         }
-        Forget();
+        Rivals.Forget();
     }
 
     /// <summary>He fights where his rival did.</summary>
@@ -155,11 +143,11 @@ public static class HeroProspects
         lane.StopIfPlaying();
         lane.SetCharacter(lane.GetRosterIndexOf(rival), hero);
         lane.PlayIfReady();
-        Forget();
+        Rivals.Forget();
     }
 
     /// <summary>"Best party" would send others there: before that nobody can tell who is needed.</summary>
-    private static bool IsUnsettled(GameSlot lane) => !lane.HasEmptySlot && DataHub.GameSlotContexts[lane.Id] is { HasBetterParty: true };
+    private static bool IsUnsettled(GameSlot lane) => !lane.HasEmptySlot && LaneProgress.Of(lane) is { Help.Kind: NeedKind.Party };
 
     /// <summary>0 for whom nothing trains.</summary>
     private static int GetScoreWithin(Character hero) =>
@@ -213,9 +201,9 @@ public static class HeroProspects
     /// <summary>With that score he takes the rival's place in the lane's best party, and that party wouldn't call the rival back.</summary>
     private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && TakesPlace(FindBestParty(rival.Slot!, hero, score), hero, score, rival);
 
-    /// <summary>He belongs to the best party and the rival doesn't; and already in the party that fights there he is worth it.</summary>
+    /// <summary>He belongs to the best party and the rival doesn't; and already the party that fights there is clearly better with him: levels for a day's gold that change nothing there are no good advice.</summary>
     private static bool TakesPlace(List<Character> best, Character hero, int score, Character rival) =>
-        best.Contains(hero) && !best.Contains(rival) && ScoreWith(hero, score, rival) > ScoreWith(rival, rival.BattleScore, rival) * LeastPartyGain;
+        best.Contains(hero) && !best.Contains(rival) && ScoreWith(hero, score, rival) > ScoreWith(rival, rival.BattleScore, rival) * PartyWorth.ClearGain;
 
     /// <summary>The same plan with what the rival's lane gains by the hero in his place.</summary>
     private static HeroTraining Compare(Character hero, HeroTraining plan, Character rival) =>
@@ -225,7 +213,7 @@ public static class HeroProspects
     private static int ScoreWith(Character hero, int score, Character rival) =>
         Know(rival.Slot!).Worth.ScoreOf([.. rival.Slot!.GetParty().Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore);
 
-    private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * LeastGain;
+    private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * PartyWorth.ClearGain;
 
     /// <summary>The best party of as many as fight in the lane, if the hero had that score.</summary>
     private static List<Character> FindBestParty(GameSlot lane, Character hero, int score)
@@ -243,32 +231,25 @@ public static class HeroProspects
 
     private static int CountIn(GameSlot lane) => lane.SumUp(static _ => 1);
 
-    private static void Forget()
+    private static Dictionary<string, Character> FindRivals()
     {
-        Rivals.Clear();
+        Dictionary<string, Character> rivals = [];
         Grades.Clear();
         Shortlists.Clear();
-        (_fighters, _best, _keptUntil) = ([], null, 0);
-    }
-
-    private static Dictionary<string, Character> Find()
-    {
-        if (Clock.RealSeconds < _keptUntil) return Rivals;
-        Forget();
-        _keptUntil = Clock.RealSeconds + SecondsKept;
-        if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return Rivals;
+        (_fighters, _best) = ([], null);
+        if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         // A lane that has won its land needs nobody stronger.
         _fighters = [.. heroes.Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h))).OrderBy(static h => h.BattleScore)];
-        if (_fighters is not [var weakest, ..]) return Rivals;
+        if (_fighters is not [var weakest, ..]) return rivals;
         // Who is neither rarer nor of a higher grade than anybody never gets far ahead.
         var aside = heroes.Where(static h => h.IsFree && Array.Exists(_fighters, f => h.Tier!.level > f.Tier!.level || h.Grade > f.Grade));
         foreach (var (hero, score) in aside.Select(static h => (h, Score: GetScoreWithin(h))).OrderByDescending(static h => h.Score).Take(Most))
         {
-            if (IsStronger(score, weakest) && FindOutdone(hero, score, _fighters) is { } rival) Rivals[hero.Id] = rival;
+            if (IsStronger(score, weakest) && FindOutdone(hero, score, _fighters) is { } rival) rivals[hero.Id] = rival;
             else if (FindGrade(hero, weakest) is var (grade, level)) Grades[hero.Id] = (grade, level, weakest);
         }
-        return Rivals;
+        return rivals;
     }
 }
 

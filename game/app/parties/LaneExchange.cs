@@ -10,9 +10,6 @@ internal sealed class LaneExchange
     /// <summary>Kept on this computer: the player doesn't want to be asked about lanes' parties. Nobody leaves another lane unasked.</summary>
     public const string NoQuestionsKey = "TourDetail.AutoFillConfirm";
 
-    /// <summary>So much stronger than with free heroes alone the lane has to become, if these are enough: for less nobody would touch two parties.</summary>
-    private const double LeastGain = 1.05;
-
     /// <summary>A new player is not asked before the goal of this number.</summary>
     private const int FirstAskingGuide = 6;
 
@@ -49,7 +46,8 @@ internal sealed class LaneExchange
 
     public LaneParty[] Others { get; }
 
-    private bool Helps => Here.Worth > _worthAlone * (_worthAlone < Here.Advised ? PartyWorth.LeastGain : LeastGain) || (_worthAlone < Here.Advised && Here.IsStrongEnough);
+    /// <summary>Where free heroes alone are enough, nobody would touch two parties for a little.</summary>
+    private bool Helps => Here.Worth > _worthAlone * (_worthAlone < Here.Advised ? PartyWorth.LeastGain : PartyWorth.ClearGain) || (_worthAlone < Here.Advised && Here.IsStrongEnough);
 
     private double Value => Here.Value + Others.Sum(static o => o.Value);
 
@@ -91,7 +89,7 @@ internal sealed class LaneExchange
         Recall(alone);
         double before = Strength;
         Search(true);
-        if (Here.IsStrongEnough && Strength > before + Math.Log(LeastGain)) Improve();
+        if (Here.IsStrongEnough && Strength > before + Math.Log(PartyWorth.ClearGain)) Improve();
         else Recall(modest);
     }
 

@@ -5,9 +5,6 @@ namespace Stellan.Beta;
 /// <param name="countsScores">Only scores count, not who does best there.</param>
 internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 {
-    /// <summary>For less nobody is called, unless just that was missing.</summary>
-    private const double LeastGain = 1.05;
-
     /// <summary>What the lane has to win next.</summary>
     private readonly GameStageLevel? _here = LaneProgress.Of(lane)?.Ahead;
 
@@ -20,13 +17,8 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
     {
         var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
         double now = worth.Of(lane.GetParty());
-        return IsClear(worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()])) || (LaneExchange.Find(lane) is { } exchange && IsClear(exchange.Here.Worth));
-
-        bool IsClear(double after) => after > now * LeastGain || worth.ClosesGap(now, after);
+        return worth.IsClear(now, worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()])) || (LaneExchange.Find(lane) is { } exchange && worth.IsClear(now, exchange.Here.Worth));
     }
-
-    /// <summary>"Best party" would send that hero away, if only for a little more: nothing is spent on him before.</summary>
-    public static bool Dismisses(GameSlot lane, Character hero) => new LaneFill(lane).FindChange().Leavers.Contains(hero.Id);
 
     /// <summary>Afterwards it would change nothing more, neither who fights nor where they stand.</summary>
     public PartyChange FindChange()

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 /// <summary>
 /// What brings a party past a level that it is too weak for or has lost, what was fetched for it first, then the best for its price: steps that can be paid, and those for which today's keys
-/// fetch what lacks. A lane's page and the help after a lost trial both tell it in this order, after heroes who do better there.
+/// fetch what lacks.
 /// </summary>
 public sealed class PartyOutlook
 {
@@ -52,18 +52,11 @@ public sealed class PartyOutlook
     /// <summary>Where nothing else is to be done and the party soon is strong enough: what the lanes earn the gold for; null where that would bring next to nothing.</summary>
     public PartyRise? Next { get; }
 
-    /// <summary>The player can do something for it, now or by saving.</summary>
-    public bool HasAdvice => Ways.Count > 0 || Next != null;
-
     /// <summary>About so many until the party is strong enough, if it buys what it can and then gets all that a day brings; 0 when nobody can tell, or when it may win now.</summary>
     public int Days { get; }
 
     /// <summary>The same in words.</summary>
     public string Time => Localization.Get(Days > MostDays ? "Help.Weeks" : "Help.Days", Days);
-
-    /// <summary>The lane's page names something else than "Best party". A party that is strong enough tries first.</summary>
-    public static bool Helps(LaneProgress lane) => lane is { NeedsAdvice: true, Ahead: { } level } and ({ IsTooWeak: true } or { IsShortByLittle: true })
-        && ((lane.IsTooWeak && lane.Slot.HasEmptySlot) || (!lane.IsBossWorthTry && new PartyOutlook(level, lane.Slot.GetParty()).HasAdvice));
 
     /// <summary>The best step for which tomorrow's keys fetch all that lacks, also without adverts; null where they don't.</summary>
     public PartyRise? FindTomorrow() => PartyRise.FindTomorrow(_level, _party)

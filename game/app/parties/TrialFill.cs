@@ -4,9 +4,6 @@ namespace Stellan.Beta;
 /// <param name="level">The trial.</param>
 internal sealed class TrialFill(GameStageLevel level)
 {
-    /// <summary>For less nobody is held up on his way into a fight.</summary>
-    private const double LeastGain = 1.05;
-
     private readonly Loadout _loadout = ProjectManager.I.GameSlot.GetLoadout(level);
     private readonly PartyWorth _worth = PartyWorth.At(level);
 
@@ -26,7 +23,7 @@ internal sealed class TrialFill(GameStageLevel level)
     {
         if (!level.HasEnteringFee() || change.IsNone) return false;
         double now = _worth.Of(Party);
-        return (now < level.RecommendedBattleScore || level.GetStage()!.Definition.victoryOnTimeOut) && _worth.Of([.. change.After.FindCharacters()]) > now * LeastGain;
+        return (now < level.RecommendedBattleScore || level.GetStage()!.Definition.victoryOnTimeOut) && _worth.Of([.. change.After.FindCharacters()]) > now * PartyWorth.ClearGain;
     }
 
     /// <summary>Who goes afterwards, and where they stand.</summary>

@@ -3,9 +3,6 @@ namespace Stellan.Beta;
 /// <summary>Where a lane's party was last beaten, and what has become of the party since.</summary>
 internal sealed class LaneDefeats
 {
-    /// <summary>A party that has grown by so much does better in the next try.</summary>
-    private const float Grown = 1.05f;
-
     /// <summary>So many defeats in a row, where a party falls back no further, are no bad luck any more.</summary>
     private const int Enough = 8;
 
@@ -47,7 +44,7 @@ internal sealed class LaneDefeats
     /// <summary>The party, as strong as it is, has lost there more than once.</summary>
     public bool IsRepeated => _times == Repeated && !HasGrown;
 
-    private bool HasGrown => Level == null || ScoreAt(Level) >= _score * Grown;
+    private bool HasGrown => Level == null || ScoreAt(Level) >= _score * PartyWorth.ClearGain;
 
     private static UserData? Saved => UserDataFactory.Instance.Instances.GetValueOrDefault("Services");
 

@@ -5,9 +5,6 @@ namespace Stellan.Beta;
 /// <summary>The land to which a lane's party is called: it has nothing left to win where it is, or is beaten there and would win elsewhere.</summary>
 public static class LaneDestination
 {
-    /// <summary>For less than so many times another party's score nobody changes lands.</summary>
-    private const float Stronger = 1.1f;
-
     /// <summary>Part of what a beaten party's land pays while the player is away. For less, the victories elsewhere don't make up for that.</summary>
     private const float Worthwhile = 0.7f;
 
@@ -63,5 +60,5 @@ public static class LaneDestination
 
     /// <summary>The other party is too weak for the level that it fights for, and this one would win it.</summary>
     private static bool IsNeeded(LaneProgress lane, LaneProgress? other) => other is { IsBeaten: true, Wall: { } wall } && !other.IsInReach(wall)
-        && lane.ScoreAt(wall) is var score && score > other.ScoreAt(wall) * Stronger && score >= wall.RecommendedBattleScore;
+        && lane.ScoreAt(wall) is var score && score > other.ScoreAt(wall) * PartyWorth.ClearGain && score >= wall.RecommendedBattleScore;
 }

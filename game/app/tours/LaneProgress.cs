@@ -13,6 +13,9 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The easiest level of a won land for a party that has lost even that, and is much too weak for it; null for all others.</summary>
     private GameStageLevel? _refuge;
 
+    private PartyNeed? _help;
+    private NeedKind? _need;
+
     public GameSlot Slot => slot;
 
     /// <summary>Where the party fights; null for a lane without a stage.</summary>
@@ -43,9 +46,6 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The party's score doesn't reach what is advised for what it has to win next.</summary>
     public bool IsTooWeak => !IsLandDone && Ahead is { } level && !IsInReach(level);
 
-    /// <summary>The party was beaten back, or soon will be.</summary>
-    public bool IsHeldUp => IsBeaten || IsTooWeak;
-
     /// <summary>The party fights once more where it was beaten, or has just won a wave there.</summary>
     public bool IsTryingAgain => IsBeaten && slot.Manager is { } battle && Wall!.IsSameAs(battle.StageLevel)
         && battle is { IsPlaying: true } or { IsFinished: false, ModeAI.CurrentState: MarchingVictoryState };
@@ -60,7 +60,7 @@ public sealed class LaneProgress(GameSlot slot)
     public bool LosesHere => _refuge != null || (IsBeaten && Wall!.IsSameAs(Here) && _defeats.TellsOfParty && (IsBack || !IsTryingAgain));
 
     /// <summary>The party has lost with what is advised, and that doesn't win each time; or it has lost there more than once. Once others have come or it has grown, it may try again.</summary>
-    public bool IsShortByLittle => IsBeaten && NeedsAdvice && _defeats.TellsOfParty && ((IsInReach(Ahead) && ScoreAt(Ahead) < ScoreOutlook.SureFrom(Ahead.RecommendedBattleScore)) || _defeats.IsRepeated);
+    public bool IsShortByLittle => IsBeaten && _defeats.TellsOfParty && ((IsInReach(Ahead) && ScoreAt(Ahead) < ScoreOutlook.SureFrom(Ahead.RecommendedBattleScore)) || _defeats.IsRepeated);
 
     /// <summary>The boss who waits doesn't begin his trial by himself.</summary>
     public bool IsBossWaiting => Boss is { } boss && !ProjectManager.GameSlotModule.BeginsByItself(boss);
@@ -68,14 +68,11 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>He has won, and since then nobody has looked at the party, nor has it grown.</summary>
     public bool IsBossLost => Boss is { } boss && boss.IsSameAs(Wall) && _defeats.IsUnanswered;
 
-    /// <summary>The next try at him is as good as lost.</summary>
-    public bool IsBossHopeless => Boss is { } boss && !IsHopeful(boss);
+    /// <summary>What helps against what is ahead, as it was looked for last; null while the lane gets on.</summary>
+    public PartyNeed? Help => NeedsAdvice ? _help : null;
 
-    /// <summary>The boss who waits, or fights already, may be beaten as the party is.</summary>
-    public bool IsBossClose => !IsLandDone && Ahead is { BossVariantCount: > 0 } boss && !HasLost && IsHopeful(boss);
-
-    /// <summary>The same, and gold does more in that fight than before it: levels are dear, or it has begun.</summary>
-    public bool IsBossWorthTry => IsBossClose && (slot.Manager is { IsPlaying: true } battle && Ahead!.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(Ahead!, slot.GetParty()));
+    /// <summary>What the lane needs now, as it was when the lane last changed.</summary>
+    public NeedKind Need => _need ??= PartyNeed.FindFirst(this);
 
     /// <summary>Conquers the land, and stays open once that is done.</summary>
     public GameStageLevel? ConquerTrial => Position.ConquerTrial is { } trial && trial.GetStage()!.Definition.mode is Trial ? trial : null;
@@ -89,8 +86,8 @@ public sealed class LaneProgress(GameSlot slot)
     /// <summary>The party fights at a lower level than the one that it has to win next, or held before.</summary>
     public bool IsBack => Here?.StageLevel < LevelReached;
 
-    /// <summary>The party wins one level after the other, and no boss waits.</summary>
-    public bool GetsOn => State == "Conquering" && Boss == null && !IsBeaten && !IsLandDone;
+    /// <summary>The party wins one level after the other.</summary>
+    public bool GetsOn => State == "Conquering" && Need == NeedKind.None;
 
     /// <summary>Nothing new happens there without the player: nobody fights, or a trial stands open that the party is strong enough for.</summary>
     public bool IsWaiting => State switch
@@ -133,8 +130,12 @@ public sealed class LaneProgress(GameSlot slot)
         var stage = slot.HasStage ? GameStageFactory.Instance.Instances.GetValueOrDefault(slot.StageId) : null;
         Position.MoveTo(slot.StageLevelIndex <= stage?.Definition.LevelLimit ? stage : null, slot.StageLevelIndex);
         if (slot.Manager is not { IsFinished: true }) LevelReached = Land?.LevelAhead ?? 0;
+        _need = null;
         _refuge = Land is { IsCleared: true } && _defeats.Refuge is { } refuge && refuge.IsSameAs(Here) && !IsHopeful(refuge) ? refuge : null;
     }
+
+    /// <summary>Finds out what helps. To compare parties and steps takes long: whoever shows the lane asks for it from time to time.</summary>
+    public void LookForHelp() => (_help, _need) = (PartyNeed.Of(this), null);
 
     /// <summary>A battle has ended there.</summary>
     public void Note(GameSlotPlayEndedEvent battle) => _defeats.Note(battle);
@@ -159,5 +160,6 @@ public sealed class LaneProgress(GameSlot slot)
     public int GetGain(Character hero, int score) =>
         PartyWorth.At(Ahead).ScoreOf(slot.GetParty(), h => h == hero ? score : h.BattleScore) - ScoreAt(Ahead);
 
-    private bool IsHopeful(GameStageLevel level) => ScoreOutlook.IsHopeful(ScoreAt(level), level.RecommendedBattleScore);
+    /// <summary>The party may win there as it is.</summary>
+    public bool IsHopeful(GameStageLevel level) => ScoreOutlook.IsHopeful(ScoreAt(level), level.RecommendedBattleScore);
 }

@@ -16,11 +16,8 @@ public sealed class UIFightHelp : Component
     /// <summary>Time, in real seconds, for which clicks are ignored in the button's place after a fight.</summary>
     private const double SecondsOfEnd = 2;
 
-    /// <summary>
-    /// First, the time, in real seconds, that the button keeps showing a hero even if another one needs a level much more. Second, the part
-    /// at its beginning in which a click still counts for the previous hero, because the player had read that hero's price.
-    /// </summary>
-    private const double SecondsToStay = 3, SecondsToRead = 1;
+    /// <summary>Time, in real seconds, that the button keeps showing a hero even if another one needs a level much more.</summary>
+    private const double SecondsToStay = 3;
 
     /// <summary>
     /// Time, in real seconds, after a new level in which no other hero can get one, so that a double click doesn't buy two levels.
@@ -243,7 +240,7 @@ public sealed class UIFightHelp : Component
         // If the previous hero has fallen, or has been healed by others, clicks that were meant for them are ignored for a moment. After
         // the player has healed a hero, the next one follows almost at once.
         if (_offered != null && !isHurt && !isWished) _restsUntil = Clock.RealSeconds + SecondsToSee;
-        else if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? SecondsToRead : SecondsOfClick);
+        else if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? UIChangingButton.SecondsToRead : SecondsOfClick);
         (_before, _offered) = (_offered, worst);
     }
 

@@ -1,14 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>
-/// What helps with the fight that was lost, and can be had now. The best stands first: somebody for a free place or heroes who do better there,
-/// then the ways of the party's outlook in their order. Where there is none, the lanes earn what it takes.
-/// </summary>
+/// <summary>After a defeat in a special place: what the party needs and can have now, "Best party" first, then the best steps. Where there is none, the lanes earn what it takes.</summary>
 public sealed class UIDefeatAdvice : Component, IPingReceiver
 {
-    /// <summary>Others cost nothing, and many a fight is lost by little: only for less nobody changes the party.</summary>
-    private const float Better = 1.01f;
-
     /// <summary>So many tickets call heroes who change more than days of growing.</summary>
     private const int ManyTickets = 10;
 
@@ -16,13 +10,13 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     private const int MostShown = 5;
 
     /// <summary>The ways, in the order in which they stand there.</summary>
-    [Authored(Required = true)] public SceneObject vacancy, others, lanes, shrine, sanctum, hall, store;
+    [Authored(Required = true)] public SceneObject party, lanes, shrine, sanctum, hall, store;
 
     /// <summary>The best steps for the party.</summary>
     [Authored(Required = true)] public UIDefeatHelpPopupItem[] steps = [];
 
-    /// <summary>How much better the others are.</summary>
-    [Authored(Required = true)] public Label othersText;
+    /// <summary>Whom "Best party" brings: heroes for free places, or better ones.</summary>
+    [Authored(Required = true)] public Label partyText;
 
     /// <summary>How many heroes can be called.</summary>
     [Authored(Required = true)] public Label shrineText;
@@ -33,8 +27,8 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     /// <summary>What the shrine takes.</summary>
     [Authored(Required = true)] public CurrencyDefinition ticket;
 
-    private GameStageLevel? _lost;
-    private bool _wasClose, _wasLate, _isVacant, _hasBetter, _isOld;
+    private readonly Ticker _looks = new(0.25);
+    private bool _isOld;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
@@ -46,39 +40,35 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
         this.Listen<LanguageChanged>(_ => _isOld = true);
     }
 
-    protected override void OnStart()
-    {
-        var page = Owner.GetAbove<UIHelpPopup>()!;
-        (_lost, _wasClose, _wasLate) = (page.LostTrial, page.WasClose, page.WasLate);
-        _isVacant = _lost != null && new TrialFill(_lost).HasRecruits;
-        _hasBetter = !_isVacant && _lost != null && AreOthersBetter(_lost);
-        ShowWays();
-    }
+    protected override void OnStart() => ShowWays();
 
     /// <summary>The lanes earn while the player reads.</summary>
     protected override void OnFrame()
     {
-        if (_isOld) ShowWays();
+        if (_isOld && _looks.Tick()) ShowWays();
     }
 
     private void ShowWays()
     {
         _isOld = false;
-        var outlook = _lost == null ? null : new PartyOutlook(_lost, new TrialFill(_lost).Party);
-        if (outlook is { Missing: > 0 })
+        var page = Owner.GetAbove<UIHelpPopup>()!;
+        var need = page.LostTrial is { } lost ? PartyNeed.At(lost) : null;
+        bool hasOthers = need?.Kind == NeedKind.Party;
+        if (hasOthers) TellOthers(page.LostTrial!);
+        if (need?.Outlook is { Missing: > 0 } outlook)
         {
-            bool takesDays = outlook.Days > 1 && !_isVacant && !_hasBetter && !(Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, ManyTickets));
-            string key = outlook.IsEnough ? "Sure" : _wasClose ? _wasLate ? "Late" : "Near" : outlook.IsClose ? "Close" : takesDays ? "Far" : "Short";
+            bool takesDays = outlook.Days > 1 && !hasOthers && !(Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, ManyTickets));
+            string key = outlook.IsEnough ? "Sure" : page.WasClose ? page.WasLate ? "Late" : "Near" : outlook.IsClose ? "Close" : takesDays ? "Far" : "Short";
             story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.Time);
         }
         else story.SetKey("Help.Defeat.Text");
         shrineText.SetKey("Help.Defeat.Shrine", CurrencyWords.Write(ticket, CurrencyFactory.Instance.Instances[ticket.Id].Amount));
-        var best = outlook?.Ways ?? [];
+        var best = need?.Outlook.Ways ?? [];
         for (int i = 0; i < steps.Length; i++) steps[i].Show(best.ElementAtOrDefault(i));
         bool isFetching = best.Exists(static w => w.Lack != null);
         (SceneObject Way, bool Helps)[] ways =
         [
-            (vacancy, _isVacant), (others, _hasBetter), .. steps.Select((s, i) => (s.Owner, i < best.Count)), (lanes, !_isVacant && !_hasBetter && best.Count == 0),
+            (party, hasOthers), .. steps.Select((s, i) => (s.Owner, i < best.Count)), (lanes, !hasOthers && best.Count == 0),
             (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, !isFetching && Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, !isFetching && Locks.IsHallUnlocked && HasKey(Places.hall)),
             (store, Locks.IsStoreUnlocked),
         ];
@@ -88,12 +78,10 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
 
     private static bool HasKey(GameStageDefinition? place) => place?.GetLevel(0) is { } level && TrialEntrance.HasKey(level);
 
-    /// <summary>"Best party" would bring them.</summary>
-    private bool AreOthersBetter(GameStageLevel lost)
+    private void TellOthers(GameStageLevel lost)
     {
         var (worth, fill) = (PartyWorth.At(lost), new TrialFill(lost));
-        int now = worth.ScoreOf(fill.Party), most = worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]);
-        othersText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", $"{most:N0}", $"{now:N0}");
-        return most > now * Better;
+        if (fill.HasRecruits) partyText.SetKey("Help.Defeat.Party");
+        else partyText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", $"{worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]):N0}", $"{worth.ScoreOf(fill.Party):N0}");
     }
 }

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>On a lane's card: finds out whether "Best party" or anything else would help a lane that is too weak, and presses that button on the lane's page.</summary>
+/// <summary>On a lane's card: has the lane look for what it needs, and presses "Best party" on its page.</summary>
 public sealed class UIBetterParty : Component, IPingReceiver
 {
     /// <summary>After a defeat the party's note is read first, and a party that is filled changes several times.</summary>
@@ -28,16 +28,9 @@ public sealed class UIBetterParty : Component, IPingReceiver
         this.Listen<GameSlotSetCharacterEvent>(_ => LookLater());
     }
 
-    /// <summary>Whom to compare costs too much for each frame.</summary>
     protected override void OnFrame()
     {
-        if (_secondsToLook < 0 || (_secondsToLook -= Clock.RealDelta) >= 0) return;
-        if (contextHolder is not { GameSlot: { } lane, Context: { } context }) return;
-        bool hasBetter = context.Progress.IsHeldUp && LaneFill.HasBetter(lane);
-        bool hasAdvice = !hasBetter && PartyOutlook.Helps(context.Progress);
-        // Another button takes the place of the one that may be pressed just now.
-        if ((hasBetter, hasAdvice) != (context.HasBetterParty, context.HasAdvice)) Pointer.IgnoreLate(Owner);
-        (context.HasBetterParty, context.HasAdvice) = (hasBetter, hasAdvice);
+        if (_secondsToLook >= 0 && (_secondsToLook -= Clock.RealDelta) < 0) contextHolder.Context?.LookForHelp();
     }
 
     private bool LookLater()

@@ -3,7 +3,9 @@ namespace Stellan.Beta;
 /// <summary>Several buttons share a place, and which of them is there changes by itself. A new one rests for a moment, pale below the pointer: whoever was about to click had read the other.</summary>
 public sealed class UIChangingButton : Component
 {
-    private const double SecondsToRead = 1;
+    /// <summary>Time, in real seconds, in which a click on a changed button is ignored, because the player had read the former one.</summary>
+    public const double SecondsToRead = 1;
+
     private const float Pale = 0.45f;
 
     /// <summary>One of them is there at a time, or none.</summary>

@@ -1,11 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>On the page of a lane that is held up: how much its party lacks, and a button that names the best that can be done now and leads there. Where nothing would bring it much nearer, enough is done for today.</summary>
+/// <summary>On the page of a lane that is held up: what the party needs and why, and a button that leads there. Where nothing would bring it much nearer, enough is done for today.</summary>
 public sealed class UILaneAdvice : Component
 {
-    /// <summary>So long new words are read before a click counts.</summary>
-    private const double SecondsToRead = 1;
-
     /// <summary>The lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
@@ -19,7 +16,7 @@ public sealed class UILaneAdvice : Component
     [Authored(Required = true)] public Label idle;
 
     private readonly Ticker _looks = new(0.5);
-    private string _shown = "";
+    private string? _shown;
     private Action? _open;
 
     public void OnClick() => _open?.Invoke();
@@ -28,39 +25,45 @@ public sealed class UILaneAdvice : Component
 
     protected override void OnLateFrame()
     {
-        if (contextHolder is not { GameSlot: { } lane, Context.Progress: { NeedsAdvice: true, Ahead: { } ahead } progress } || !_looks.Tick()) return;
-        int level = ahead.StageLevel + 1;
-        if (LaneFill.HasBetter(lane)) Fill(level);
-        else if (progress.IsTooWeak && lane.HasEmptySlot) Show(CallHeroes, "Alone", level);
-        else if (progress.IsBossWorthTry) Show(null, lane.GetParty().All(CharacterLevelUpTools.IsLevelMost) ? "TryNow" : "Try");
-        else if (new PartyOutlook(ahead, lane.GetParty()) is var outlook && outlook.Ways is [{ Step.Riser: { } hero }, ..] && LaneFill.Dismisses(lane, hero)) Fill(level);
-        else Show(outlook, level, progress);
+        if (contextHolder.Context is not { } context || !_looks.Tick()) return;
+        context.LookForHelp();
+        if (context.Progress is { Help: { } need, Ahead: { } level } lane) Show(need, lane, level);
     }
 
-    private void Fill(int level) => Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", level);
-
-    private void Show(PartyOutlook outlook, int level, LaneProgress progress)
+    private void Show(PartyNeed need, LaneProgress lane, GameStageLevel level)
     {
-        string missing = outlook.IsClose ? Localization.Get("Tours.Advice.Near") : Localization.Get("Tours.Advice.Missing", $"{outlook.Missing:N0}");
-        if (outlook.Ways is [{ Step: var step } best, ..])
+        int number = level.StageLevel + 1, burnt = lane.CountBurnt(level);
+        string element = burnt == 0 ? "" : Localization.Get("Tours.Lost.Element", Localization.Get(level.Element!.NameKey), burnt);
+        switch (need.Kind)
         {
-            if (best.Lack is var (currency, amount)) Show(best.Open, best.IsForToday ? "Fetch" : "Gather", missing, best.IsForToday ? CurrencyWords.Write(currency, amount) : CurrencyWords.NameOf(currency), $"{step.Gain:N0}");
-            else if (step.Gold > 0) Show(best.Open, "Buy", missing, step.Name, $"{step.Gain:N0}", CurrencyFactory.Instance.ToAbbreviatedPrice(step.Gold));
-            else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
+            case NeedKind.Party: Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", number); break;
+            case NeedKind.Heroes: Show(CallHeroes, "Alone", number); break;
+            case NeedKind.Fight when lane.IsTooWeak: Show(null, lane.Slot.GetParty().All(CharacterLevelUpTools.IsLevelMost) ? "TryNow" : "Try"); break;
+            case NeedKind.Fight: Show(null, lane.IsTryingAgain ? "Trying" : lane.Boss == null ? "Soon" : need.Outlook.Missing > 0 ? "Again" : "Enough", number); break;
+            case NeedKind.Step: ShowStep(need.Outlook, element); break;
+            default: ShowEnough(need.Outlook, element, number); break;
         }
-        else if (outlook.Next is { } next) Show(next.Open, "Next", level, next.Name, $"{next.Gain:N0}");
-        else if (outlook.Other is { } other) ShowEnough(outlook, "Other", Localization.Get(other.GetPlaceNameKey()));
-        else if (outlook.IsEnough) Show(null, progress.IsTryingAgain ? "Trying" : progress.Boss == null ? "Soon" : outlook.Missing > 0 ? "Again" : "Enough", level);
-        else if (outlook.Days > 1) ShowEnough(outlook, "Days", outlook.Time);
-        else if (outlook.IsClose || outlook.Days > 0) ShowEnough(outlook, outlook.IsClose ? "Close" : "Today");
-        else Show(null, "Idle", level);
+    }
+
+    private void ShowStep(PartyOutlook outlook, string element)
+    {
+        string missing = element != "" ? element : outlook.IsClose ? Localization.Get("Tours.Advice.Near") : Localization.Get("Tours.Advice.Missing", $"{outlook.Missing:N0}");
+        if (outlook.Ways is not [{ Step: var step } best, ..]) Show(outlook.Next!.Open, "Next", missing, outlook.Next.Name, $"{outlook.Next.Gain:N0}");
+        else if (best.Lack is var (currency, amount)) Show(best.Open, best.IsForToday ? "Fetch" : "Gather", missing, best.IsForToday ? CurrencyWords.Write(currency, amount) : CurrencyWords.NameOf(currency), $"{step.Gain:N0}");
+        else if (step.Gold > 0) Show(best.Open, "Buy", missing, step.Name, $"{step.Gain:N0}", CurrencyFactory.Instance.ToAbbreviatedPrice(step.Gold));
+        else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
     }
 
     /// <summary>Nothing is left to do here today; below that stands what tomorrow brings.</summary>
-    private void ShowEnough(PartyOutlook outlook, string key, params object[] words)
+    private void ShowEnough(PartyOutlook outlook, string element, int level)
     {
-        if (outlook.FindTomorrow() is { } step) Show(null, "Tomorrow", Localization.Get($"Tours.Advice.{key}", words), step.ShortName, $"{step.Gain:N0}");
-        else Show(null, key, words);
+        string words = element != "" ? element
+            : outlook.Other is { } other ? Localization.Get("Tours.Advice.Other", Localization.Get(other.GetPlaceNameKey()))
+            : outlook.Days > 1 ? Localization.Get("Tours.Advice.Days", outlook.Time)
+            : outlook.IsClose ? Localization.Get("Tours.Advice.Close")
+            : Localization.Get(outlook.Days > 0 ? "Tours.Advice.Today" : "Tours.Advice.Idle", level);
+        if (outlook.FindTomorrow() is { } step) words = Localization.Get("Tours.Advice.Tomorrow", words, step.ShortName, $"{step.Gain:N0}");
+        Tell(null, "", words);
     }
 
     private static void CallHeroes()
@@ -69,17 +72,18 @@ public sealed class UILaneAdvice : Component
         GameSlotContext.CallHeroes();
     }
 
-    private void Show(Action? open, string key, params object[] words)
+    private void Show(Action? open, string key, params object[] words) => Tell(open, key + words.ElementAtOrDefault(1), Localization.Get($"Tours.Advice.{key}", words));
+
+    private void Tell(Action? open, string advice, string words)
     {
         // What there is changes while the player reads: a click that comes late meant what stood there.
-        string advice = key + words.ElementAtOrDefault(1);
-        if (_shown != "" && _shown != advice)
+        if (_shown != null && _shown != advice)
         {
             Pointer.IgnoreLate(way);
-            Pointer.Rest(way, SecondsToRead);
+            Pointer.Rest(way, UIChangingButton.SecondsToRead);
         }
         (_shown, _open) = (advice, open);
         (way.ActiveSelf, idle.Owner.ActiveSelf) = (open != null, open == null);
-        (open != null ? text : idle).SetKey($"Tours.Advice.{key}", words);
+        (open != null ? text : idle).Text = words;
     }
 }

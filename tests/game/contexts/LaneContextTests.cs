@@ -5,8 +5,6 @@ namespace Tests.Game.Contexts;
 /// <summary>Lanes and the stages that they play.</summary>
 public sealed class LaneContextTests : ContextTest
 {
-    private const string Entries = "HasLost IsTooWeak LevelAhead BurntAhead";
-
     [Fact]
     public void A_lane_says_what_it_needs_next()
     {
@@ -89,41 +87,43 @@ public sealed class LaneContextTests : ContextTest
     public void A_lane_says_at_which_level_it_was_beaten_back()
     {
         var slot = GameScene.Send("Lane0", "EchoCanyon", 2, "Bram", "Grunda");
-        var (context, level) = (DataHub.GameSlotContexts["Lane0"]!, slot.GetStageLevel()!);
+        var (lane, level) = (LaneProgress.Of(slot)!, slot.GetStageLevel()!);
         // It is too weak, whether or not it has lost yet.
-        Assert.Equal([false, true, 3, 0], ReadAll(context, Entries));
-        Game.StepUntil(() => Equals(Read(context, "HasLost"), true), 60);
-        Assert.Equal([true, true, 3, 0], ReadAll(context, Entries));
+        Assert.Equal((false, true, 3), Look());
+        Game.StepUntil(() => lane.HasLost, 60);
+        Assert.Equal((true, true, 3), Look());
         // Until the party has gone elsewhere, or the level is won.
         GameScene.Send("Lane0", "WhisperMeadow", 0);
-        Assert.Equal(false, Read(context, "HasLost"));
+        Assert.False(lane.HasLost);
         GameScene.Send("Lane0", "EchoCanyon", 1);
-        Assert.Equal(true, Read(context, "HasLost"));
+        Assert.True(lane.HasLost);
         level.SetLevelCleared();
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, level, slot.CharacterIds));
-        Assert.Equal([false, true, 4, 0], ReadAll(context, Entries));
+        Assert.Equal((false, true, 4), Look());
         // A level that was won before is no wall, but where a party falls back no further it may lose for ever.
         Lose(level, 20);
-        Assert.Equal(false, Read(context, "HasLost"));
+        Assert.False(lane.HasLost);
         var land = slot.GetStage()!.Definition;
         var wall = Enumerable.Range(1, land.LevelLimit).Select(land.GetLevel).First(static l => l.StageLevelPrev == l.StageLevel);
         wall.SetLevelCleared();
         Lose(wall, 7);
-        Assert.Equal(false, Read(context, "HasLost"));
+        Assert.False(lane.HasLost);
         Lose(wall, 1);
-        Assert.Equal([true, true, wall.StageLevel + 1], ReadAll(context, "HasLost IsTooWeak LevelAhead"));
+        Assert.Equal((true, true, wall.StageLevel + 1), Look());
         // One victory, and it is only a hard place; a lost trial is a wall of its own.
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, wall, slot.CharacterIds));
-        Assert.Equal(false, Read(context, "HasLost"));
+        Assert.False(lane.HasLost);
         var trial = Enumerable.Range(wall.StageLevel, land.LevelLimit).Select(land.GetLevel).First(static l => l.BossVariantCount > 0);
         Lose(trial, 1);
-        Assert.Equal([true, false, trial.StageLevel + 1], ReadAll(context, "HasLost IsShortByLittle LevelAhead"));
+        Assert.Equal((true, false, trial.StageLevel + 1), (lane.HasLost, lane.IsShortByLittle, lane.Ahead!.StageLevel + 1));
         // Whatever its score is, it wasn't enough twice.
         Lose(trial, 1);
-        Assert.Equal(true, Read(context, "IsShortByLittle"));
+        Assert.True(lane.IsShortByLittle);
         foreach (string id in new[] { "Bram", "Grunda" }) GameScene.Own(id).SetLevel(40);
         Game.Step(0.1);
-        Assert.Equal(false, Read(context, "IsShortByLittle"));
+        Assert.False(lane.IsShortByLittle);
+
+        (bool HasLost, bool IsTooWeak, int Ahead) Look() => (lane.HasLost, lane.IsTooWeak, lane.Ahead!.StageLevel + 1);
 
         void Lose(GameStageLevel at, int times)
         {
@@ -137,16 +137,17 @@ public sealed class LaneContextTests : ContextTest
     [InlineData(18, 21, 8)]
     public void A_lane_still_knows_after_a_restart_where_it_loses(int level, int levelWon, int defeats)
     {
-        const string Card = "NeedsAdvice LevelAhead AdvisedScore IsShortByLittle";
+        const string Card = "NeedsAdvice LevelAhead AdvisedScore";
         var slot = GameScene.Send("Lane0", "EchoCanyon", level, "Bram", "Grunda");
         var wall = slot.GetStageLevel()!;
         Stage("EchoCanyon").SetLevelCleared(levelWon, false);
         foreach (string id in new[] { "Bram", "Grunda" }) GameScene.Own(id).SetLevel(190);
         for (int i = 0; i < defeats; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, wall, slot.CharacterIds));
         var before = ReadAll(DataHub.GameSlotContexts["Lane0"]!, Card);
-        Assert.Equal([true, level + 1, wall.RecommendedBattleScore], before[..3]);
+        Assert.Equal([true, level + 1, wall.RecommendedBattleScore], before);
+        bool isShort = LaneProgress.Of(slot)!.IsShortByLittle;
         Restart();
-        Assert.Equal(before, ReadAll(DataHub.GameSlotContexts["Lane0"]!, Card));
+        Assert.Equal([.. before, isShort], [.. ReadAll(DataHub.GameSlotContexts["Lane0"]!, Card), DataHub.GameSlotContexts["Lane0"]!.Progress.IsShortByLittle]);
     }
 
     /// <summary>Where nothing easier is left the party may lose for ever, until the player has it try the boss all the same.</summary>
@@ -165,22 +166,23 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([boss.StageLevel + 1, true, boss.RecommendedBattleScore], ReadAll(context, "LevelAhead IsBossAhead AdvisedScore"));
     }
 
-    /// <summary>Another party is the better advice only where the next try is as good as lost.</summary>
+    /// <summary>Somebody better costs nothing: he comes before a try that may be lost.</summary>
     [Theory]
-    [InlineData(0.75, "TooWeak", true)]
-    [InlineData(0.9, "Narrow", false)]
-    [InlineData(1.01, "Ink", false)]
-    public void A_score_tells_how_a_trial_will_go(double part, string colour, bool needsOthers)
+    [InlineData(0.75, "TooWeak", NeedKind.Heroes, NeedKind.Party)]
+    [InlineData(0.9, "Narrow", NeedKind.Fight, NeedKind.Party)]
+    [InlineData(1.01, "Ink", NeedKind.Fight, NeedKind.Fight)]
+    public void A_score_tells_how_a_trial_will_go(double part, string colour, NeedKind alone, NeedKind withFriend)
     {
         var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
         var context = DataHub.GameSlotContexts["Lane0"]!;
         var trial = slot.GetStage()!.Definition.GetLevel(5);
         for (int level = 0; context.Progress.ScoreAt(trial) < trial.RecommendedBattleScore * part; level++) GameScene.Own(level % 2 == 0 ? "Bram" : "Odile").SetLevel(level / 2);
-        context.HasBetterParty = true;
         Game.Step(0.1);
-        Assert.Equal([Palette.Find(colour), needsOthers], ReadAll(context, "ScoreHereColour NeedsOthers"));
-        context.HasBetterParty = false;
-        Assert.Equal(false, Read(context, "NeedsOthers"));
+        context.LookForHelp();
+        Assert.Equal([Palette.Find(colour), true], ReadAll(context, $"ScoreHereColour Needs{alone}"));
+        GameScene.Own("Seren", 20);
+        context.LookForHelp();
+        Assert.Equal(true, Read(context, $"Needs{withFriend}"));
     }
 
     /// <summary>On its way as well as before a fight, but for a rounded point.</summary>
@@ -214,18 +216,18 @@ public sealed class LaneContextTests : ContextTest
         Lose();
         for (int i = 0; (int)Read(context, "BattleScore")! < level.RecommendedBattleScore; i++)
         {
-            Assert.Equal([true, 0], ReadAll(context, "IsTooWeak BurntAhead"));
+            Assert.Equal((true, 0), (context.Progress.IsTooWeak, context.Progress.CountBurnt(level)));
             foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(i);
             Lose();
         }
-        Assert.Equal((true, 2), (context.Progress.IsTooWeak, Read(context, "BurntAhead")));
+        Assert.Equal((true, 2), (context.Progress.IsTooWeak, context.Progress.CountBurnt(level)));
         Assert.InRange((int)Read(context, "ScoreHere")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
         // However high the score is, whoever has just lost reads that it isn't quite enough.
         foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(190);
         Game.Step(0.1);
-        Assert.Equal([false, Palette.Find("Ink")], ReadAll(context, "IsTooWeak ScoreHereColour"));
+        Assert.Equal((false, Palette.Find("Ink")), (context.Progress.IsTooWeak, Read(context, "ScoreHereColour")));
         Lose();
-        Assert.Equal([false, Palette.Find("Narrow")], ReadAll(context, "IsTooWeak ScoreHereColour"));
+        Assert.Equal((false, Palette.Find("Narrow")), (context.Progress.IsTooWeak, Read(context, "ScoreHereColour")));
 
         void Lose()
         {
@@ -261,7 +263,7 @@ public sealed class LaneContextTests : ContextTest
         void Expect(bool isTold)
         {
             Game.Step(0.1);
-            Assert.Equal([true, isTold, true, level.StageLevel + 1], ReadAll(context, "IsHeldUp HasLost NeedsAdvice LevelAhead"));
+            Assert.Equal([isTold, true, level.StageLevel + 1], [context.Progress.HasLost, .. ReadAll(context, "NeedsAdvice LevelAhead")]);
         }
     }
 
@@ -272,24 +274,24 @@ public sealed class LaneContextTests : ContextTest
         var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
         var context = DataHub.GameSlotContexts["Lane0"]!;
         var trial = slot.GetStage()!.Definition.GetLevel(5);
-        Assert.Equal([true, false, trial.RecommendedBattleScore], ReadAll(context, "HasStageProgressTrial IsBossLost AdvisedScore"));
+        Assert.Equal([true, false, trial.RecommendedBattleScore], ReadAll(context, "HasStageProgressTrial NeedsStep AdvisedScore"));
         Lose();
         Do(context, "OpenTourDetail");
-        Assert.Equal(false, Read(context, "IsBossLost"));
+        Assert.False(context.Progress.IsBossLost);
         Lose();
         CharacterFactory.Instance.Instances["Bram"].SetLevel(20);
         Game.Step(1);
-        Assert.Equal([true, false], ReadAll(context, "HasStageProgressTrial IsBossLost"));
+        Assert.Equal((true, false), (Read(context, "HasStageProgressTrial"), context.Progress.IsBossLost));
         // Another land's trial is another fight.
         Lose();
         Stage("GlimmerHollow").SetIsUnlocked(true);
         slot.SetStageLevel(Stage("GlimmerHollow").Definition.GetLevel(4));
-        Assert.Equal([true, false], ReadAll(context, "HasStageProgressTrial IsBossLost"));
+        Assert.Equal((true, false), (Read(context, "HasStageProgressTrial"), context.Progress.IsBossLost));
 
         void Lose()
         {
             PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, trial, slot.CharacterIds));
-            Assert.Equal(true, Read(context, "IsBossLost"));
+            Assert.Equal(true, Read(context, "NeedsStep"));
         }
     }
 
@@ -348,7 +350,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([true, false], ReadAll(context, "IsTraining LosesHere"));
         for (int i = 0; i < 8; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, refuge, slot.CharacterIds));
         Game.StepUntil(() => slot.Manager is { IsPlaying: true });
-        Assert.Equal([true, false, true], ReadAll(context, "IsTryingAgain IsTraining LosesHere"));
+        Assert.Equal([true, false, true], [context.Progress.IsTryingAgain, .. ReadAll(context, "IsTraining LosesHere")]);
     }
 
     /// <summary>It only earns there: that it earns a little less now is nobody's trouble.</summary>
@@ -364,13 +366,13 @@ public sealed class LaneContextTests : ContextTest
         {
             for (int i = 0; i < 10; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, land.GetLevel(level), slot.CharacterIds));
             slot.SetStageLevel(land.GetLevel(level));
-            Assert.Equal([true, false, false, false, false, false, 0, level + 1], ReadAll(context, "IsLandDone IsHeldUp IsTooWeak HasBoss HasLost NeedsAdvice AdvisedScore StageLevel"));
+            Assert.Equal([true, false, false, 0, level + 1], ReadAll(context, "IsLandDone HasBoss NeedsAdvice AdvisedScore StageLevel"));
         }
         // Where it loses even the easiest one that it falls back to, it earns nothing.
         var refuge = StagePosition.FindRefuge(land.GetLevel(land.LevelLimit));
         slot.SetStageLevel(refuge);
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, refuge, slot.CharacterIds));
-        Assert.Equal([false, true, true, false, refuge.RecommendedBattleScore, land.LevelLimit + 1], ReadAll(context, "IsLandDone IsHeldUp NeedsAdvice HasBoss AdvisedScore LevelReached"));
+        Assert.Equal([false, true, false, refuge.RecommendedBattleScore, land.LevelLimit + 1], ReadAll(context, "IsLandDone NeedsAdvice HasBoss AdvisedScore LevelReached"));
         // Nobody has lost yet in the next won land.
         var next = Stage("GlimmerHollow").Definition;
         next.GetLevel(next.LevelLimit).SetLevelCleared();

@@ -32,6 +32,13 @@ public sealed class LaneAdviceTests : ScreenTest
         GameScene.Give("Gold", 0);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Check("Alone");
+        GameScene.Give("Gold", 100000);
+        Check("Alone");
+        // Nobody can be called without a ticket.
+        GameScene.Give("SummonTicket", 0);
+        Check("Missing");
+        GameScene.Give("Gold", 0);
+        Check("Alone");
         string[] friends = ["Seren", "Lirael", "Wren"];
         lane.SetCharacterIds(["Bram", .. friends.Select(static id => GameScene.Own(id).Id)]);
         Lose();
@@ -73,11 +80,11 @@ public sealed class LaneAdviceTests : ScreenTest
         lane.SetStageLevel(boss);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
-        Assert.NotNull(World.Find("Line/Enough"));
+        Assert.Equal(Localization.Get("Tours.Advice.Soon", 6), World.Find("TooWeak/Idle")!.Get<Label>()!.Text);
         lane.Play(boss);
         for (int i = 0; i < 60 && lane.Manager is not { IsPlaying: true }; i++) Run(0.1);
-        Run(0.2);
-        Assert.Equal((true, null), (lane.Manager is { IsPlaying: true }, World.Find("Line/Enough")));
+        Run(0.6);
+        Assert.Equal((true, Localization.Get("Tours.Advice.Trying", 6)), (lane.Manager is { IsPlaying: true }, World.Find("TooWeak/Idle")!.Get<Label>()!.Text));
     }
 
     /// <summary>With four fifths of the advised score many a fight is won.</summary>

@@ -66,7 +66,7 @@ public sealed class SectorScene : GameScene
         }, 0.5);
         AddCheck("it names the element", static () => World.Find("TrialDefeat/Window/Told/Burnt") is { IsActive: true });
         AddStep("What helps", () => Tap("TrialDefeat/Window/Buttons/Help"), 2);
-        AddCheck("others do better", static () => World.Find("Ways/Others") is { IsActive: true });
+        AddCheck("others do better", static () => World.Find("Ways/Party") is { IsActive: true });
     }
 
     protected override bool HasHost => true;

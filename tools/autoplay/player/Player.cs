@@ -98,7 +98,7 @@ public sealed partial class Player(HeadlessHost host)
         var lane = card.GameSlot!;
         Open(card);
         // Home says so, too.
-        bool isAsked = DataHub.GameSlotContexts[lane.Id]!.HasBetterParty;
+        bool isAsked = LaneProgress.Of(lane)!.Need == NeedKind.Party;
         if (isAsked || (lane.HasEmptySlot && CharacterFactory.Instance.HasFree)) Fill();
         int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
         while (FindWeakest(lane) is { } place && Pace.Amount("Gold") - least >= CharacterLevelUpTools.GetLevelUpCost(Member(lane, place)!))

@@ -12,30 +12,6 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     public GameStageLevel? TargetStageLevel => Progress.Here;
 
-    /// <summary>"Best party" would make the lane clearly stronger. Whoever shows the lane looks from time to time.</summary>
-    public bool HasBetterParty
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Refresh();
-        }
-    }
-
-    /// <summary>The lane's page names something that helps. Looked for with the better party.</summary>
-    public bool HasAdvice
-    {
-        get;
-        set
-        {
-            if (field == value) return;
-            field = value;
-            Refresh();
-        }
-    }
-
     /// <summary>Opens the lane.</summary>
     private GameStageLevel? UnlockTrial =>
         TargetStage != null && !Owned.IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(ID, out var trial) ? StagePosition.IfOpen(trial) : null;
@@ -71,6 +47,14 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     public void Play()
     {
         if (!Owned.HasManager) Owned.Play(TargetStageLevel);
+    }
+
+    /// <inheritdoc cref="LaneProgress.LookForHelp"/>
+    public void LookForHelp()
+    {
+        var before = Progress.Need;
+        Progress.LookForHelp();
+        if (Progress.Need != before) Refresh();
     }
 
     public void OpenTourDetail()

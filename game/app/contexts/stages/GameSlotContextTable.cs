@@ -69,12 +69,6 @@ public sealed partial class GameSlotContext
             { StageLevelEntries.Trial("StageUnlock"), static c => c.Progress.Position.UnlockTrial },
             { StageLevelEntries.Trial("StageProgress"), static c => c.Progress.Position.ProgressTrial },
             { StageLevelEntries.Trial("StageConquer"), static c => c.Progress.ConquerTrial },
-            { "HasBetterParty", static c => c.HasBetterParty },
-            { "HasAdvice", static c => c.HasAdvice && c.Progress.NeedsAdvice },
-            // He may be beaten, but the gold for levels that make it sure lies there.
-            { "IsLevelFirst", static c => c.HasAdvice && c.Progress is { IsTooWeak: true, IsBossClose: true, Slot.HasEmptySlot: false } },
-            // For the boss who waits other heroes help more than another try.
-            { "NeedsOthers", static c => c.HasBetterParty && c.Progress.IsBossHopeless },
             { LaneProgressEntries.All, static c => c.Progress },
         },
         Actions =

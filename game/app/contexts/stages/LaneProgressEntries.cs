@@ -5,6 +5,8 @@ internal static class LaneProgressEntries
 {
     public static ContextValues<LaneProgress> All { get; } = new()
     {
+        // One of them is true: "NeedsParty", "NeedsFight" and so on.
+        { [.. Enum.GetValues<NeedKind>().Select(static kind => new ContextValue<NeedKind, bool>($"Needs{kind}", ContextValues<NeedKind>.Always, need => need == kind))], static l => l.Need },
         { "IsWaiting", static l => l.IsWaiting },
 
         // What is ahead, and the party's score beside the one that is advised for it: 0 where nothing is left to win.
@@ -14,19 +16,11 @@ internal static class LaneProgressEntries
         { "ScoreHere", static l => l.ScoreAt(l.Ahead) },
         // Where the party has just lost, its score isn't quite enough, however high it is.
         { "ScoreHereColour", static l => l.HasLost && l.IsInReach(l.Ahead) ? Palette.Find("Narrow") : ColourAt(l, l.Ahead) },
-        { "BurntAhead", static l => l.IsTooWeak ? l.CountBurnt(l.Ahead) : 0 },
-        { "IsTooWeak", static l => l.IsTooWeak },
-        { "IsHeldUp", static l => l.IsHeldUp },
-        { "HasLost", static l => l.HasLost },
-        { "IsTryingAgain", static l => l.IsTryingAgain },
-        { "IsShortByLittle", static l => l.IsShortByLittle },
         { "NeedsAdvice", static l => l.NeedsAdvice },
 
         { "HasBoss", static l => l.Boss != null },
         { "IsBossHard", static l => l.Boss is { } boss && !l.IsInReach(boss) },
         { "IsBossRetry", static l => l.Boss is { } boss && boss.GetStage()!.LevelMax == boss.StageLevel },
-        { "IsBossLost", static l => l.IsBossLost },
-        { "IsBossHopeless", static l => l.IsBossHopeless },
         // A won land's last one, for a party that has fallen back before him and grown since.
         { "HasBossAgain", static l => l.IsLandDone && l.IsInReach(l.Position.ProgressTrial) },
 
@@ -39,9 +33,7 @@ internal static class LaneProgressEntries
         { "IsLandDone", static l => l.IsLandDone },
         { "HasGuardian", static l => l.Guardian != null },
         { "HasLandBefore", static l => l.Position.LandBefore != null },
-        { "HasNextLand", static l => LaneDestination.FindNext(l) != null },
         { "IsBestHere", static l => LaneDestination.IsBestHere(l) },
-        { "IsBetterElsewhere", static l => LaneDestination.FindBetter(l) != null },
         { "SlotState", static l => l.State },
     };
 

@@ -22,11 +22,11 @@ public sealed class LessonFight(GameStageLevel level, IEnumerable<Character?> pa
         return new LessonFight(fight, new TrialFill(fight).FindChange().After.FindCharacters());
     }
 
-    /// <summary>Opens where the best step for the party is paid. Where others do better, or nothing can be paid yet, its lane's page says so.</summary>
+    /// <summary>Leads to the step that the party needs; for anything else to its lane's page, which says what it is.</summary>
     public void Strengthen()
     {
-        var (lane, step) = (level.GetStage()?.Slot, PartyRise.Find(level, _party).FirstOrDefault());
-        if (lane != null && (step == null || LaneFill.HasBetter(lane))) SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
-        else step?.Open();
+        var lane = GameSlotFactory.Instance.Tours.FirstOrDefault(l => l.StageId == level.StageId);
+        if ((lane == null ? new PartyNeed(level, _party) : PartyNeed.Of(LaneProgress.Of(lane)!))?.Way is { } way) way.Open();
+        else if (lane != null) SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
     }
 }

@@ -12,6 +12,9 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     /// <summary>Factor by which a party must be better than the current one to replace heroes.</summary>
     public const double LeastGain = 1.02;
 
+    /// <summary>Factor by which a party must be better before the player is asked, called or told about it.</summary>
+    public const double ClearGain = 1.05;
+
     /// <summary>Smallest difference that players notice, as a part of the recommended score.</summary>
     public const double NextToNothing = 0.004;
 
@@ -104,8 +107,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     public bool IsWorthChange(double before, double after) =>
         after > before * (_isHarvest ? LeastGainOfBlows : LeastGain) || ClosesGap(before, after) || (before < _advised && after > before + _advised * NextToNothing);
 
-    /// <summary>Returns whether the gain makes the party reach the recommended score.</summary>
-    public bool ClosesGap(double before, double after) => before < _advised && after >= _advised;
+    /// <summary>Returns whether the party becomes clearly better, or gains just what it lacks of the recommended score.</summary>
+    public bool IsClear(double before, double after) => after > before * ClearGain || ClosesGap(before, after);
 
     /// <summary>Returns whether the party would survive the battle but run out of time.</summary>
     public bool IsTooSlow(ReadOnlySpan<Character> party) => SumUp(party) is var sum && PaceOf(sum) < StrengthOf(party, sum);
@@ -149,6 +152,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
             }
         }
     }
+
+    private bool ClosesGap(double before, double after) => before < _advised && after >= _advised;
 
     /// <summary>Returns the party's worth without regard to time.</summary>
     private double StrengthOf(ReadOnlySpan<Character> party, HeroWeight sum) => sum.Worth * BonusOf(party) / JobOf(party);
