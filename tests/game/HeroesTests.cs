@@ -663,6 +663,20 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void A_higher_limit_says_after_which_level_it_counts()
+    {
+        var odile = GameScene.Own("Odile");
+        int most = CharacterLevelUpTools.LevelMost(odile);
+        foreach (int level in new[] { most - 20, most })
+        {
+            odile.SetLevel(level);
+            Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, odile);
+            Run(0.5);
+            Assert.Equal((level, level < most), (level, Named("Limit/Body/Next/Words/Score").Get<Label>()!.Text.Contains($"Lv {most + 1}", StringComparison.Ordinal)));
+        }
+    }
+
+    [Fact]
     public void Each_price_of_a_grade_that_lacks_says_where_it_comes_from_within_the_paper()
     {
         foreach (var definition in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer && d.Id != "Bram"))

@@ -230,6 +230,24 @@ public sealed class TravelTests : Tests.Start.GameTest
     }
 
     [Fact]
+    public void The_hand_touches_the_sign_on_a_free_land_beside_its_words()
+    {
+        Play();
+        Stage("GlimmerHollow").SetIsUnlocked(true);
+        var lane = Slot("Lane1");
+        lane.SetIsUnlocked(true);
+        lane.SetCharacter(0, GameScene.Own("Odile", 150));
+        Screens.OpenGameStageSelectDisplay(lane);
+        Run(1);
+        var hand = Screens.OpenGuideOverlay();
+        hand.SetGuide((RectShape)World.Find("GlimmerHollow/StageNode")!.Transform, null);
+        Run(0.5);
+        var sign = World.Find("GlimmerHollow/StageNode/Invitation/Worthwhile/Free/Go")!;
+        Assert.True(((RectShape)sign.Transform).WorldRect.Contains(hand.Place.Tip));
+        Assert.False(((RectShape)sign.Find("Text")!.Transform).WorldRect.Contains(hand.Place.Tip));
+    }
+
+    [Fact]
     public void Home_stops_calling_a_party_away_once_the_weaker_one_has_grown()
     {
         Play();

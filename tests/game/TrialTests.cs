@@ -703,11 +703,6 @@ public sealed class TrialTests : ScreenTest
         Tap("Paper/Challenge");
         Assert.Equal((3, null), (Amount(Key), Find<UITrialPopup>()));
         Tap(takesBest ? "Answers/Confirm" : "Answers/Cancel", 1.5);
-        if (!takesBest)
-        {
-            Assert.Equal((3, null), (Amount(Key), Find<UITrialPopup>()));
-            Tap("Paper/Challenge", 1);
-        }
         Assert.Equal((takesBest, true), (TrialLane.CharacterIds.Contains("Odile"), TrialLane.Manager is Trial));
     }
 

@@ -8,6 +8,7 @@ public sealed class AutomationManagerContext() : AbstractManagerContext<Automati
         Constants =
         {
             { "TrialAdvertisementDuration", static _ => SettingHub.I.GameStage.advertisementAutoTryDuration },
+            { "TrialAdvertisementHours", static _ => SettingHub.I.GameStage.advertisementAutoTryDuration / 60f },
         },
         Values =
         {

@@ -84,23 +84,27 @@ public readonly struct FablewickChatBalloonMonitorData(CharacterGameObject chara
     private const float TopMargin = 52, SideMargin = 46;
 
     /// <summary>
-    /// Room, in world units, for the buttons and for the clock at the right end of the sky. Heroes' balloons leave the buttons free, but
-    /// always reach a little beyond their hero. Foes' balloons leave only the clock free.
+    /// Widths, in design units, of a lane's picture, and of the room for the buttons and for the clock at its right end. Heroes' balloons
+    /// leave the buttons free, but always reach a little beyond their hero. Foes' balloons leave only the clock free.
     /// </summary>
-    private const float ButtonRoom = 450, ClockRoom = 160, Before = 30;
+    private const float PictureWidth = 1016, ButtonRoom = 450, ClockRoom = 160;
+
+    /// <summary>Distance, in world units, by which a hero's balloon always reaches beyond him.</summary>
+    private const float Before = 30;
 
     public ChatBalloon Balloon => balloon;
 
     public void Update()
     {
         if (!character.Go.IsActive || !balloon.Go.IsActive || character.genericMode?.Slot.Camera is not { } view) return;
-        var (middle, half) = (view.Pivot.WorldPosition, view.Camera.Size);
-        float side = half * (view.Camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio) - SideMargin;
+        var (middle, camera) = (view.Pivot.WorldPosition, view.Camera);
+        float width = camera.SeenArea(camera.DrawnAspectRatio is > 0 and var drawn ? drawn : LaneAspectRatio, 1).Width;
+        // A lower picture shows a wider part of the world, so that buttons and clock cover more world units.
+        float worldPerUnit = width / PictureWidth, edge = middle.X + width / 2;
         var speaker = character.HudPivot.WorldPosition;
-        float edge = middle.X + side + SideMargin;
-        float right = character.isPlayerCharacter ? Math.Max(edge - ButtonRoom, speaker.X + Before)
-            : edge - (character.genericMode.ModeAI is { HasTimeLimit: true } ? ClockRoom : SideMargin);
-        balloon.PlaceOver(speaker, middle.X - side, right, middle.Y + half - TopMargin);
+        float right = character.isPlayerCharacter ? Math.Max(edge - ButtonRoom * worldPerUnit, speaker.X + Before)
+            : edge - (character.genericMode.ModeAI is { HasTimeLimit: true } ? ClockRoom * worldPerUnit : SideMargin);
+        balloon.PlaceOver(speaker, middle.X - width / 2 + SideMargin, right, middle.Y + camera.Size - TopMargin);
     }
 
     public void Dispose()

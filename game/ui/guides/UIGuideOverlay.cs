@@ -218,13 +218,15 @@ public sealed class UIGuideOverlay : AbstractUIPopupCanvas<UIGuideOverlay, UIGui
     }
 
     /// <summary>
-    /// Returns the area at which the hand points. On a large target, this is the button that a click presses, or else the target's inner
-    /// part.
+    /// Returns the area at which the hand points. On a large target, this is the button that a click presses, or else the golden sign that
+    /// stands above a land, or else the target's inner part.
     /// </summary>
     private Rect FindAim(in Rect ring)
     {
         if (ring.Height < LargePlace) return ring;
-        return targetRect!.Owner.GetBelow<Button>(false)?.Shape.WorldRect is { } button && button.Height < ring.Height / 2 ? button : ring.Inset(ring.Height / 4);
+        var place = targetRect!.Owner;
+        if (place.GetBelow<Button>(false)?.Shape.WorldRect is { } button && button.Height < ring.Height / 2) return button;
+        return place.AllBelow<Panel>(false).Find(static p => p.Style?.Name == "MainButton")?.Shape.WorldRect ?? ring.Inset(ring.Height / 4);
     }
 
     private static Rect WithMarks(SceneObject parent, in Rect target, Rect area)

@@ -31,11 +31,19 @@ public abstract class AbstractLevelGain : Component
     protected virtual string DescribePrice() => "";
 
     /// <summary>
-    /// Returns the price of the levels from one level to another. It is named together with a higher level limit, which brings nothing by
-    /// itself.
+    /// Returns the price of all levels that the next limit allows, because the limit alone brings nothing. While there are levels left below the
+    /// present limit, the text also names the last of these.
     /// </summary>
-    protected static string PriceOf(Currency? currency, int from, int to, Func<int, int> costOf) =>
-        $"{CurrencyFactory.Instance.ToAbbreviatedPrice(Enumerable.Range(from, to - from).Sum(costOf))} {CurrencyWords.NameOf(currency!.Definition)}";
+    /// <param name="currency">Currency that pays for levels.</param>
+    /// <param name="level">Present level.</param>
+    /// <param name="from">Highest level with the present limit.</param>
+    /// <param name="to">Highest level with the next limit.</param>
+    /// <param name="costOf">Returns the price of the level after the given one.</param>
+    protected static string DescribeLevels(Currency? currency, int level, int from, int to, Func<int, int> costOf)
+    {
+        string price = $"{CurrencyFactory.Instance.ToAbbreviatedPrice(Enumerable.Range(from, to - from).Sum(costOf))} {CurrencyWords.NameOf(currency!.Definition)}";
+        return Localization.Get(level < from ? "Upgrade.LaterLevels" : "Upgrade.NewLevels", price, from + 1);
+    }
 
     /// <summary>Returns the gain, or null if there is none.</summary>
     protected abstract int? FindGain();

@@ -150,7 +150,11 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
             })
         {
             RefusalKey = "Trial.KeepParty",
-            Refuse = () => _wanted = wanted,
+            Refuse = () =>
+            {
+                _wanted = wanted;
+                this.CallLater(Challenge, 0);
+            },
         });
         return true;
     }

@@ -24,7 +24,7 @@ public sealed class UILimitGain : AbstractHeroGain
     {
         var hero = Owner.GetAbove<CharacterContextHolder>()!.Character!;
         CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold);
-        return PriceOf(gold, CharacterLevelUpTools.LevelMost(hero), CharacterLevelUpTools.LevelMost(hero, hero.LimitLevel + 1), CharacterLevelTable.Instance.GetPromotionCost);
+        return DescribeLevels(gold, hero.Level, CharacterLevelUpTools.LevelMost(hero), CharacterLevelUpTools.LevelMost(hero, hero.LimitLevel + 1), CharacterLevelTable.Instance.GetPromotionCost);
     }
 }
 

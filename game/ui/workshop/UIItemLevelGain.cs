@@ -35,6 +35,6 @@ public sealed class UIItemLimitGain : AbstractItemGain
     {
         var item = Owner.GetAbove<ItemContextHolder>()!.Item!;
         ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var ore);
-        return PriceOf(ore, ItemLevelUpTools.LevelMost(item), ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1), ItemLevelTable.Instance.GetStaticPromotionCost);
+        return DescribeLevels(ore, item.Level, ItemLevelUpTools.LevelMost(item), ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1), ItemLevelTable.Instance.GetStaticPromotionCost);
     }
 }

@@ -1,6 +1,7 @@
 using Corvane.EngineTools.GameObjectHelper;
 using Corvane.Halcyte.GameModes;
 using Scenes.Game;
+using Wendmoor.Fablewick.UI;
 
 namespace Tests.Game.Battle;
 
@@ -211,6 +212,25 @@ public sealed class DamageTests : PlaygroundTest
             mode.Numbers.Update();
             mode.Numbers.Update();
         }
+    }
+
+    /// <summary>A lower picture shows more land beside the fighters, and the clock covers more of it.</summary>
+    [Theory]
+    [InlineData(324)]
+    [InlineData(220)]
+    public void What_a_boss_says_ends_beside_the_clock(int height)
+    {
+        const float Width = 1016, ClockWidth = 148;
+        var (camera, place) = (_lane.Camera!.Camera, new Rect(0, 0, Width, height));
+        using var picture = Picture.RenderImage((int)Width, height, painter => painter.DrawView(camera.View, place));
+        _lane.Play(_lane.GetStage()!.Definition.GetLevel(5));
+        Game.StepUntil(() => _lane.Manager!.IsPlaying);
+        var foe = _lane.Manager!.Wave[0];
+        foe.Pivot.WorldPosition = camera.ToWorld(new Vector2(Width * 0.7f, height * 0.8f), place);
+        var balloon = ChatBalloonBank.Instance.Get(ChatBalloonBank.Instance.defaultTemplate, Vector3.Zero, Quaternion.Identity, Vector3.One);
+        balloon.InitializeChatBalloon("It began with a W, or with an M", 2, null);
+        new FablewickChatBalloonMonitorData(foe, balloon).Update();
+        Assert.InRange(camera.ToPicture(new Vector3(balloon.Area.Right, 0, 0), place).X, Width / 2, Width - ClockWidth);
     }
 
     [Fact]

@@ -320,6 +320,19 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([true, false, false, 6, boss.RecommendedBattleScore], ReadAll(context, Card));
     }
 
+    /// <summary>He waits as soon as the party stands before him: it needn't win there first.</summary>
+    [Fact]
+    public void Above_a_bosses_fight_stands_his_level()
+    {
+        var slot = GameScene.Send("Lane0", "WhisperMeadow", 4, "Bram", "Odile");
+        var context = DataHub.GameSlotContexts["Lane0"]!;
+        slot.GetStage()!.Definition.GetLevel(3).SetLevelCleared();
+        Assert.Equal(5, Read(context, "LevelReached"));
+        Do(context, "FightBoss");
+        Game.Step(3);
+        Assert.Equal(6, Read(context, "LevelReached"));
+    }
+
     /// <summary>Between a victory and the next level it is on its way, not back.</summary>
     [Fact]
     public void A_party_that_gets_on_trains_nowhere()

@@ -30,9 +30,10 @@ public sealed class CollectibleTests : PlaygroundTest
         first.AddStack(3);
         Assert.Equal((3, 4 / 3f), (CollectibleExtensions.RequiredStack(first), CollectibleExtensions.StackNormal(first)));
         int power = odile.Specs["Health"];
-        var saves = Hear<UILoadActivateRequest>();
+        int saves = 0;
+        BackEndTransactionManager.PreFlushOneShot += () => saves++;
         Assert.True(CollectibleExtensions.TryCollectibleLevelUp(first, out _));
-        Assert.Single(saves);
+        Assert.Equal(1, saves);
         Assert.Equal((1, 1, 1, 10, 0.2f), (first.Level, first.Stack, race.Level, gem.Amount, CollectibleExtensions.StackNormal(first)));
         Assert.True(odile.Specs["Health"] >= power);
         Assert.False(CollectibleExtensions.TryCollectibleLevelUp(first, out string message));

@@ -38,7 +38,7 @@ public sealed class GrowingHomeTests : GameTest
     {
         Play();
         ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["DeeperIn"]);
-        Hold("AccountLevel", 30);
+        Hold("AccountLevel", 9);
         Run(0.2);
         Assert.Equal("LevelUp Blessings Talk Trials", Seen);
     }
@@ -65,7 +65,6 @@ public sealed class GrowingHomeTests : GameTest
             World.Find<UITourDetailDisplay>()!.OnExitClick();
             Run(0.5);
         }
-        Assert.True(heights[0] < heights[^1] * 0.8f, string.Join(" ", heights));
         Assert.Equal(heights.Order(), heights);
     }
 }

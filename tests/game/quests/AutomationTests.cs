@@ -118,11 +118,11 @@ public sealed class AutomationTests : QuestTest
     }
 
     [Fact]
-    public void Trials_begin_by_themselves_for_half_an_hour_a_day()
+    public void Trials_begin_by_themselves_for_four_hours_a_day()
     {
         Automation.Advertisement.Trigger();
         Assert.False(Automation.IsTrialAutomated);
-        Hold("AccountLevel", 30);
+        Hold("AccountLevel", 9);
         Assert.Equal((true, true, false), (Automation.IsTrialUnlocked, Automation.IsTrialAutomated, Automation.IsTrialAdvertisementAvailable));
 
         var slot = GameSlotFactory.Instance.Instances["Lane0"];
@@ -140,7 +140,10 @@ public sealed class AutomationTests : QuestTest
         Automation.OnTrialClick();
         Assert.False(Automation.IsTrialAutomated);
         Automation.OnTrialClick();
-        Run(1260);
+        Restart(FirstDay.AddMinutes(239));
+        Play();
+        Assert.Equal((true, true), (Automation.IsTrialActive, Automation.IsTrialAutomated));
+        Run(120);
         Assert.Equal((false, false), (Automation.IsTrialActive, Automation.IsTrialAutomated));
         Restart(FirstDay.AddDays(1));
         Play();
@@ -157,7 +160,7 @@ public sealed class AutomationTests : QuestTest
     public void A_trial_that_was_lost_once_waits_for_the_player()
     {
         Automation.Advertisement.Trigger();
-        Hold("AccountLevel", 30);
+        Hold("AccountLevel", 9);
         var (slot, stage) = (GameSlotFactory.Instance.Instances["Lane0"], GameStageFactory.Instance.Instances["WhisperMeadow"]);
         slot.SetCharacter(1, GameScene.Own("Lirael", 60, 3));
         stage.SetLevelLock(20);

@@ -74,6 +74,18 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
+    public void Who_has_claimed_gems_can_go_home_while_they_are_being_saved()
+    {
+        Quests["DailyFoes"].Core.Achieve();
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(1);
+        World.Find<UIQuestDisplay>()!.CompleteAll();
+        Assert.True(Pointer.Tap(World.Find("Buttons/Tours")!));
+        Run(1);
+        Assert.Null(World.Find<UIQuestDisplay>());
+    }
+
+    [Fact]
     public void What_an_advert_still_pays_for_stands_first_and_what_was_watched_sinks()
     {
         Quests["DailyFoes"].Core.Achieve();

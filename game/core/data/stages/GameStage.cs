@@ -98,8 +98,11 @@ public sealed partial class GameStage : AbstractInstanceKeyValueBased<GameStageF
         private set => SetInt(GameStageSaveData.LevelClearedKey, value);
     }
 
-    /// <summary>Next level to win, or the last level if all have been won.</summary>
-    public int LevelAhead => Math.Min(LevelCleared + 1, Definition.LevelLimit);
+    /// <summary>
+    /// Next level to win, or the last level if all have been won. Once a boss has been fought, it is at least his level, even if the level
+    /// before that hasn't been won.
+    /// </summary>
+    public int LevelAhead => Math.Min(Math.Max(LevelCleared + 1, LevelMax), Definition.LevelLimit);
 
     /// <summary>Highest level that can be entered.</summary>
     public int LevelLock

@@ -100,7 +100,8 @@ public static class WrapperExtensions
             Show();
             return;
         }
-        PingSystem.Ping(null, new UILoadActivateRequest("", OverlayDelay));
+        // Input is blocked only before something is revealed. Currencies have been added already, so the player can go on during the save.
+        if (run.HasCreated) PingSystem.Ping(null, new UILoadActivateRequest("", OverlayDelay));
         BackEndTransactionManager.Instance.FlushAll(_ =>
         {
             HideOverlay();
