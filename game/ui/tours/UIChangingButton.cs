@@ -6,7 +6,9 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIChangingButton : Component
 {
-    /// <summary>Time, in real seconds, in which a click on a changed button is ignored, because the player had read the former one.</summary>
+    /// <summary>
+    /// Time, in real seconds, in which a click on a changed button is ignored, because the player had read the former one.
+    /// </summary>
     public const double SecondsToRead = 1;
 
     private const float Pale = 0.45f;
