@@ -29,6 +29,20 @@ public sealed class LandWonTests : GameTest
         Assert.InRange(waited, 10, 95);
     }
 
+    /// <summary>The guardian's fight has interrupted the lanes' own fights, which begin again as soon as the player is back.</summary>
+    [Fact]
+    public void Word_of_a_conquered_land_waits_for_no_boss()
+    {
+        Play();
+        Run(5);
+        GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Run(0.5);
+        Assert.True(Floor.IsTakenBy(Turn.Fight));
+        Stage("WhisperMeadow").SetIsConquered(true);
+        Until(static () => World.Find<UINewsPopup>() is { IsActive: true }, 2);
+        Assert.True(HardFight.IsOnAnywhere);
+    }
+
     /// <summary>The result closes by itself. A player who still wants to press its button then hits what has appeared there.</summary>
     [Fact]
     public void Whoever_beats_a_guardian_hears_at_home_that_the_land_is_his_also_when_he_clicks_late()

@@ -596,11 +596,22 @@ public sealed class TrialTests : ScreenTest
         // The text recommends the next level, because the player's best heroes would win it, and a first victory pays more.
         var next = stage.Definition.GetLevel(1).GetVictoryOnFirstRewards(true)!;
         Assert.All(next, r => Assert.Contains($"{r.ValueFiltered:N0}", popup.body.Text, StringComparison.Ordinal));
-        Tap("Pay/Can", 0.3);
-        Assert.Equal((false, true), (popup.invokeEnabled!.Owner.IsActive, popup.IsActive));
+        var place = Pointer.FindPoint(Named("Pay/Can"))!.Value;
+        Click();
         Assert.Contains("(+", popup.stock.Text, StringComparison.Ordinal);
-        Run(4);
+        // The player clicks to go on, however late.
+        Run(10);
+        Assert.NotNull(Find<UIGrantOverlay>());
+        Click();
+        Click();
+        Run(2);
         Assert.Equal((keys - 1, stays), (Amount(Key), World.Find("Pay/Can") != null));
+
+        void Click()
+        {
+            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = place });
+            Run(0.3);
+        }
     }
 
     [Fact]
@@ -686,6 +697,22 @@ public sealed class TrialTests : ScreenTest
         detail.Challenge();
         Assert.Null(Find<UITrialPopup>());
         Assert.True(detail.IsActive);
+    }
+
+    [Fact]
+    public void Where_others_would_do_clearly_better_the_fill_button_says_so()
+    {
+        Screens.OpenTrialDetailDisplay(Place, 0);
+        Run(0.5);
+        var detail = Shown<UITrialDetailDisplay>();
+        detail.Clear();
+        foreach (string id in new[] { "Wren", "Tove", "Rook", "Briar" }) GameScene.Own(id, 1);
+        detail.Loadout!.SetCharacterIds(new Dictionary<int, string> { [0] = "Wren", [1] = "Tove", [2] = "Rook", [3] = "Briar" });
+        Run(1);
+        Assert.NotNull(World.Find("Fill/More/Better"));
+        detail.AutoFill();
+        Run(1);
+        Assert.Null(World.Find("Fill/More/Better"));
     }
 
     /// <summary>All places share three saved parties. The last one may have been filled for another place.</summary>

@@ -96,7 +96,7 @@ public sealed class Advice(HeadlessHost host, Script script)
             if (Script.CanTap("Raise/Can")) Press("Raise/Can");
             if (UIItemUpgradeDisplay.I is { IsActive: true, UpgradeType: ItemUpgradeType.Option })
             {
-                Press("Draw/Ground/Can");
+                Press(Script.CanTap("Draw/Fill") ? "Draw/Fill" : "Draw/Replace");
                 return;
             }
             // Raising the limit increases the score only through the levels that it allows, so these are bought on the hero's page.

@@ -23,6 +23,15 @@ public sealed partial class ProjectManager
             Listen<CharacterPropertyChanged>(OnPropertyChanged);
         }
 
+        /// <summary>Whether a mark says that this kind of upgrade is possible, and the player hasn't looked since.</summary>
+        public bool HasAlert(CharacterUpgradeType type) => type switch
+        {
+            CharacterUpgradeType.GradeLevel => HasGradeLevelUpAlert,
+            CharacterUpgradeType.SkillLevel => HasSkillLevelUpAlert,
+            CharacterUpgradeType.LimitLevel => HasLimitLevelUpAlert,
+            _ => HasElementLevelUpAlert,
+        };
+
         /// <summary>The player has seen it.</summary>
         public void ToggleAlert(CharacterUpgradeType upgradeType)
         {
@@ -94,14 +103,6 @@ public sealed partial class ProjectManager
                 if (CanRise(hero, type)) return true;
             return false;
         }
-
-        private bool HasAlert(CharacterUpgradeType type) => type switch
-        {
-            CharacterUpgradeType.GradeLevel => HasGradeLevelUpAlert,
-            CharacterUpgradeType.SkillLevel => HasSkillLevelUpAlert,
-            CharacterUpgradeType.LimitLevel => HasLimitLevelUpAlert,
-            _ => HasElementLevelUpAlert,
-        };
 
         private void SetAlert(CharacterUpgradeType type, bool value)
         {

@@ -24,6 +24,14 @@ public sealed partial class ProjectManager
             Listen<ItemPropertyChanged>(OnPropertyChanged);
         }
 
+        /// <summary>Whether a mark says that this kind of upgrade is possible, and the player hasn't looked since.</summary>
+        public bool HasAlert(ItemUpgradeType type) => type switch
+        {
+            ItemUpgradeType.GradeLevel => HasGradeLevelUpAlert,
+            ItemUpgradeType.LimitLevel => HasLimitLevelUpAlert,
+            _ => HasOptionChangeAlert,
+        };
+
         /// <summary>The player has seen it.</summary>
         public void ToggleAlert(ItemUpgradeType upgradeType)
         {
@@ -89,13 +97,6 @@ public sealed partial class ProjectManager
                 if (CanRise(item, type)) return true;
             return false;
         }
-
-        private bool HasAlert(ItemUpgradeType type) => type switch
-        {
-            ItemUpgradeType.GradeLevel => HasGradeLevelUpAlert,
-            ItemUpgradeType.LimitLevel => HasLimitLevelUpAlert,
-            _ => HasOptionChangeAlert,
-        };
 
         private void SetAlert(ItemUpgradeType type, bool value)
         {

@@ -18,6 +18,9 @@ internal sealed class TrialFill(GameStageLevel level)
     /// <summary>What the best party is worth there.</summary>
     public static int GetBestScore(GameStageLevel level) => PartyWorth.At(level).BestOf(FindAdmitted(level), level.RosterLimit);
 
+    /// <summary>Whether those who come would do clearly better there.</summary>
+    public bool IsBetter(PartyChange change) => change.HasComers && _worth.IsWorthChange(Party, [.. change.After.FindCharacters()]);
+
     /// <summary>A key would bring less than it can: the party isn't as strong as advised, or each blow pays, and the best one does clearly better. The same parties go to many places, and may have been filled for another.</summary>
     public bool WastesKey(PartyChange change)
     {

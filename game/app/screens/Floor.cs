@@ -236,7 +236,7 @@ public static class Floor
         bool isPatient = false;
         foreach (var request in Waiting)
         {
-            bool passesFights = request.IsAwaited || (Clock.Seconds - request.AskedAt >= SecondsOfFights && !IsAtHome);
+            bool passesFights = request.IsAwaited || request.Turn.PassesFights || (Clock.Seconds - request.AskedAt >= SecondsOfFights && !IsAtHome);
             if (!request.Turn.IsHere || (isPatient && !request.Turn.IsAside) || IsKeptFrom(request.Turn, passesFights)) continue;
             // Nothing opens while a button is held, because it would cover the button and interrupt the player.
             if (Pointer.IsDown && request.Turn != Turn.Note && !request.IsAwaited) continue;

@@ -30,8 +30,8 @@ public sealed class Turn
     /// <summary>A goal is reached.</summary>
     public static readonly Turn Note = new();
 
-    /// <summary>A land is conquered. Guardians are met from home, from a lane's page and from the map: whoever has won hears of it where he comes back to.</summary>
-    public static readonly Turn LandNews = new(static top => AtHome(top) || OnMap(top) || top is UITourDetailDisplay);
+    /// <summary>A land is conquered. Guardians are met from home, from a lane's page and from the map: whoever has won hears of it where he comes back to, also while the lanes take up their own fights again.</summary>
+    public static readonly Turn LandNews = new(static top => AtHome(top) || OnMap(top) || top is UITourDetailDisplay, passesFights: true);
 
     /// <summary>A lane or a land has opened. The victory that did so is seen first, and whoever reaches for a button presses that.</summary>
     public static readonly Turn HomeNews = new(AtHome, delay: 2.5, isTimely: static () => !Floor.IsReaching);
@@ -67,8 +67,9 @@ public sealed class Turn
     /// <param name="peace">Seconds without a popup that came by itself.</param>
     /// <param name="isTimely">Whether it suits the player now. Until then all behind it wait, too, but for what is aside.</param>
     /// <param name="isAside">It is in nobody's way.</param>
-    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0, Func<bool>? isTimely = null, bool isAside = false) =>
-        (_place, Delay, Peace, _isTimely, IsAside, Rank) = (place, delay, peace, isTimely, isAside, _count++);
+    /// <param name="passesFights">It tells how a fight has ended, and waits for no other fight.</param>
+    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0, Func<bool>? isTimely = null, bool isAside = false, bool passesFights = false) =>
+        (_place, Delay, Peace, _isTimely, IsAside, PassesFights, Rank) = (place, delay, peace, isTimely, isAside, passesFights, _count++);
 
     public double Delay { get; }
 
@@ -76,6 +77,9 @@ public sealed class Turn
 
     /// <summary>It covers nothing, and waits for nobody who takes his time.</summary>
     public bool IsAside { get; }
+
+    /// <summary>It begins though a fight has the floor.</summary>
+    public bool PassesFights { get; }
 
     /// <summary>Its place in the list, the first is 0.</summary>
     public int Rank { get; }

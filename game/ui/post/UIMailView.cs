@@ -73,8 +73,9 @@ public sealed class UIMailboxItemView : Component
 
     private void ShowHero(CharacterDefinition hero, int grade)
     {
-        characterContextHolder.SetContext(hero, grade, 0);
         var worth = Echoes.Foresee(hero, grade);
+        // The hero whom the player has stays as he is: a grade would promise more than comes.
+        characterContextHolder.SetContext(hero, worth == null ? grade : 0, 0);
         again.Owner.Parent!.ActiveSelf = worth != null;
         if (worth is not var (currency, amount)) return;
         if (currency.Definition == hero.CurrencyEquivalent) again.SetKey("Mail.Echoes", amount);

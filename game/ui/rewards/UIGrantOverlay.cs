@@ -1,6 +1,7 @@
 namespace Stellan.Beta;
 
-public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish) : IUICanvasRegistry
+/// <summary>The rewards to show, and whether they stay until the player clicks, however few they are.</summary>
+public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish, bool AwaitsClick = false) : IUICanvasRegistry
 {
     public UIGrantRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? onFinish) : this(prefab, [wrapper], onFinish) { }
 }
@@ -150,7 +151,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             Log.Warning("UIGrantOverlay: No data to display.");
             return;
         }
-        bool isGlance = data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper);
+        bool isGlance = !Registry.AwaitsClick && data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper);
         bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
         // The player goes on meanwhile.
         Get<Button>()!.Enabled = !isSmall;

@@ -8,11 +8,6 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
     /// <summary>Largest number of clears at once for a level that costs nothing.</summary>
     protected const int FreeClears = 999;
 
-    /// <summary>
-    /// Time, in seconds, for which the popup stays open after the last key has been used, so that the player can read what it has brought.
-    /// </summary>
-    private const double SecondsToRead = 1;
-
     /// <summary>Provides the level to everything below it.</summary>
     [Authored(Required = true)] public GameStageContextHolder contextHolder;
 
@@ -92,6 +87,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
             Price = price,
             Mark = () => gameStage.AddClearCount(count),
             Goods = [.. rewards],
+            AwaitsClick = true,
             OnGiven = () =>
             {
                 _isGranting = true;
@@ -106,7 +102,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
                 SetValue(value);
                 // A player who is still clicking doesn't want to spend a second key.
                 Pointer.IgnoreLate();
-                if (!canPayAgain()) CallLater(() => CloseByItself(), SecondsToRead);
+                if (!canPayAgain()) CloseByItself();
             },
         };
     }

@@ -15,6 +15,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>Shown while there is a hero who could take a free place.</summary>
     [Authored] public RectShape? isAssignableMark;
 
+    /// <summary>Mark on the fill button, shown while the party has no free place and other heroes would do clearly better.</summary>
+    [Authored] public RectShape? better;
+
     /// <summary>Covers the start button while the level's rules exclude a hero of the party.</summary>
     [Authored] public RectShape? misfitMark;
 
@@ -120,7 +123,10 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         var party = Loadout!.GetCharacters();
         for (int i = 0; i < items.Length; i++) items[i].SetCharacter(i < party.Length ? party[i] : null, withEffect);
         if (misfitMark != null) misfitMark.Owner.ActiveSelf = HasMisfit;
-        if (isAssignableMark != null) isAssignableMark.Owner.ActiveSelf = new TrialFill(StageLevel).HasRecruits;
+        var filling = new TrialFill(StageLevel);
+        bool hasRecruits = filling.HasRecruits;
+        if (isAssignableMark != null) isAssignableMark.Owner.ActiveSelf = hasRecruits;
+        if (better != null) better.Owner.ActiveSelf = !hasRecruits && filling.IsBetter(filling.FindChange());
     }
 
     private void StopShaking()

@@ -33,8 +33,8 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     /// <summary>Shows it to everything below; null for nothing.</summary>
     protected abstract void Show(TThing? thing);
 
-    /// <summary>The open panel calls for it.</summary>
-    protected abstract bool IsDue(TThing thing);
+    /// <summary>The open panel marks it.</summary>
+    protected abstract bool IsMarked(TThing thing);
 
     protected void Set(int index, TThing thing)
     {
@@ -44,7 +44,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
         Show(thing);
         SetSelect(Display.Chosen);
         SelectMark();
-        due.ActiveSelf = IsDue(thing);
+        due.ActiveSelf = IsMarked(thing);
     }
 
     protected void Unset()
@@ -66,7 +66,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     protected override void OnFrame()
     {
         // Others' levels and supplies have a say, too.
-        if (Thing != null) due.ActiveSelf = IsDue(Thing);
+        if (Thing != null) due.ActiveSelf = IsMarked(Thing);
         if (_timer == -1) return;
         _timer -= Clock.Delta;
         if (_timer > 0) return;

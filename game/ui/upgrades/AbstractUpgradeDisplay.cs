@@ -69,6 +69,9 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     /// <summary>What is listed now.</summary>
     protected List<TThing> Things { get; private set; } = [];
 
+    /// <summary>Whether the tab of the open panel has a mark.</summary>
+    protected abstract bool HasMark { get; }
+
     /// <summary>What the screen was asked to show first.</summary>
     protected abstract (TUpgrade Upgrade, TThing? Thing) Request { get; }
 
@@ -96,6 +99,8 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
             _isListDirty = true;
         }
         UpdateList();
+        // The mark on the tab doesn't stand for what was chosen on the panel before, if that can't rise here.
+        if (!_isLedOn && HasMark && Chosen != null && !value.IsDue(Chosen) && Things.Find(value.IsDue) is { } due) Select(due);
         _isAlertDirty = true;
         if (IsActive) PingSystem.Ping(this, new UIUpgradePanelSelect(this));
     }

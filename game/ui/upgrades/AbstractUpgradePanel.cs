@@ -28,6 +28,9 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     /// <summary>It can rise with all others now, and somebody gains by it: its arrow says so.</summary>
     public abstract bool IsDue(TThing thing);
 
+    /// <summary>Whether an arrow marks the thing in the list.</summary>
+    public virtual bool IsMarked(TThing thing) => IsDue(thing);
+
     public virtual bool IsInvokeAllPossible(List<TThing> things) => things.Exists(IsDue);
 
     /// <summary>Text key of what that brings the lanes, if it brings any something.</summary>

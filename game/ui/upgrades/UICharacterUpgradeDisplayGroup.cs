@@ -37,7 +37,7 @@ public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Cha
         else contextHolder.RemoveContext();
     }
 
-    protected override bool IsDue(Character thing) => UICharacterUpgradeDisplay.I!.Panel?.IsDue(thing) == true;
+    protected override bool IsMarked(Character thing) => UICharacterUpgradeDisplay.I!.Panel?.IsMarked(thing) == true;
 
     protected override void OnEnable()
     {

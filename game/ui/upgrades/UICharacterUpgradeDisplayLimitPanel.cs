@@ -16,6 +16,9 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
 
     public override bool IsInvokeAllPossible(List<Character> things) => things.Exists(CharacterLimitLevelUpTools.CanLimitLevelUp);
 
+    /// <summary>A goal counts every limit, also of heroes who don't need a higher one yet.</summary>
+    public override bool IsMarked(Character thing) => IsDue(thing) || (LimitLevelUpGuide.IsCurrent && CharacterLimitLevelUpTools.CanLimitLevelUp(thing));
+
     /// <summary>The limit itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";
 

@@ -37,7 +37,7 @@ public sealed class UIItemUpgradeDisplayGroupItem : AbstractUpgradeCell<Item>
         else contextHolder.RemoveContext();
     }
 
-    protected override bool IsDue(Item thing) => UIItemUpgradeDisplay.I!.Panel?.IsDue(thing) == true;
+    protected override bool IsMarked(Item thing) => UIItemUpgradeDisplay.I!.Panel?.IsMarked(thing) == true;
 
     protected override void OnEnable()
     {

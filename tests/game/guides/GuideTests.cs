@@ -30,6 +30,24 @@ public sealed class GuideTests : GameTest
         Assert.Equal("Rook", UICharacterUpgradeDisplay.I!.Character?.Id);
     }
 
+    /// <summary>The fighters lack sigils, and nobody else has reached a limit.</summary>
+    [Fact]
+    public void The_goal_for_limits_leads_to_whoever_takes_the_fewest_sigils_and_marks_all_who_can_rise()
+    {
+        Play();
+        foreach (var type in Enum.GetValues<UILockType>()) ProjectManager.I.UI.SetUnlock(type, true);
+        foreach (string id in new[] { "Lirael", "Briar", "Odile" }) GameScene.Own(id, 1, 3);
+        GameScene.Own("Lirael").SetLimitLevel(1);
+        foreach (var sigil in CurrencyFactory.Instance.Instances.Values.Where(static c => c.Id.EndsWith("Sigil", StringComparison.Ordinal))) sigil.SetAmount(sigil.Id == "ElfSigil" ? 100 : 0);
+        Module.GoTo(SettingHub.I.Guide["WrensTurn"]);
+        Goal.Navigate();
+        Until(static () => World.FindAll<UIGuideOverlay>().Exists(static g => !g.IsClosing), 10);
+        var cells = World.FindAll<UICharacterUpgradeDisplayGroupItem>().Where(static c => c.contextHolder.Character != null).ToList();
+        var aim = World.FindAll<UIGuideOverlay>().Find(static g => !g.IsClosing)!.guideRect.WorldRect.Centre;
+        Assert.Equal("Briar", cells.MinBy(c => (((RectShape)c.Transform).WorldRect.Centre - aim).Length())!.contextHolder.Character!.Id);
+        Assert.Equal(["Briar", "Lirael"], cells.Where(static c => c.due.ActiveSelf).Select(static c => c.contextHolder.Character!.Id).Order(StringComparer.Ordinal));
+    }
+
     [Fact]
     public void A_new_player_is_spoken_to_shown_the_reward_and_led_on()
     {

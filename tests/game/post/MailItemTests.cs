@@ -10,12 +10,16 @@ public sealed class MailItemTests : ScreenTest
         var item = Content.Get<SceneObject>("MailItem").Copy().Get<UIMailboxItemView>()!;
         var gift = new MailAttachment(new("", MailAttachmentType.Character, "Isha"), 2);
         item.Initialize(gift);
-        Assert.False(item.again.Owner.Parent!.ActiveSelf);
+        Assert.Equal((false, 2), (item.again.Owner.Parent!.ActiveSelf, GradeOf(item)));
         GameScene.Own("Isha");
         item.Initialize(gift);
+        // They raise no grade by themselves.
+        Assert.Equal(0, GradeOf(item));
         var echoes = CurrencyFactory.Instance.Instances["IshaSoul"];
         int before = echoes.Amount;
         WrapperExtensions.Grant(new CharacterSummonWrapper("Isha", 2), null, null);
         Assert.Equal(Localization.Get("Mail.Echoes", echoes.Amount - before), item.again.Text);
+
+        static int GradeOf(UIMailboxItemView view) => (int)((IProperty)view.characterContextHolder.Context!["GradeLevel"]!).Value!;
     }
 }

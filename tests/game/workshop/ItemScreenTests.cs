@@ -353,6 +353,29 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.NotNull(World.Find("Upgradeable/New/Mark"));
     }
 
+    /// <summary>The item that was chosen on the panel before may already have options, which the draw would replace.</summary>
+    [Fact]
+    public void A_marked_tab_opens_on_an_item_with_an_arrow_and_a_draw_that_replaces_options_is_not_recommended()
+    {
+        GameScene.Own("Bram");
+        GameScene.Own("Odile");
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Item[] items = [Make("FirstBlade"), Make(CharacterFactory.Instance.Definitions["Odile"].items[0].Id)];
+        foreach (var item in items) item.SetGrade(ItemOptionChangeTools.GetGradeFor(2));
+        items[0].SetOptions(["Speed3", "Health3"]);
+        Hold("Rune", 100);
+        Run(2);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, items[0]);
+        Run(0.5);
+        Tap("OptionsTab");
+        Run(0.5);
+        Assert.Same(items[1], Display.Item);
+        Assert.Equal((true, false), (World.Find("Draw/Fill") != null, World.Find("Draw/Replace") != null));
+        Display.OnItemSelect(items[0]);
+        Run(0.5);
+        Assert.Equal((false, true), (World.Find("Draw/Fill") != null, World.Find("Draw/Replace") != null));
+    }
+
     /// <summary>Whoever follows its big button spends the ore where it does most.</summary>
     [Theory]
     [InlineData(ItemUpgradeType.GradeLevel, "Grade/Body/Next/Gain/Stat/Score")]

@@ -171,6 +171,7 @@ public sealed partial class Player
         if (Script.Sees("Count/Max")) Touch("Count/Max");
         Touch("Pay/Can");
         WaitForAdvert();
+        Receive();
     }
 
     private void WaitForAdvert()

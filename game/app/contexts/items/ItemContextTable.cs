@@ -74,6 +74,7 @@ public sealed partial class ItemContext
             { "OptionChangeCost", Part.Option, static c => ItemOptionChangeTools.GetOptionChangeCost(c.Owned) },
             { "EnoughOptionChangeCost", Part.OptionPrice, static c => ItemOptionChangeTools.CheckOptionChangeCost(c.Owned) },
             { "CanOptionChange", Part.OptionPrice, static c => ItemOptionChangeTools.CanOptionChange(c.Owned) },
+            { "CanFillOptions", Part.OptionPrice | Part.Option, static c => ItemOptionChangeTools.CanFillOptions(c.Owned) },
         },
         Actions =
         {
