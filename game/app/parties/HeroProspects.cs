@@ -103,8 +103,8 @@ public static class HeroProspects
 
     /// <summary>
     /// Returns a training for a hero who isn't worth it, because the hero gets no stronger than those who fight, or their lane gains
-    /// little: "Best party" would still call the hero in somebody's place. The hero gets as many of that party's levels as the player can
-    /// pay for.
+    /// little: "Best party" would still call the hero in the place of another one. The hero gets as many of that party's levels as the
+    /// player can pay for.
     /// </summary>
     public static HeroTraining? FindHelp(Character hero)
     {
