@@ -58,9 +58,7 @@ public sealed class SectorScene : GameScene
         AddStep("Strong enough, but burnt", () =>
         {
             Tap("Answers/Cancel");
-            Step(1);
-            Tap("Challenge");
-            Step(2);
+            Step(3);
             foreach (var hero in GameSlotFactory.Instance.Instances["TrialLane"].Manager!.PlayerCharacters.ToList()) hero?.Die();
             StepUntil(static () => World.Find("TrialDefeat") != null, 60);
         }, 0.5);
