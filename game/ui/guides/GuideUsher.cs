@@ -60,8 +60,8 @@ internal static class GuideUsher
     }
 
     /// <summary>
-    /// Returns the hero's place in the order in which limits should rise. A higher level limit is most useful to heroes who fight in a lane and
-    /// are closest to their limit. For heroes who don't need one it only counts towards a goal, so the lowest price comes first.
+    /// Returns the hero's place in the order in which limits should rise. A higher level limit is most useful to heroes who fight in a lane
+    /// and are closest to their limit. For heroes who don't need one it only counts towards a goal, so the lowest price comes first.
     /// </summary>
     private static (int Group, int Order) RankForLimit(Character hero)
     {
