@@ -3,7 +3,7 @@ using Tests.Start;
 
 namespace Tests.Screens;
 
-/// <summary>Places of the far lands: opened, won from their keepers, and paying.</summary>
+/// <summary>Tests the places of the far lands: how they open, how they are won from their keepers, and what they pay.</summary>
 public sealed class HarvestPlaceTests : GameTest
 {
     protected override bool HasGoals => true;
@@ -22,7 +22,7 @@ public sealed class HarvestPlaceTests : GameTest
         End("LanternWood", 29);
         Assert.True(Stage("KeeperStage").IsUnlocked);
 
-        // He calls nobody who has no chance yet.
+        // The way to the keeper isn't marked while the player has no chance of winning.
         Assert.False(NodeContext.HasKeeperInReach());
         foreach (string human in new[] { "Aldous", "Anselm", "Odile", "Tove" })
         {
@@ -32,7 +32,7 @@ public sealed class HarvestPlaceTests : GameTest
             heroes.Instances[human].SetGrade(5);
         }
         Assert.True(NodeContext.HasKeeperInReach());
-        // Whoever is that far has long seen the way.
+        // Players who have come this far saw this feature open long ago.
         ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         SettingHub.I.UI.OpenWorldWindow(0);
         Run(2);
@@ -79,7 +79,7 @@ public sealed class HarvestPlaceTests : GameTest
         Place("MillHill").SetCharacter(0, CharacterFactory.Instance.Instances["Bram"]);
         Assert.True(harvest.TryGetNodeReward("MillHill", out var guarded));
         Assert.Equal(("Gold", 2 * alone![0].ValueFiltered), (guarded![0].Currency.Id, guarded[0].ValueFiltered));
-        // A mythic hero, risen once: as much again for the grade, a tenth for each of the three tiers.
+        // A mythic hero whose grade was raised once: the grade doubles the amount, and the tier adds three tenths.
         Assert.Equal(230, harvest.CalculateCharacterRewardBonus(GameScene.Own("Isha", grade: 3).Id, 100));
     }
 
@@ -98,7 +98,7 @@ public sealed class HarvestPlaceTests : GameTest
 
         Slot("Lane0").SetCharacter(1, hero);
         Assert.Equal((false, false), (hero.HasNode, Place("MillHill").HasCharacters));
-        // Saved when that was possible.
+        // Older saved data can still contain such a combination.
         Place("MillHill").SetCharacter(0, hero);
         Restart(FirstDay.AddHours(1));
         Play();
@@ -112,7 +112,7 @@ public sealed class HarvestPlaceTests : GameTest
         Place("MillHill").Unlock();
         Place("MillHill").Conquer();
         Run(45);
-        // However long the game was closed, and whatever the clock says.
+        // The harvest doesn't depend on how long the game was closed, nor on the clock.
         foreach (int hours in new[] { 30, -20 })
         {
             Restart(FirstDay.AddHours(hours));
@@ -147,12 +147,12 @@ public sealed class HarvestPlaceTests : GameTest
         Stage("GuardianStage").SetLevelLock(1);
         End("GuardianStage", 0);
         Assert.True(Stage("WhisperMeadow").IsConquered);
-        // A lane that fights says so all the time.
+        // A lane sends this message all the time while it fights.
         PingSystem.Ping(null, new GameSlotRuntimeDataChangedEvent("Lane0"));
         Assert.Equal((true, false), Look());
         Assert.True(Flag("HasGuardian"));
 
-        // Its trial stays open, but the lane no longer leads there.
+        // The guardian's trial stays open, but the lane no longer leads there.
         End("GuardianStage", 1);
         Assert.Equal((true, false), Look());
         Assert.Equal((true, false), (Stage("GlimmerHollow").IsConquered, Flag("HasGuardian")));
@@ -169,7 +169,7 @@ public sealed class HarvestPlaceTests : GameTest
         Run(1);
         UIWorldWindow.I!.MoveRequest((RectShape)World.Find("FarLandsPage/MillHill")!.Transform, UIScrollViewContentSnapper.SnappingType.Instant);
         Run(1);
-        // What they pay flies to the purse from where one looks.
+        // The pay flies to the purse only from a place that is visible on the map.
         NodeHarvestMonitor.Instance.Harvest("SnowBell");
         Assert.False(Floor.IsWantedBy(Turn.Reward));
         NodeHarvestMonitor.Instance.Harvest("MillHill");

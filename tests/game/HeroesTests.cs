@@ -27,7 +27,7 @@ public sealed class HeroesTests : ScreenTest
     public void A_rare_hero_who_stands_aside_is_marked_once_gold_and_sigils_would_bring_him_past_a_fighter()
     {
         Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Selka"), plain = GameScene.Own("Grunda");
-        // Without sigils she stays behind him.
+        // Without sigils, the rare hero stays weaker than the fighter.
         while (fighter.BattleScore < HeroProspects.GetScoreWithin(rare, 1_000_000, 0)) fighter.SetLevel(fighter.Level + 1);
         ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         Assert.Null(FindRival(rare, gold: 1_000, sigils: 100));
@@ -44,7 +44,7 @@ public sealed class HeroesTests : ScreenTest
         }
     }
 
-    /// <summary>What the lane answers is what his own page asks.</summary>
+    /// <summary>The answer of the lane's page has to name the same training as the hero's own page.</summary>
     [Fact]
     public void Of_all_who_would_outdo_a_fighter_only_those_are_marked_who_bring_a_lane_most_for_the_gold()
     {
@@ -67,12 +67,15 @@ public sealed class HeroesTests : ScreenTest
         Tap("Buttons/Fill");
         string answer = World.Find<UIMessageOverlayItem>()!.title!.Text;
         Assert.Equal(Localization.Get("Party.Promise", Localization.Get(hero.Definition.NameKey), plan.Level + 1, CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold)), answer);
-        // And then he comes.
+        // After the training, "Best party" calls the hero.
         HeroProspects.Train(hero, plan);
         Assert.Equal([hero.Id], new LaneFill(lane).FindChange().Comers);
     }
 
-    /// <summary>She outdoes him either way. In one lane she completes the four elements, in the other she breaks them.</summary>
+    /// <summary>
+    /// The hero is stronger than the fighter in both lanes. In one of them, she completes the formation of four elements, and in the other,
+    /// she breaks it.
+    /// </summary>
     [Theory]
     [InlineData("Ossus", true)]
     [InlineData("Ysolde", false)]
@@ -128,7 +131,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((plan.Level, plan.BattleScore, 1_000_000 - plan.Gold, 100 - plan.Sigils), (rare.Level, rare.BattleScore, gold.Amount, sigils.Amount));
         Assert.True(rare.BattleScore > fighter.BattleScore && plan.Sigils > 0);
 
-        // A hand that taps twice has only read the first.
+        // The second tap of a double tap is ignored, because the player has only read the first button.
         Tap("Training/Train");
         Assert.Null(rare.Slot);
         Run(0.5);
@@ -139,7 +142,10 @@ public sealed class HeroesTests : ScreenTest
         Assert.NotNull(World.Find("Window/LevelUp"));
     }
 
-    /// <summary>Of a grade's prices the one that is lacking lies over the page, with the way to where it comes from. A limit has one, which stays in sight: the way stands beside it.</summary>
+    /// <summary>
+    /// If one of the prices of a grade is missing, the page of that currency opens above and leads to where it comes from. A limit has only
+    /// one price, which stays visible with the way beside it.
+    /// </summary>
     [Theory]
     [InlineData(0, CharacterUpgradeType.LimitLevel, "HumanSigil", "ToHalls")]
     [InlineData(1, CharacterUpgradeType.GradeLevel, "OdileSoul", "ToShrine")]
@@ -169,7 +175,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((null, way == CharacterUpgradeType.LimitLevel), (World.Find<UICurrencyDetailPopup>(), World.Find<UICharacterUpgradeDisplay>() != null));
     }
 
-    /// <summary>Fire burns the wind. Before a boss time counts as well, and she will be quicker then.</summary>
+    /// <summary>Fire is strong against wind. Before a boss, time counts as well, and the hero will be faster after the training.</summary>
     [Theory]
     [InlineData("AmberOrchard", 0, false)]
     [InlineData("LanternWood", 0, true)]
@@ -197,7 +203,7 @@ public sealed class HeroesTests : ScreenTest
     {
         var hero = GameScene.Own("Odile");
         Hold("Gold", 1_000_000);
-        // Nobody has to be outdone.
+        // Without a party, the hero doesn't have to be better than anybody.
         Slot("Lane0").ResetCharacters();
         PartyRise.Find(GameStageFactory.Instance.Definitions["WhisperMeadow"].GetLevel(30), [hero]).Find(r => r.Riser == hero && r.Gold > 0)!.Open();
         Run(0.5);
@@ -212,7 +218,7 @@ public sealed class HeroesTests : ScreenTest
         Fill(CharacterLevelTable.Instance.SheetObjects, static (r, v) => r.PromotionCost = v, [.. Enumerable.Repeat(1, 60)]);
         Fill(CharacterLimitLevelTable.Instance.SheetObjects, static (r, v) => r.CharacterLevelLimit = v, 50);
         Content.Get<SceneObject>("MessageOverlay").Copy();
-        // The first lane earns gold otherwise.
+        // Otherwise, the first lane would earn gold during the test.
         Slot("Lane0").ResetCharacters();
         var (odile, gold) = (GameScene.Own("Odile"), Hold("Gold", 1000));
         Screens.OpenCharacterDetailPopup(odile, null);
@@ -234,13 +240,13 @@ public sealed class HeroesTests : ScreenTest
         Assert.InRange(short1, 2, 4);
         Assert.True(longer > 3 * short1, $"{short1} levels in half a second, {longer} in one and a half");
 
-        // Neither the money nor the limit is ever passed, however fast the last calls come.
+        // Neither the gold nor the limit may be exceeded, however fast the last steps follow each other.
         HeldFor(5);
         Assert.Equal((50, 950), (odile.Level, gold.Amount));
         odile.SetLevel(0);
         gold.SetAmount(3);
         HeldFor(1);
-        // Half of it is gone: there is time to let go.
+        // Half of the gold has been spent, so that the button pauses and the player can release it.
         Assert.Equal((2, 1), (odile.Level, gold.Amount));
         gold.SetAmount(3);
         HeldFor(4);
@@ -272,7 +278,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.Null(World.Find("Element/Chosen/Face/Light"));
         Assert.NotNull(World.Find("Return/Cannot"));
 
-        // All at once: one hero of the list after the other. Whoever fights in a lane stands before them.
+        // After "Raise all", the heroes in the list shine one after the other. A hero who fights in a lane stands before them.
         Tap("LimitTab");
         Tap("Tools/All");
         Tap("Answers/Confirm", 0);
@@ -284,7 +290,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.All(new[] { odile, wren }, static h => Assert.True(CharacterLimitLevelUpTools.IsLimitLevelMost(h)));
     }
 
-    /// <summary>The player has put it in that order.</summary>
+    /// <summary>The player has chosen this order.</summary>
     [Fact]
     public void What_is_scarce_goes_to_whoever_stands_first_in_the_list()
     {
@@ -298,7 +304,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((1, 0), (first.SkillLevels.Sum(), second.SkillLevels.Sum()));
     }
 
-    /// <summary>There are books for one of the three, and whoever is in no lane would take them all.</summary>
+    /// <summary>There are only enough books for one of the three heroes, and the one in no lane would use up all of them.</summary>
     [Fact]
     public void Unless_the_player_sorts_otherwise_books_go_to_the_best_of_those_who_fight()
     {
@@ -315,7 +321,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal([1, 0, 0], levels.Select(static l => l.Hero.SkillLevels.Sum()));
     }
 
-    /// <summary>A mail, or whatever else comes in while the player reads.</summary>
+    /// <summary>Mail or something else may come in while the player reads the question.</summary>
     [Fact]
     public void Raise_all_takes_what_its_question_named_and_brings_what_it_promised()
     {
@@ -333,7 +339,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal(Localization.Get("Upgrade.LaneGain", "Lane 1", lane.ScoreAt(lane.Ahead) - score), promise.Replace('\u00A0', ' '));
     }
 
-    /// <summary>One of them fights nowhere.</summary>
+    /// <summary>One of the heroes fights nowhere.</summary>
     [Fact]
     public void A_no_to_raise_all_raises_nobody_and_looks_like_any_other()
     {
@@ -348,7 +354,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((0, 0, null), (fighter.Grade, idle.Grade, World.Find<UIRaiseQuestion>()));
     }
 
-    /// <summary>Nobody has reached his old limit, and those in lanes stand first in the list.</summary>
+    /// <summary>No hero has reached the old limit, and those in lanes are first in the list.</summary>
     [Fact]
     public void Raise_all_raises_limits_one_after_the_other_as_far_as_the_sigils_go()
     {
@@ -376,7 +382,7 @@ public sealed class HeroesTests : ScreenTest
     public void A_filter_that_fits_nobody_says_so_and_leads_back_also_after_leaving()
     {
         GameScene.Own("Odile");
-        // Home opens by itself first.
+        // The home screen opens by itself first.
         Run(1);
         Screens.OpenManagerWindow();
         Run(0.5);
@@ -401,7 +407,7 @@ public sealed class HeroesTests : ScreenTest
     public void Wide_windows_show_eight_heroes_a_row_and_narrow_ones_four_also_while_the_list_is_open()
     {
         foreach (string id in (string[])["Wren", "Pip", "Odile", "Tove", "Hob", "Briar", "Ysolde", "Isha", "Ossus"]) GameScene.Own(id);
-        // Home opens by itself first.
+        // The home screen opens by itself first.
         Run(1);
         Screens.OpenManagerWindow();
         Run(0.5);
@@ -414,7 +420,7 @@ public sealed class HeroesTests : ScreenTest
             var row = shown.Where(i => i.Transform.WorldPosition.Y > top - 1).OrderBy(static i => i.Transform.WorldPosition.X).ToList();
             Assert.Equal(heroes, row.Count);
 
-            // The last of them can be reached, and its popup closed, wherever they stand.
+            // In every window, the last hero can be reached, and the hero's popup can be closed.
             Assert.True(Pointer.Tap(row[^1].Owner));
             Run(0.5);
             Tap("Window/Close");
@@ -567,7 +573,7 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((true, true, null), (World.Find("LevelUp/Gold") != null, World.Find("LevelUp/Limit") != null, World.Find("LevelUp/Teal")));
     }
 
-    /// <summary>He would with more levels than can be paid, or not at all.</summary>
+    /// <summary>The hero would replace a fighter only with more levels than the player can pay for, or not at all.</summary>
     [Theory]
     [InlineData("Selka", 100, "Heroes.WorthAtLevel")]
     [InlineData("Hob", 190, "Heroes.Spare")]
@@ -585,13 +591,16 @@ public sealed class HeroesTests : ScreenTest
         Run(4);
         string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "", Localization.Get(GameSlotFactory.Instance.Instances["Lane0"].GetPlaceNameKey()));
         Assert.StartsWith(words, World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
-        // Whom he would outdo may have left the lane just now.
+        // The hero who would be replaced may have left the lane just now.
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
         lane.SetCharacterIds([.. lane.CharacterIds.Select(static id => id == "Bram" ? "" : id)]);
         Run(0.5);
     }
 
-    /// <summary>It asked for no training of her, since a lane gains too little, and said that none needs her: then "Best party" called her.</summary>
+    /// <summary>
+    /// No training is recommended, because the lane would gain too little. The page must not say that no lane needs the hero, because "Best
+    /// party" would call her.
+    /// </summary>
     [Fact]
     public void Whom_best_party_would_call_reads_what_that_brings_though_it_is_little()
     {
@@ -603,7 +612,7 @@ public sealed class HeroesTests : ScreenTest
         var hero = GameScene.Own("Selka", 0, 5);
         var gold = Hold("Gold", int.MaxValue);
         Hold("DarkElfSigil", 100_000);
-        // As far as she helps, but not much.
+        // Raises the hero until she helps, but not much.
         for (int level = 1; HeroProspects.FindHelp(hero) == null && level < 99; level++)
         {
             hero.SetLevel(level);

@@ -52,19 +52,20 @@ public sealed class HubTests : GameTest
         Play();
         CloseFairs();
         foreach (string id in new[] { "SummonTicket", "WishTicket", "Letter" }) Hold(id, 0);
-        // Tokens gather by themselves until they buy the featured hero, and single tickets come every day.
+        // The player collects tokens automatically until they buy the featured hero, and gets single tickets every day. Smaller amounts
+        // aren't marked.
         Hold("Mileage", 99);
         Hold("SummonTicket", 9);
         Run(1);
         Assert.False(IsMarked("Shrine"));
-        // A letter is rare: one is enough.
+        // Letters are rare, so that one is enough.
         foreach (var (id, least) in new[] { ("SummonTicket", 10), ("Mileage", 100), ("Letter", 1) })
         {
             Hold(id, least);
             Run(1);
             Assert.True(IsMarked("Shrine"));
             Assert.True(IsNew("Shrine"));
-            // After a look it only says that something is left there. The next start says it aloud again.
+            // After the player has looked, the mark only says that something is left there. It is new again after the next start.
             Tap("Buttons/Shrine");
             Tap("Buttons/Tours");
             Run(1);
@@ -92,7 +93,7 @@ public sealed class HubTests : GameTest
     public void Gifts_keep_their_mark_until_they_are_taken_and_upgrades_until_their_page_was_opened()
     {
         Play();
-        // New goods call whoever hasn't looked at them.
+        // Otherwise, new goods would be marked until the player has looked at them.
         foreach (var shelf in new[] { ProjectManager.I.Market.LoftCollection!, ProjectManager.I.Market.OreCollection!, ProjectManager.I.Market.PubCollection! }) shelf.ToggleAlert();
         StellanManager.I.Buff.First.Invoke();
         ProjectManager.I.UI.SetUnlock(UILockType.Collectibles, false);
@@ -103,7 +104,7 @@ public sealed class HubTests : GameTest
         Run(2);
         Assert.False(IsMarked("Store"));
 
-        // The day's visit has a reward, and a stamp.
+        // The visit of the day has a reward and a stamp.
         Visit("Kingdom");
         Assert.True(IsMarked("Kingdom"));
         StellanManager.I.Quest.CompleteQuests(QuestCategory.Normal);
@@ -114,7 +115,7 @@ public sealed class HubTests : GameTest
         Run(1);
         Tap("Window/Take");
         Run(2);
-        // Letters lie there, too.
+        // Letters also wait in the kingdom.
         Assert.True(IsMarked("Kingdom"));
         Tap("Town/Mail");
         Run(1);
@@ -123,7 +124,7 @@ public sealed class HubTests : GameTest
         Popup<UIMailboxPopup>().OnExitClick();
         Run(1);
         Assert.False(IsMarked("Kingdom"));
-        // So does somebody who has something to say there.
+        // A character who has something to say there also marks the kingdom.
         ProjectManager.I.UI.SetShow(UIShowType.Village, true);
         Run(1);
         Assert.True(IsMarked("Kingdom"));
@@ -158,7 +159,7 @@ public sealed class HubTests : GameTest
     {
         Play();
         foreach (string id in new[] { "SummonTicket", "WishTicket", "Letter", "Mileage" }) Hold(id, 0);
-        // Another page was looked at before.
+        // The player has last looked at another page of the shrine.
         Screens.OpenShrineWindow(2);
         Run(1);
         Tap("Buttons/Tours");
@@ -185,7 +186,7 @@ public sealed class HubTests : GameTest
         Assert.Equal((false, true), Buttons());
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStage()!.Definition.GetLevel(5), lane.CharacterIds));
         Run(0.1);
-        // Whoever was about to press the one that stood there hasn't read this one.
+        // A press that was meant for the former button is ignored.
         Assert.True(Pointer.IsIgnored(Pointer.FindPoint(World.Find("Ask/Advice")!)!.Value));
         Run(1);
         Assert.False(Pointer.IsIgnored(Pointer.FindPoint(World.Find("Ask/Advice")!)!.Value));
@@ -214,7 +215,7 @@ public sealed class HubTests : GameTest
         var hero = CharacterFactory.Instance.Instances["Bram"];
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(0);
         foreach (var way in Enum.GetValues<CharacterUpgradeType>()) ProjectManager.I.Character.ToggleAlert(way);
-        // His lane has won all, and he has left it.
+        // The hero's lane has nothing left to win, and the hero has left it.
         var lane = hero.Slot!;
         lane.GetStage()!.SetLevelCleared(lane.GetStage()!.Definition.LevelLimit, false);
         lane.SetCharacter(0, null);
@@ -253,7 +254,7 @@ public sealed class HubTests : GameTest
     public void The_first_heros_grades_call_nobody()
     {
         Play();
-        // Others would outdo him otherwise, and call for that.
+        // With a lower level, Bram could be replaced by trained heroes, for whom the menu would be marked.
         CharacterFactory.Instance.Instances["Bram"].SetLevel(20);
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(price.Id is "Essence" or "BramSoul" or "OdileSoul" ? 10_000 : 0);
         foreach (var way in Enum.GetValues<CharacterUpgradeType>().Where(static w => w != CharacterUpgradeType.GradeLevel)) ProjectManager.I.Character.ToggleAlert(way);
@@ -275,12 +276,12 @@ public sealed class HubTests : GameTest
         Assert.Null(World.Find("LevelUp/Limits"));
         ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         Assert.Null(World.Find("LevelUp/Button"));
-        // Nobody can rise yet: it shows whom the sigils are missing.
+        // No limit can be raised yet, so that the page shows the hero for whom the sigils are missing.
         Hold("HumanSigil", CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero) - 1);
         Tap("LevelUp/Limits");
         Assert.Equal((CharacterUpgradeType.LimitLevel, hero), (UICharacterUpgradeDisplay.I!.UpgradeType, UICharacterUpgradeDisplay.I.Character));
         Hold("HumanSigil", 1000);
-        // An arrow marks whoever has reached his limit.
+        // An arrow marks heroes who have reached their limit.
         GameScene.Own("Tove");
         Run(0.1);
         Assert.Single(World.FindAll<UICharacterUpgradeDisplayGroupItem>(), static c => c.due.IsActive);
@@ -293,7 +294,7 @@ public sealed class HubTests : GameTest
         Tap("Tours");
         Assert.NotNull(World.Find("LevelUp/Button"));
 
-        // Gold would go on raising him alone, while the others only wait for their sigils to be used.
+        // Gold would only raise this hero, while the others just wait for their sigils to be used.
         Hold("HumanSigil", 0);
         for (int i = 1; i < 3; i++) Slot("Lane0").SetCharacter(i, GameScene.Own(i == 1 ? "Odile" : "Wren", CharacterLevelUpTools.LevelMost(hero, 0)));
         Assert.NotNull(World.Find("LevelUp/Button"));
@@ -302,7 +303,9 @@ public sealed class HubTests : GameTest
         Assert.NotNull(World.Find("LevelUp/Limits"));
     }
 
-    /// <summary>The button says so beforehand: he may be wanted elsewhere.</summary>
+    /// <summary>
+    /// The button says beforehand that the hero's lane has nothing left to win, because the player may want to use the hero elsewhere.
+    /// </summary>
     [Fact]
     public void Homes_level_up_button_also_raises_whoever_has_won_all_in_his_lane()
     {
@@ -311,18 +314,18 @@ public sealed class HubTests : GameTest
         var land = GameStageFactory.Instance.Instances["WhisperMeadow"].Definition;
         land.GetLevel(land.LevelLimit).SetLevelCleared();
         var hero = CharacterFactory.Instance.Instances["Bram"];
-        // With these he has what is advised there: whoever hasn't has a use for levels.
+        // With these heroes, the party has the recommended score. Otherwise, it would still need levels.
         foreach (string id in new[] { "Lirael", "Seren" }) GameScene.Own(id, 100, 3);
         GameScene.Send("Lane0", land.Id, land.LevelLimit, hero.Id, "Lirael", "Seren");
-        // That lane is too weak for its next level.
+        // This lane is too weak for its next level.
         GameScene.Own("Odile").SetLevel(90);
         GameScene.Send("Lane1", "GlimmerHollow", 10, "Odile");
-        // What opens behind the land is told first.
+        // The news about what opens after the land comes first.
         for (Run(3); World.Find<UINewsPopup>() is { } news; Run(1.5)) news.OnExitClick();
         Assert.Equal((true, true), (DataHub.GameSlotContexts["Lane1"]!.Progress.IsTooWeak, World.Find("Price/Won") != null));
         Tap("LevelUp/Button");
         Assert.Equal(10, hero.Level);
-        // It rests when the price has jumped.
+        // The button pauses after its price has jumped.
         Run(2.5);
         var place = Pointer.FindPoint(World.Find("LevelUp/Button")!)!.Value;
         InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = place });
@@ -346,7 +349,7 @@ public sealed class HubTests : GameTest
         gold.SetAmount(price / 2);
         Run(0.5);
         Assert.InRange(World.Find("LevelUp/Button/Row/Words/Next")!.GetBelow<ProgressBar>()!.Value / price, 0.4f, 0.9f);
-        // It rests when the price has jumped.
+        // The button pauses after its price has jumped.
         Run(2);
         Tap("LevelUp/Button");
         Assert.Equal(20, hero.Level);
@@ -355,7 +358,7 @@ public sealed class HubTests : GameTest
 
     private static HashSet<string> Heard() => [.. World.FindAll<SoundEffectAgent>().Select(static a => a.source!.Clip?.Name ?? "")];
 
-    /// <summary>Their gifts would mark the map until they are taken.</summary>
+    /// <summary>Closes the fairs, because their gifts would mark the map until they are taken.</summary>
     private static void CloseFairs() => ProjectManager.I.UI.SetUnlock(UILockType.Store, false);
 
     private static bool IsMarked(string window) => IsNew(window) || World.Find($"{window}/NewMark/Seen") != null;

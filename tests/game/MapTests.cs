@@ -56,7 +56,7 @@ public sealed class MapTests : GameTest
         var news = World.Find<UINewsPopup>()!;
         Assert.Equal(Localization.Get("Map.PlaceWon", Localization.Get(mill.Definition.NameKey)), news.title.Text);
         Assert.EndsWith(Localization.Get("Map.PlaceWon.Body", Localization.Get("Currency.Gold.Name"), "20K", 10), news.message.Text, StringComparison.Ordinal);
-        // The page has shown before what heroes are worth to a party.
+        // This page was used for a party before, and has shown what each hero would add to that party's score.
         Screens.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, null);
         Run(1);
         UICharacterSelectDisplay.I!.OnExitClick();
@@ -64,7 +64,7 @@ public sealed class MapTests : GameTest
         news.Go();
         Run(1);
         Assert.NotNull(World.Find("CharacterSelect"));
-        // Below each stands what the place pays with him there.
+        // Below each hero, the page shows what the place pays with that hero.
         string promise = World.Find("Item 00/A/Change")!.Get<Label>()!.Text;
         Tap("Item 00/A");
         Run(1);
@@ -72,7 +72,7 @@ public sealed class MapTests : GameTest
             && promise == Localization.Get("Map.GuestBrings", CurrencyFactory.Instance.ToAbbreviatedString(pay![0].ValueFiltered)));
     }
 
-    /// <summary>With all that a place can say.</summary>
+    /// <summary>Checks the map while each place shows everything that it can.</summary>
     [Theory]
     [InlineData(540, 960)]
     [InlineData(1600, 900)]
@@ -96,7 +96,9 @@ public sealed class MapTests : GameTest
         Assert.DoesNotContain(places, p => places.Exists(other => other != p && other.Overlaps(p)));
     }
 
-    /// <summary>The next land lies behind the bridge, on another page: that is where it says to go, but not before the bridge is open.</summary>
+    /// <summary>
+    /// The next land lies behind the bridge, on another page of the map. The news leads there, but not before the bridge is open.
+    /// </summary>
     [Theory]
     [InlineData(true, "OverseerStage")]
     [InlineData(false, "WhisperMeadow")]
@@ -144,7 +146,7 @@ public sealed class MapTests : GameTest
             land.SetIsUnlocked(true);
         }
         Stage("EchoCanyon").SetIsUnlocked(true);
-        // Strong enough for the canyon.
+        // The party is strong enough for the canyon.
         string[] party = ["Bram", "Odile", "Lirael", "Aldous"];
         foreach (string id in party) GameScene.Own(id, 150, 5);
         GameScene.Send("Lane0", lands[0].Id, lands[0].Definition.LevelLimit, party);
@@ -174,7 +176,7 @@ public sealed class MapTests : GameTest
         }
     }
 
-    /// <summary>In sight, with the finger on it until something is touched.</summary>
+    /// <summary>Checks that the place is visible, and that the finger points at it until the player touches something.</summary>
     private static void AssertShown(string stage)
     {
         var place = World.FindAll<UIWorldNodeInstantiator>(includeHidden: true).Find(n => n.gameStage?.Id == stage)!.Rect;
@@ -331,7 +333,7 @@ public sealed class MapTests : GameTest
         }
     }
 
-    /// <summary>From the first day on the map shows all ways, the closed ones too.</summary>
+    /// <summary>Even on the first day, the map shows all portals, including the closed ones.</summary>
     [Fact]
     public void A_portal_leads_to_the_other_world_and_back()
     {
@@ -362,7 +364,7 @@ public sealed class MapTests : GameTest
         locks.SetUnlock(UILockType.Store, false);
         Open();
         Assert.Equal((false, false), Marks());
-        // Who comes near sees the ways, and hears what opens them.
+        // A tap on a closed portal says what opens it.
         Tap("ToEvent/Enter/Shut/Closed");
         Assert.Contains(Localization.Get("Map.Locked.Event"), World.Find<UIMessageOverlayItem>()!.Owner.AllBelow<Label>().Select(static l => l.Text));
         locks.SetUnlock(UILockType.Store, true);
@@ -408,7 +410,7 @@ public sealed class MapTests : GameTest
             Run(0.5);
         }
         feast.Deinitialize();
-        // It has no stamp yet.
+        // The card has no stamp yet.
         Assert.Single(Lines, static l => l.Message.Contains("[FeastCard] not progressed"));
     }
 

@@ -7,7 +7,7 @@ namespace Tests.Game.Screens;
 
 public sealed class ToursTests : ScreenTest
 {
-    /// <summary>As its header shows it.</summary>
+    /// <summary>Returns the score that the lane's header shows.</summary>
     private static int ScoreOf(GameSlot lane) => LaneProgress.Of(lane)!.ScoreAt(LaneProgress.Of(lane)!.Ahead);
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class ToursTests : ScreenTest
         int ScoreNow() => ScoreOf(lane);
     }
 
-    /// <summary>The weakest rises wherever he fights. The button looks as if it could be pressed, for it can.</summary>
+    /// <summary>The button raises the weakest hero, wherever that hero fights. It always looks enabled, because it is.</summary>
     [Theory]
     [InlineData(false, true, false)]
     [InlineData(true, true, true)]
@@ -79,7 +79,7 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal((CharacterLevelUpTools.LevelMost(GameScene.Own("Bram")), 60), (GameScene.Own("Bram").Level, GameScene.Own("Odile").Level));
     }
 
-    /// <summary>The longest frame comes in four steps, and what the player did meanwhile is heard with the next one.</summary>
+    /// <summary>The longest frame is simulated in four steps, and input that arrives meanwhile is handled in the next frame.</summary>
     [Theory]
     [InlineData("LevelUp/Button", 10)]
     [InlineData("Place0/LevelUp", 1)]
@@ -101,7 +101,7 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(levels, GameScene.Own("Bram").Level - before);
     }
 
-    /// <summary>It is empty for a moment in between.</summary>
+    /// <summary>The party is empty for a moment while it is filled.</summary>
     [Fact]
     public void A_party_that_is_filled_anew_counts_its_score_from_the_one_before()
     {
@@ -119,7 +119,7 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(Localization.Get("Heroes.LevelGain", $"{after - before:N0}"), World.Find("Now/Value")!.Get<Label>()!.Text);
     }
 
-    /// <summary>A trial's clock stands for a moment longer, and the next battle has no time limit.</summary>
+    /// <summary>The clock of a trial stays visible for a moment after the trial, and the next battle has no time limit.</summary>
     [Fact]
     public void A_won_trial_is_followed_by_no_defeat()
     {
@@ -210,7 +210,8 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(["Aldous", "Lirael"], Offered());
         choice.tourToggle!.IsOn = true;
         Assert.Equal(["Aldous", "Bram", "Grunda", "Lirael", "Nyx"], Offered());
-        // Whoever makes room takes the other's place, there and in the same lane, and isn't kept there like the other.
+        // The hero who makes room takes the other one's place, in another lane or in the same one, and isn't locked there like the other
+        // one was.
         Tools.Data.Save("TourDetail.SlotLock.Lane1", "True;True;False;False");
         choice.OnCandidateClick(GameScene.Own("Nyx"));
         Run(0.5);
@@ -231,7 +232,9 @@ public sealed class ToursTests : ScreenTest
         Assert.True(string.IsNullOrEmpty(lane.CharacterIds[1]));
     }
 
-    /// <summary>They stand between status bar and menu: whatever led to the place would cover them.</summary>
+    /// <summary>
+    /// Popups about milestones appear between the status bar and the menu, where the page that led to the place would cover them.
+    /// </summary>
     [Fact]
     public void Milestones_of_a_place_never_open_behind_the_lane_that_led_there()
     {
@@ -276,7 +279,7 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(1, Named("Picture/Land").Get<CanvasGroup>()!.Alpha);
     }
 
-    /// <summary>Gold for a party that time beats would be lost.</summary>
+    /// <summary>If a party will run out of time, gold for healing would be wasted.</summary>
     [Theory]
     [InlineData("Seren", true)]
     [InlineData("Nyx", false)]
@@ -301,7 +304,7 @@ public sealed class ToursTests : ScreenTest
         Application.ScreenSize = new Vector2(width, height);
         Screens.OpenToursWindow();
         Run(3);
-        // Each with one of the tallest bosses.
+        // Each lane fights one of the tallest bosses.
         foreach (var (id, land, level) in new[] { ("Lane0", "WhisperMeadow", 5), ("Lane1", "GlimmerHollow", 17), ("Lane2", "HushedPass", 23), ("Lane3", "AmberOrchard", 11) })
         {
             GameScene.Send(id, land, level, "Rook");
@@ -316,7 +319,7 @@ public sealed class ToursTests : ScreenTest
                 var seen = card.GameSlot!.Camera!.Camera.SeenArea(card.picture.Width, card.picture.Height);
                 var fighters = World.FindAll<CharacterGameObject>(true).FindAll(f => f.genericMode == card.GameSlot.Manager);
                 Assert.Contains(fighters, static f => f.isBoss);
-                // From the bars below their feet to where numbers rise over their heads.
+                // The visible area has to reach from the bars below the fighters' feet to the numbers that rise above their heads.
                 Assert.All(fighters, f => Assert.True(f.GetHealthBarPosition().Y > seen.Y && f.FloatingTextPivot.WorldPosition.Y < seen.Bottom, $"{f.Owner.Name} in {seen}"));
             }
         }
@@ -337,7 +340,7 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenToursWindow();
         Run(1.5);
         Assert.Equal(isDone, World.Find("Line/Travel") != null || World.Find("Line/SendOn") != null);
-        // From the map a party's place is chosen there.
+        // If the page was opened from the map, the party's place is chosen there.
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HideAllButtons);
         Run(0.5);
         Assert.Equal(isDone, World.Find("Swap/Open/Button") != null);
@@ -359,25 +362,25 @@ public sealed class ToursTests : ScreenTest
         for (int i = 0; i < 600 && World.Find("Help/Heal") == null; i++) Run(0.1);
         var heroes = lane.Manager!.PlayerCharacters.Where(static c => c is { isLive: true }).ToArray();
         Assert.Equal(2, heroes.Length);
-        // Of equals the button for all lanes raises whoever is hurt most, too.
+        // Among equally strong heroes, the button for all lanes also raises the one who is hurt most.
         Assert.Equal(heroes.MinBy(static c => c!.HealthNormal)!.ownerId, StellanManager.I.Automation.NextToRise!.Id);
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Run(1.4);
-        // One press, one level, also by a double click.
+        // One press buys one level, even with a double click.
         for (int i = 0; i < 2; i++) Tap("Help/Heal", 0);
         Assert.Equal(41, GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level);
         Assert.Equal(1, heroes.Max(static c => c!.HealthNormal));
         Run(0.5);
         Tap("Help/Heal", 0);
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
-        // Nobody needs it now, and nothing else takes its place.
+        // Nobody needs healing now, and no other button takes the place of this one.
         Tap("Help/Heal", 0);
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         heroes[0]!.Health = heroes[0]!.HealthMax / 2;
         Run(1.4);
         Tap("Help/Heal", 0);
         Assert.Equal(43, GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level);
-        // There is gold only for the one who is hurt less.
+        // There is only enough gold for the hero who is hurt less.
         var (poor, dear) = (GameScene.Own(heroes[1]!.ownerId), GameScene.Own(heroes[0]!.ownerId));
         dear.SetLevel(30);
         Hold("Gold", CharacterLevelUpTools.GetLevelUpCost(poor));
@@ -386,13 +389,13 @@ public sealed class ToursTests : ScreenTest
         Run(1.4);
         Tap("Help/Heal", 0);
         Assert.Equal((30, 22), (dear.Level, poor.Level));
-        // Whoever can't have another level is told so, not that he is well.
+        // If a hurt hero has reached the level limit, the text says so, and doesn't claim that everybody is well.
         GameScene.Own(heroes[0]!.ownerId).SetLevel(CharacterLevelUpTools.LevelMost(GameScene.Own(heroes[0]!.ownerId)));
         heroes[1]!.Health = heroes[1]!.HealthMax;
         heroes[0]!.Health = heroes[0]!.HealthMax / 2;
         Run(1.4);
         Assert.Equal(Localization.Get("Fight.Help.Limit"), World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).well.Text);
-        // Whoever has fallen isn't among the well.
+        // A hero who has fallen doesn't count as well.
         heroes[1]!.Die();
         heroes[0]!.Health = heroes[0]!.HealthMax;
         Run(1.4);
@@ -462,7 +465,7 @@ public sealed class ToursTests : ScreenTest
         }
     }
 
-    /// <summary>It still knew whom it had shown in the last fight.</summary>
+    /// <summary>The button remembered which hero it had shown in the last fight.</summary>
     [Fact]
     public void The_button_for_health_means_nobody_whose_price_was_never_read_in_this_fight()
     {
@@ -520,7 +523,7 @@ public sealed class ToursTests : ScreenTest
         }
     }
 
-    /// <summary>Gold isn't urged on a player whose party wins without it, though somebody may fall.</summary>
+    /// <summary>The button doesn't urge players to spend gold if their party wins without it, even though a hero may fall.</summary>
     [Theory]
     [InlineData(0.2, 0.9, 0.2, false)]
     [InlineData(0.2, 0.9, 0.8, true)]
@@ -537,7 +540,7 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(isGolden, HardFight.IsAnybodyFalling(lane));
     }
 
-    /// <summary>From the page that shows the fight large.</summary>
+    /// <summary>The page shows the fight in large size.</summary>
     [Fact]
     public void A_hard_fight_can_be_turned_on_the_lanes_own_page()
     {
@@ -556,7 +559,7 @@ public sealed class ToursTests : ScreenTest
         Run(0.5);
         Tap("Row/Heal", 0);
         Assert.All(heroes, static c => Assert.Equal(21, GameScene.Own(c!.ownerId).Level));
-        // Nobody has to pay for a fight that time has just ended.
+        // The player can't pay for a fight whose time has just run out.
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Run(0.3);
         lane.Manager.SetTimeOut();
@@ -681,7 +684,7 @@ public sealed class ToursTests : ScreenTest
 
         void Show(UIFightHelp call)
         {
-            // It would go by itself.
+            // Disabled, because it would hide the text again.
             call.Enabled = false;
             (call.help.ActiveSelf, call.usual.ActiveSelf) = (true, false);
             call.words.SetKey(call.slowKey);
@@ -718,7 +721,7 @@ public sealed class ToursTests : ScreenTest
         Tap("Tabs/Week");
         Win(boss);
         Assert.Equal((Localization.Get("Trial.LaneWon", 1), "+40 Gems, +2 Shrine tickets"), Note());
-        // While that is read, others fall.
+        // While the player reads this note, other bosses fall.
         lane = GameScene.Send("Lane2", "HushedPass", 0, "Nyx");
         Win(boss);
         lane = GameScene.Send("Lane1", "GlimmerHollow", 0, "Odile");
@@ -767,7 +770,7 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenToursWindow();
         Run(1);
         var outcome = World.FindAll<UILaneOutcome>()[0];
-        // It would go by itself.
+        // Disabled, because it would hide the note again.
         outcome.Enabled = false;
         (outcome.note.ActiveSelf, outcome.header.ActiveSelf, outcome.element.Owner.ActiveSelf) = (true, false, true);
         outcome.title.Text = Localization.Get("Trial.Defeat.Far");

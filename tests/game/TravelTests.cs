@@ -3,12 +3,12 @@ using Scenes.Game;
 
 namespace Tests.Screens;
 
-/// <summary>Lanes change their stages.</summary>
+/// <summary>Tests how lanes change their stages.</summary>
 public sealed class TravelTests : Tests.Start.GameTest
 {
     [Theory]
     [InlineData(true)]
-    // A lane that waits for heroes has a stage too, and mustn't take it back later.
+    // A lane that waits for heroes also has a stage, and must not take it back later.
     [InlineData(false)]
     public void Two_lanes_change_places(bool hasParty)
     {
@@ -20,7 +20,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(0.5);
         Assert.Equal(["Lane0", "Lane1", "Lane2", "Lane3"], UIGameSlotSelectDisplay.I!.Slots.Select(static s => s.Id));
         Assert.True(World.Find("Item 00")!.Get<CanvasGroup>()!.Alpha < World.Find("Item 01")!.Get<CanvasGroup>()!.Alpha);
-        // Neither with itself nor with one that is closed.
+        // A lane can't exchange its stage with itself, nor with a closed lane.
         Tap("Item 00");
         Tap("Item 02");
         Assert.Empty(World.FindAll<UIConfirmPopup>());
@@ -32,7 +32,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal((first, second), (Stage("GlimmerHollow").Slot, Stage("WhisperMeadow").Slot));
         Assert.Null(World.Find<UIGameSlotSelectDisplay>());
         Assert.Same(second, UITourDetailDisplay.I!.GameSlot);
-        // The land is seen, also while nobody fights there.
+        // The land is also visible while the lane doesn't fight.
         Assert.Equal(("meadow/ground", hasParty), (World.Find("Window/Picture/Land/Scenery/Ground")!.Get<Image>()!.Sprite!.Path[^13..], World.Find("Window/Picture/Battle") != null));
     }
 
@@ -58,7 +58,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(0.5);
         Assert.Equal(("GlimmerHollow", "WhisperMeadow", 6), (first.StageId, second.StageId, second.StageLevelIndex));
 
-        // Where nobody fights only this lane moves, and the question says what that changes.
+        // If no lane fights in the land, only this lane moves, and the question says what that changes.
         Stage("HushedPass").SetIsUnlocked(true);
         Stage("GlimmerHollow").SetLevelCleared(40, false);
         Hold("AccountLevel", 14);
@@ -66,7 +66,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         string here = PayOf(first.GetStageLevel()!), there = PayOf(goal);
         Assert.NotEqual(here, there);
         string move = $"{Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get("GameSlot.Lane0.Name"), Localization.Get("GameStage.GlimmerHollow.Name"), 42)}\n{Localization.Get("Travel.PaysThen", here, there)}";
-        // Whoever would only lose there is told so, and stays by the golden answer.
+        // If the party would only lose there, the question says so, and the golden answer is to stay.
         Assert.Equal($"{move}\n{Localization.Get("Travel.TooWeak", $"{PartyWorth.ScoreAt(goal, first.GetCharacters()):N0}", $"{goal.RecommendedBattleScore:N0}")}", Ask());
         Tap("Cancel");
         Run(0.5);
@@ -98,15 +98,15 @@ public sealed class TravelTests : Tests.Start.GameTest
         Stage("HushedPass").SetIsUnlocked(true);
         Stage("HushedPass").SetLevelIndex(37);
         Assert.Equal(["", "HushedPass"], Called());
-        // It would win there, too, and earn more.
+        // This lane would also win in the land, and earn more there.
         Assert.Equal(("HushedPass", true), (FreeLands.FindBest(rich)?.Id, LaneDestination.IsBestHere(LaneProgress.Of(rich)!)));
-        // Where somebody is to be chosen for it, that one is marked.
+        // In the list from which the player chooses a lane for the land, the lane that should go is marked.
         Hold("AccountLevel", 14);
         Screens.OpenGameSlotSelectDisplay(Stage("HushedPass"));
         Run(0.5);
         Assert.Equal(["Item 01"], World.FindAll<UIGameSlotSelectDisplayItem>().Where(static i => i.advice.IsActive).Select(static i => i.Owner.Name));
         UIGameSlotSelectDisplay.I!.OnExitClick();
-        // The other hears of the next land as soon as there are two, or this one has gone.
+        // The other lane is sent to the next land as soon as there are two of them, or after this lane has gone.
         Stage("AmberOrchard").SetIsUnlocked(true);
         Assert.Equal(["HushedPass", "AmberOrchard"], Called());
         StageMoves.Take(poor, Stage("AmberOrchard"));
@@ -116,7 +116,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         static string[] Called() => [.. new[] { "Lane0", "Lane1" }.Select(static id => LaneDestination.FindNext(DataHub.GameSlotContexts[id]!.Progress)?.Id ?? "")];
     }
 
-    /// <summary>With all that a land can say at once, and in any of them the call.</summary>
+    /// <summary>Checks the map while each land shows everything that it can, and the recommendation is in any of them.</summary>
     [Theory]
     [InlineData(540, 960)]
     [InlineData(1000, 900)]
@@ -151,10 +151,10 @@ public sealed class TravelTests : Tests.Start.GameTest
         Screens.OpenGameStageSelectDisplay(strong);
         Run(1);
         Assert.True(World.Find("GlimmerHollow/StageNode/Invitation/Needed") is { IsActive: true });
-        // He would lose there as well.
+        // The party would lose there as well.
         CharacterFactory.Instance.Instances["Bram"].SetLevel(0);
         Assert.Null(LaneDestination.FindNext(done));
-        // Nothing is left to win, and no free land is better: its card leads nowhere, and the map says why.
+        // Nothing is left to win, and no free land is better. The lane's card leads nowhere, and the map says why.
         Assert.True(LaneDestination.IsBestHere(done));
         UIGameStageSelectDisplay.I!.OnExitClick();
         Run(1);
@@ -163,7 +163,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(1);
         Assert.NotNull(World.Find("Column/Best"));
         Assert.Null(World.Find("Column/Title"));
-        // A free land doesn't call whom it would only beat.
+        // A free land isn't recommended to a party that would only lose there.
         Stage("HushedPass").SetIsUnlocked(true);
         Assert.Null(LaneDestination.FindNext(done));
         CharacterFactory.Instance.Instances["Bram"].SetLevel(150);
@@ -184,7 +184,9 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal((22, false, false), (waiting.Here!.StageLevelNext, waiting.IsLandDone, LaneDestination.IsBestHere(waiting)));
     }
 
-    /// <summary>The golden words themselves, not only the land below them: above a land that is free, and above one where a weaker party is beaten back.</summary>
+    /// <summary>
+    /// Taps the golden text itself, not the land below it: above a free land, and above one in which a weaker party is beaten back.
+    /// </summary>
     [Theory]
     [InlineData("LanternWood", "WhisperMeadow", "Worthwhile/Free/Go", 0)]
     [InlineData(null, "GlimmerHollow", "Needed", 1)]
@@ -264,13 +266,13 @@ public sealed class TravelTests : Tests.Start.GameTest
     public void A_party_that_a_lands_first_level_beats_is_called_to_a_free_land_where_it_wins()
     {
         Play();
-        // She is free, and both together would lose there, too.
+        // Another hero is free, but both heroes together would lose there, too.
         GameScene.Own("Odile");
         var lane = GameScene.Send("Lane0", "LanternWood", 0, "Bram");
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
         Run(1.5);
         Assert.True(World.Find("Travel/Mark") is { IsActive: true });
-        // The lane's page leads to the map once that has a second land.
+        // The lane's page leads to the map as soon as there is a second land.
         Stage("GlimmerHollow").SetIsUnlocked(true);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
@@ -281,7 +283,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         UIGameStageSelectDisplay.I!.MoveDimension(0);
         Run(1.5);
         Assert.True(World.Find("WhisperMeadow/StageNode/Invitation/Worthwhile/Free/Go") is { IsActive: true });
-        // Now he would win where he is, and earn more.
+        // The party would now win where it is, and earn more.
         CharacterFactory.Instance.Instances["Bram"].SetLevel(150);
         lane.SetCharacter(1, GameScene.Own("Lirael", 150, 3));
         foreach (var mark in World.FindAll<UIFreeStageMark>()) mark.Refresh();
@@ -298,7 +300,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         var (bram, first) = (GameScene.Own("Bram"), Stage("HushedPass").Definition.GetLevel(0));
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
         var progress = LaneProgress.Of(lane)!;
-        // Much too weak for its first level he would only lose there, whatever it pays: nobody is called, nor marked as the one who gains most.
+        // If the party is much too weak for the land's first level, it would only lose there, whatever the land pays. It isn't sent there,
+        // nor marked as the one that gains most.
         Grow(0.6f);
         Assert.Equal((null, null), (LaneDestination.FindNext(progress), LaneDestination.FindGainer(Stage("HushedPass"))));
         Grow(0.8f);
@@ -314,7 +317,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         }
     }
 
-    /// <summary>Everybody has to begin somewhere, but nobody is sent into a defeat while there is anything easier.</summary>
+    /// <summary>A lane has to begin somewhere, but isn't sent into a defeat while there is an easier land.</summary>
     [Fact]
     public void A_lane_without_a_land_is_called_where_it_wins_most_or_else_to_the_easiest()
     {
@@ -328,9 +331,9 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal(["GlimmerHollow"], Called());
         hero.SetLevel(150);
         Run(0.1);
-        // Of many one: what pays best.
+        // Only one of several lands is recommended: the one that pays most.
         Assert.Equal(["AmberOrchard"], Called());
-        // The map opens there, with the sign in view.
+        // The map opens at that land, with the sign in view.
         UIGameStageSelectDisplay.I!.OnExitClick();
         Run(1);
         Screens.OpenGameStageSelectDisplay(lane);
@@ -352,7 +355,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         var advised = World.Find("GlimmerHollow/StageNode")!.GetBelow<UILandOutlook>()!.advised;
         var (level, bram) = (Stage("GlimmerHollow").Definition.GetLevel(30), CharacterFactory.Instance.Instances["Bram"]);
         int score = level.RecommendedBattleScore, own = PartyWorth.ScoreAt(level, [bram]);
-        // Fire burns those who live there.
+        // Fire is strong against the foes of this land.
         Assert.True(own > bram.BattleScore);
         int boss = Stage("GlimmerHollow").Definition.GetLevel(35).RecommendedBattleScore;
         Assert.Equal(Localization.Get("Travel.AdvisedBoth", $"{own:N0}", $"{score:N0}", $"{boss:N0}", Localization.Get("Common.Level", 31)), advised.Text);
@@ -385,7 +388,7 @@ public sealed class TravelTests : Tests.Start.GameTest
     public void A_party_that_is_stuck_deep_in_a_land_is_not_called_to_one_that_pays_a_tenth()
     {
         Play();
-        // It falls back no further than behind a trial that was won.
+        // After a defeat, the party falls back no further than to the level after a trial that was won.
         var land = Stage("LanternWood").Definition;
         var lane = GameScene.Send("Lane0", "LanternWood", Enumerable.Range(1, land.LevelLimit).First(i => land.GetLevel(i).StageLevelPrev == i), "Bram");
         for (int i = 0; i < 12; i++) PingSystem.Ping(lane, new GameSlotPlayEndedEvent(false, lane.Id, lane.GetStageLevel()!, lane.CharacterIds));
@@ -467,7 +470,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Tap("Buttons/Tours");
         Run(2);
         Tap("Nobody/Move");
-        // The party says so, too.
+        // The party's page also says that no hero is free.
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasSlot).ToArray()) first.SetCharacter(first.CharacterIds.ToList().FindIndex(string.IsNullOrEmpty), hero);
         Tap("Window/Buttons/Fill");
         Assert.False(second.HasCharacters);
@@ -483,7 +486,7 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.Equal(("GlimmerHollow", 0, true), (second.StageId, second.StageLevelIndex, second.HasManager));
         Assert.Null(World.Find("WaitingLane/Mark"));
 
-        // From here on the two can change places.
+        // From now on, the two lanes can exchange their stages.
         Tap("Stage/Travel/Elsewhere");
         Run(0.5);
         Tap("GlimmerHollow/StageNode");

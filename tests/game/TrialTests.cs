@@ -126,7 +126,7 @@ public sealed class TrialTests : ScreenTest
         Until(() => Find<UITrialResultPopup>() != null);
         Run(0.1);
         Assert.NotEqual("", Shown<UITrialResultPopup>().remains!.Text);
-        // The result stays open while somebody reads it.
+        // The result stays open while the player reads it.
         Run(8);
         InputQueue.Post(new InputEvent(InputKind.PointerMoved));
         Run(8);
@@ -599,7 +599,7 @@ public sealed class TrialTests : ScreenTest
         var place = Pointer.FindPoint(Named("Pay/Can"))!.Value;
         Click();
         Assert.Contains("(+", popup.stock.Text, StringComparison.Ordinal);
-        // The player clicks to go on, however late.
+        // The rewards stay visible until the player clicks.
         Run(10);
         Assert.NotNull(Find<UIGrantOverlay>());
         Click();

@@ -1,4 +1,4 @@
-"""Races, faces and outfits of the heroes. Feet at 0,0; eyes at y -118; crown of the head at y -172; facing right."""
+"""Races, faces and outfits of the heroes, facing right. The feet are at 0,0, the eyes at y -118 and the top of the head at y -172."""
 from parts import *
 
 JAWS = {"Human": "8,-168 40,-160 54,-132 51,-104 30,-87 2,-88 -22,-98 -34,-124 -24,-156",
@@ -74,7 +74,7 @@ def legs(p, boots, trousers=None):
 
 
 def slippers(p):
-    """Under a robe: they show only while it swings."""
+    """Draws the feet below a robe. They are only visible while the robe swings."""
     for layer, x in (("RearLeg", -22), ("FrontLeg", 6)):
         p[layer].cut(f"{x},-26* {x + 14},-26* {x + 16},-12 {x + 24},-4 {x + 20},-2* {x},-2*", LEATHER)
 

@@ -1,4 +1,4 @@
-"""Large foes, facing left, feet at 0,0."""
+"""Large foes, facing left, with their feet at 0,0."""
 from parts import *
 
 BELLY = "#FFD9A8"

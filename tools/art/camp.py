@@ -1,9 +1,9 @@
-"""The camp of an expedition, at night. The heroes stand around its fire, which the pages add."""
+"""The camp of an expedition at night. The screens add the heroes around the fire."""
 from lands import pine
 from props import *
 
-W, H = 1620, 1100        # the page from which one sets out shows the middle 1008
-GROUND = 690             # where the tent stands
+W, H = 1620, 1100        # the lobby of expeditions shows the middle 1008
+GROUND = 690             # the height at which the tent stands
 FIRE = (W / 2, 900)
 
 
@@ -12,7 +12,7 @@ def ridge(*tops_and_color):
 
 
 def tent(f):
-    """Open, with a light inside; the middle of its doorway at 0,0."""
+    """Draws the open tent with a light inside. The middle of its doorway is at 0,0."""
     for x, y, a, b in ((-228, -296, -420, 16), (-2, -296, 232, 22)):
         f.line(f"{x},{y}* {a},{b}*", INK, 3.5), f.rod(f"{a + (8 if a < 0 else -8)},{b - 18}* {a},{b + 12}*", WOOD, 6)
     f.rod("-226,-290* -226,-430*", WOOD, 9)
@@ -28,7 +28,7 @@ def tent(f):
 
 
 def glow(x, y, r, color="#FFD9A0"):
-    """What the fire lights of the ground."""
+    """Returns the light of the fire on the ground."""
     return "".join(fill(oval(x, y, r * k, r * k * .42), color, f'opacity="{o}"') for k, o in ((1, .13), (.74, .15), (.46, .2)))
 
 

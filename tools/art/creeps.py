@@ -1,4 +1,4 @@
-"""Small foes, facing left, feet at 0,0. A figure's coat gives them their colour."""
+"""Small foes, facing left, with their feet at 0,0. Each figure sets its own colour for COAT."""
 from parts import *
 
 COAT = Tone("coat", "#8D5470")
@@ -131,7 +131,7 @@ def bumblet(p):
 
 @part("foe/Puffclock")
 def puffclock(p):
-    """A dandelion that tells the time, if one blows. Its coat is the down."""
+    """A dandelion clock. COAT is the colour of the fluff."""
     feet(p, -24, 4, "#7FA25A")
     p["Body"].cut("-14,-8* -12,-60* 12,-60* 14,-8*", "#7FA25A", (3, -3))
     for layer, side in (("RearArm", 1), ("FrontArm", -1)):
@@ -149,7 +149,7 @@ def puffclock(p):
 
 @part("foe/Dripling")
 def dripling(p):
-    """It has been growing for ten thousand years, and is this tall. Its coat is the stone."""
+    """A small stalagmite under a drop of water. COAT is the colour of the stone."""
     feet(p, -34, 12, dark(COAT, .3))
     f = p["Body"]
     f.cut("-58,-14 -50,-50* -40,-54* -34,-94* -22,-98* -8,-166 4,-172 14,-150 24,-104* 36,-98* 42,-56* 54,-50* 60,-14 24,-4 -26,-4", COAT)
@@ -165,7 +165,7 @@ def dripling(p):
 
 @part("foe/Oddmitten")
 def oddmitten(p):
-    """Somebody still has the other one. Its coat is the wool."""
+    """A lost mitten. COAT is the colour of the wool."""
     feet(p, -28, 8, dark(COAT, .3))
     p["RearArm"].cut("26,-62* 48,-92 72,-96 82,-78 68,-50 34,-34*", COAT)
     p.pivots["RearArm"] = (34, -50)
@@ -183,7 +183,7 @@ def oddmitten(p):
 
 @part("foe/Corebiter")
 def corebiter(p):
-    """An apple with somebody in it. Its coat is the peel."""
+    """An apple with a worm inside. COAT is the colour of the peel."""
     feet(p, -28, 8)
     f = p["Body"]
     f.cut("0,-108* -28,-120 -58,-98 -62,-58 -42,-18 -16,-8 2,-14 20,-8 46,-18 64,-58 58,-98 28,-120", COAT)

@@ -1,4 +1,4 @@
-"""What flies and flashes in a battle: flat paper without an outline, drawn around its own middle."""
+"""Projectiles, flashes and other effects in battles: flat shapes without an outline, drawn around their own centre."""
 from icons import star
 from paper import *
 
@@ -68,7 +68,7 @@ EFFECTS = {
 
 
 def _shield():
-    """A bubble about a whole hero."""
+    """Draws a bubble that is large enough for a hero."""
     f = Figure()
     f.flat(oval(0, 0, 70, 84), pale(SKY, .3), .22)
     f.line(oval(0, 0, 70, 84), pale(SKY, .6), 5)
@@ -83,7 +83,7 @@ def _ring():
 
 
 def _hindered():
-    """Points down beside a fighter whom a rule hinders."""
+    """Draws an arrow that points down, shown beside fighters who are hindered by a rule."""
     shape = "0,12* 11,-1* 5,-1* 5,-12* -5,-12* -5,-1* -11,-1* 0,12*"
     f = Figure()
     f.flat(shape, HARM)
@@ -92,7 +92,7 @@ def _hindered():
 
 
 def _tail():
-    """Of a balloon, whose own outline it goes on with."""
+    """Draws the tail of a balloon. Its outline continues that of the balloon."""
     f = Figure()
     f.flat("-13,29* -4,53* 13,29*", CREAM)
     f.line("-11.6,32.5* -4,53* 10.6,32.5*", INK, 4.5)

@@ -1,4 +1,4 @@
-"""What hands hold: grip at 0,0, pointing up."""
+"""Weapons and other things that figures hold, pointing up, with the grip at 0,0."""
 from parts import *
 
 

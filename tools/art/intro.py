@@ -1,10 +1,10 @@
-"""The pictures of the story before the first play: the lamp of Fablewick, and the roads of those who set out."""
+"""The pictures of the story before the first game: the lamp of Fablewick, and the lands through which heroes travel."""
 from lands import cloud, pine
 from props import *
 
 W, H = 996, 1196
-LONG = 1600              # of a land that goes by; wider than its picture by as much as its nearest layer moves
-LAMP = (W / 2, 520)      # where the light is
+LONG = 1600              # size of a land that scrolls by; it is wider than its picture by the distance that its nearest layer moves
+LAMP = (W / 2, 520)      # position of the light
 
 
 def ridge(*tops_and_color):
@@ -31,7 +31,7 @@ def lamp_lit():
 
 
 def eyes(x, y, s, color):
-    """What wakes in the dark."""
+    """Draws the eyes of creatures in the dark."""
     return "".join(fill(oval(x + side * 15 * s, y, 9 * s, 12 * s), color) + fill(oval(x + side * 12 * s, y + 1, 3.5 * s, 7 * s), NIGHT) for side in (-1, 1))
 
 
@@ -51,7 +51,7 @@ def lamp_out():
 
 # ---------------------------------------------------------------- lands that go by, in layers
 class Road:
-    """Lands of the first valley, higher than a lane shows them."""
+    """Lands of the first valley, higher than in a lane."""
 
     def __init__(self, top, low, light, far, hill, woods, ground, way, front, flowers):
         self.top, self.low, self.light, self.hues, self.woods = top, low, light, (far, mix(far, hill, .5), hill), woods
@@ -89,7 +89,7 @@ ROADS = {
     "orchard": Road("#E9B9A0", "#FBE7C0", "#FFF0CC", "#DDB49A", "#C99A80", ("#B5654A", "#C77F55"), "#DCC38A", "#EFDDB0", "#C9AC72", ("#E7705A", CREAM, "#F0C48A")),
     "meadow": Road("#A9D6CF", "#F7E6C2", "#FFF3D2", "#A5CDB8", "#83B694", ("#5E9C78", "#6BA883"), "#B9CB83", "#EBDDB4", "#A3BB70", ("#E79BA4", CREAM, "#B9A3D6")),
 }
-# Each picture with its width, and its upper and lower edge.
+# For each picture: its width, its upper edge and its lower edge.
 PICTURES = {"lamp-lit": (lamp_lit, W, 0, H), "lamp-out": (lamp_out, W, 0, H)}
 for name, road in ROADS.items():
     PICTURES |= {f"{name}/sky": (road.sky, W, 0, 861), f"{name}/far": (road.far, LONG, 440, 800), f"{name}/hills": (road.hills, LONG, 660, 920),

@@ -1,4 +1,4 @@
-"""Item icons, one for each item of content/items that belongs to a hero or is an artifact: "items/ID"."""
+"""Draws an icon for each weapon, armour and artifact in content/items, as "items/ID"."""
 import re
 from xml.etree import ElementTree
 
@@ -16,12 +16,12 @@ class ItemFigure(Figure):
 
 
 class ArmFigure(ItemFigure):
-    """Weapons are long and thin, and shown as large as heroes when they are new."""
+    """Draws weapons. They are long and thin, and new ones are shown as large as heroes."""
     LINE, RIM = 2, 3.6
 
 
 def bow(f, accent):
-    """With string and arrow, or it is a bent stick."""
+    """Draws a bow with its string and an arrow, because it would look like a bent stick otherwise."""
     f.rod("-24,-66* -24,66*", CREAM, 2)
     f.cut("-29,-74* -10,-62 8,-42 17,-20 18,0 17,20 8,42 -10,62 -29,74* -25,62* -8,46 2,22 4,0 2,-22 -8,-46 -25,-62*", WOOD, (4, -3))
     f.rod("-24,0* 48,0*", BONE, 3)
@@ -31,7 +31,7 @@ def bow(f, accent):
 
 
 def knives(f, accent):
-    """Crossed; as everything here, they are turned again when they are drawn."""
+    """Draws two crossed knives. Like all weapons here, they are turned once more when they are drawn."""
     for side in (-1, 1):
         with f.at(0, 0, -TURN), f.at(side * 21, 24, side * -38):
             held.dagger(f, accent)
@@ -67,7 +67,7 @@ def hanging_lantern(f, accent):
     f.flat("34,-70* 43,-54 34,-44 25,-54", GOLD_LIGHT)
 
 
-# The things that heroes hold are drawn for a hand of a few pixels. These are the same things as large pictures.
+# Weapons in the hands of heroes are only a few pixels large. These functions draw the same weapons as large pictures.
 ARMS = {"Bow": bow, "Dagger": knives, "SunStaff": sun, "Lantern": hanging_lantern, "LadleStaff": ladle, "CrescentStaff": crescent, "DewStaff": dew}
 TURN = 38
 
@@ -171,7 +171,7 @@ COATS = {"LeatherApron": apron, "CaptainsCoat": captains_coat, "PatchedCoat": pa
 
 
 def drawn(make, side=100, kind=ItemFigure):
-    """Twice: the first time tells how large it is, and so how thick its lines must be."""
+    """Draws the item twice: the first drawing shows how large it is, which determines the width of the lines in the second."""
     for _ in range(2):
         f = kind(side / 52)
         make(f)
@@ -181,7 +181,7 @@ def drawn(make, side=100, kind=ItemFigure):
 
 
 def tinted(svg, figure):
-    """Puts the figure's colours where the parts leave them open; the pen is settled too."""
+    """Replaces the placeholders for colours with those of the figure, and sets the width of the lines."""
     colours = {name: PALETTE.get(value, value) for name, value in figure.items()}
     colours.setdefault("sleeve", colours.get("cloth"))
     def mixed(tone):
@@ -194,7 +194,7 @@ def tinted(svg, figure):
 
 
 def worn(part_name):
-    """A hat lies in one figure, whatever layers it has on a head."""
+    """Returns a piece of headgear as a single drawing, although it consists of several layers on a head."""
     class Flat(dict):
         def __missing__(self, _):
             return self["f"]

@@ -1,11 +1,11 @@
-"""Landscapes of the places that pay: each has its building at CENTRE, where the keeper waits."""
+"""Landscapes of the places that pay. Each has its building at CENTRE, where its keeper stands."""
 from fairs import *
 from places import PLACES
 from wilds import spire
 
 
 def building(name, s=1.7):
-    """The building of the map, as paper without ink."""
+    """Returns the building from the map, drawn as paper without outlines."""
     def draw():
         f = Figure(0)
         PLACES[name](f)
@@ -14,7 +14,7 @@ def building(name, s=1.7):
 
 
 def sheaf(x, y, s, color):
-    """Corn, tied in the middle."""
+    """Draws a sheaf of corn."""
     return sheet(moved("-16,0* -7,-24 -24,-56* -10,-50* -4,-64* 4,-52* 12,-62* 14,-48* 26,-54* 7,-24 16,0*", x, y, s), color) + fill(box(x - 9 * s, y - 28 * s, 18 * s, 7 * s, 3), "#A9795A")
 
 

@@ -1,4 +1,4 @@
-"""What stands for each stage on the world map: 120 x 110 units, feet 0,0."""
+"""The picture of each stage on the world map: 120 x 110 units, with its foot at 0,0."""
 from paper import *
 from places import PLASTER, ROOF, STONE, door, flag
 
@@ -8,7 +8,7 @@ def mound(f, color, low=10):
 
 
 def crown(f, x, y, r, color):
-    """A round tree on its trunk."""
+    """Draws a round tree."""
     f.rod(f"{x},{y}* {x},{y - r * 1.4:g}*", WOOD, 5)
     f.cut(oval(x, y - r * 1.9, r, r * 1.08), color, (4, -4))
 

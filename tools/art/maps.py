@@ -1,9 +1,9 @@
-"""The pages of the world map: sheets of cut paper, the far ones above, and a trail that leads up through all lands."""
+"""The pages of the world map: sheets of cut paper, with distant ones at the top, and a trail that leads up through all lands."""
 from lands import *
 
-W = 1920          # as wide as the widest window shows; phones see the middle 1080
+W = 1920          # as wide as the widest window; phones show the middle 1080
 LEFT = (W - 1080) / 2
-TILE = 350        # a page is cut into pictures of this height: each is drawn when it scrolls into view
+TILE = 350        # a page is cut into pictures of this height, which are drawn when they scroll into view
 TRAIL = "#F6E9C6"
 
 
@@ -20,7 +20,7 @@ def pillar(x, y, s, color):
 
 
 BEHIND = ((90, 34, 1.1), (210, 22, .8), (330, 30, 1), (470, 20, .7), (660, 34, .9), (1010, 22, .75), (1290, 34, .95), (1480, 24, 1.1), (1610, 28, .8), (1740, 36, 1.15), (1860, 26, .8))
-# beside the trail, for a land whose stage stands on the right
+# positions beside the trail, for a land whose stage is on the right
 GROVE = ((30, 300, 1.4), (150, 400, 1.1), (260, 300, 1.5), (340, 470, 1.2), (452, 212, .8), (500, 196, .62), (470, 470, 1.25), (560, 500, .9), (640, 452, .7), (1440, 300, .8),
          (1490, 330, 1), (1450, 500, .9), (1530, 470, 1.1), (1700, 330, 1.5), (1840, 420, 1.3))
 SPOTS = ((560, 230), (690, 300), (640, 392), (742, 420), (880, 190), (1120, 520), (1250, 500), (1390, 420), (1370, 230), (470, 330), (800, 520))
@@ -54,7 +54,7 @@ class Land:
 
 
 PAGES = {
-    # The lands, from the top of the page down, each with its height. The points of the trail are the places of the stages.
+    # The lands from the top of the page to the bottom, with their heights. The points of the trail are the positions of the stages.
     "FirstValley": dict(sky=("#9CC9DA", "#F9E8CB"), far="#C9D6D2", lands=(
         (300, Land("#C99A80", "#E2C98F", tree, ("#D9823F", "#C9653A", "#E0A04E"), [(tuft, "#C7A45E"), (flower, "#D4705A"), (tuft, "#C7A45E")])),
         (880, Land("#BCD6DC", "#E9F0EE", pine, ("#4F8A92", "#6BA0A5"), [(stone, "#C3D2D8"), (tuft, "#B9D0D4")], STEEP, True)),
@@ -77,7 +77,7 @@ def trail(points):
 
 
 def tiles():
-    """Every picture of every page by name, with its upper edge; each holds only the lands that reach into it."""
+    """Returns all pictures of all pages by name, with their upper edges. Each only contains the lands that it shows."""
     for name, page in PAGES.items():
         path, height = trail(page["trail"]), page["height"]
         for n, top in enumerate(range(0, height, TILE)):
@@ -93,5 +93,5 @@ def tiles():
 
 
 def veil():
-    """Clouds lie before a place that is still closed. 420 x 150."""
+    """Draws the clouds in front of a locked place, 420 x 150."""
     return cloud(110, 118, 1.35, "#F3F1E6") + cloud(318, 122, 1.3, "#F3F1E6") + cloud(214, 142, 1.7)

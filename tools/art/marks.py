@@ -1,4 +1,4 @@
-"""Marks on buttons, things to wear and places: 48 x 48 units, centre 0,0, as the icons."""
+"""Marks for buttons, items and places: 48 x 48 units with the centre at 0,0, like the icons."""
 from paper import *
 
 VIOLET, GLASS = TIER["epic"], "#A9D3DE"
@@ -10,7 +10,7 @@ def star_points(outer, inner, y=0):
 
 
 def mark(*lines, width=8):
-    """Cream strokes: tinted, they take any darker colour."""
+    """Draws cream strokes, which can be tinted in any darker colour."""
     return [("line", line, CREAM, width) for line in lines]
 
 

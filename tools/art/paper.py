@@ -1,4 +1,4 @@
-"""Paper cut-outs: the palette, curves and figures that all of the game's art is made of."""
+"""Draws paper cut-outs. Contains the palette, curves and figures that all art of the game uses."""
 import math
 import re
 from contextlib import contextmanager
@@ -17,7 +17,7 @@ TIER = {name.lower(): PALETTE[name] for name in ("Common", "Fine", "Rare", "Epic
 
 
 class Tone(str):
-    """A colour that each figure fills in anew; the sample shows where the file is looked at alone."""
+    """A colour that each figure sets itself. The sample is used when the file is opened on its own."""
 
     def __new__(cls, name, sample):
         tone = super().__new__(cls, f"var(--{name}, {sample})")
@@ -44,13 +44,13 @@ _ids = iter(range(10 ** 6))
 
 
 def restart_ids():
-    """Each file counts its own, so that drawing one anew changes no other."""
+    """Restarts the numbering of ids. Each file has its own numbers, so that a change in one file doesn't change others."""
     global _ids
     _ids = iter(range(10 ** 6))
 
 
 def curve(points, closed=True):
-    """Path through "x,y x,y* ...": smooth at plain points, a crisp scissor cut at starred ones."""
+    """Returns a path through "x,y x,y* ...". It is smooth at plain points, and has a sharp corner at points with *."""
     pts = [(*map(float, p.strip("*").split(",")), p.endswith("*")) for p in points.split()]
     n = len(pts)
     at = (lambda i: pts[i % n]) if closed else (lambda i: pts[max(0, min(n - 1, i))])
@@ -96,7 +96,7 @@ def place(x, y, inner, scale=1.0, flip=False):
 
 
 def extent(d):
-    """Corners of a path made by this module, a little generous at curves."""
+    """Returns the corners of a path made by this module. The area can be slightly too large at curves."""
     x = y = 0
     xs, ys = [], []
     for command, rest in re.findall(r"([MCahvZ])([^MCahvZ]*)", d):
@@ -118,7 +118,7 @@ def extent(d):
 
 
 def transformed(frame, x, y):
-    """A point through "translate(..) rotate(..) scale(..)" groups."""
+    """Returns a point after the transformations of "translate(..) rotate(..) scale(..)" groups."""
     for kind, rest in reversed(re.findall(r"(\w+)\(([^)]*)\)", frame)):
         n = [float(v) for v in rest.split(",")]
         if kind == "translate":
@@ -132,15 +132,18 @@ def transformed(frame, x, y):
 
 
 class Figure:
-    """A cut-out: parts stacked back to front, one wide ink outline behind them all."""
+    """A cut-out: parts from back to front, with one wide outline behind all of them."""
     LINE, RIM = 4, 10
 
     def __init__(self, pen=1):
-        """pen thins the outline of figures shown large, so it stays 3 to 6 pixels on screen."""
+        """
+        Creates an empty figure. With a "pen" below 1, the outline is thinner; use that for figures that are shown large, so that the
+        outline is 3 to 6 pixels wide on the screen.
+        """
         self.rim, self.parts, self.frame, self.pen, self.corners = [], [], "", pen, []
 
     def _reach(self, d, width=0):
-        """Remembers how far the figure reaches."""
+        """Extends the bounds of the figure."""
         x1, y1, x2, y2 = extent(d)
         w = width / 2
         self.corners += [transformed(self.frame, x, y) for x in (x1 - w, x2 + w) for y in (y1 - w, y2 + w)]
@@ -164,11 +167,11 @@ class Figure:
         self.frame = before
 
     def _ink(self, line, core=0):
-        """The pen draws the line, not what lies within it."""
+        """Returns the attributes of a line. The pen only changes the outline, not the shape inside."""
         return f'stroke="{INK}" stroke-width="{core + line * self.pen}"'
 
     def cut(self, shape, color, light=(7, -7), line=None, shade=None):
-        """Two flat tones: the shape in its dark tone, the same shape in its light tone moved to the light."""
+        """Draws a shape in two flat tones: in its dark tone, and above that in its light tone, moved towards the light."""
         d, line = as_path(shape), self.LINE if line is None else line
         self._reach(d, self.RIM * self.pen if line else 0)
         lit = f'<path d="{d}" transform="translate({light[0]},{light[1]})" fill="{color}"/>'
@@ -185,7 +188,7 @@ class Figure:
         self._add(self._stroke(shape, self._ink(width) if color == INK else f'stroke="{color}" stroke-width="{width}"'))
 
     def rod(self, shape, color, width=7):
-        """An outlined stick: staff, bow, antler."""
+        """Draws a thin shape with an outline, such as a staff, a bow or an antler."""
         self._reach(as_path(shape, False), width + self.RIM * self.pen)
         self._add(self._stroke(shape, self._ink(self.LINE * 1.5, width)) + self._stroke(shape, f'stroke="{color}" stroke-width="{width}"'),
                   self._stroke(shape, self._ink(self.RIM, width)))

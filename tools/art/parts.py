@@ -1,4 +1,4 @@
-"""Parts of the figures: each draws into the layers of a rig, which bring them in order and move them."""
+"""Parts of the figures. Each part draws into the layers of a rig, which sets their order and moves them."""
 from contextlib import contextmanager
 
 from paper import *
@@ -9,7 +9,7 @@ PARTS = {}
 
 
 class LayerFigure(Figure):
-    """Tells how much of a stroke is line, so that figures shown large can be drawn with a thinner pen."""
+    """Notes in each stroke how much of its width is outline, so that figures that are shown large can be drawn with a thinner pen."""
 
     def _ink(self, line, core=0):
         return super()._ink(line, core) + (f' data-line="{line:g}"' if line else "")
@@ -18,7 +18,7 @@ class LayerFigure(Figure):
 class Part:
     def __init__(self):
         self.layers = {}
-        self.pivots = {}  # where a layer's bone turns, if not where the rig says
+        self.pivots = {}  # pivots of layers that don't turn about the pivot of the rig's bone
 
     def __getitem__(self, layer):
         return self.layers.setdefault(layer, LayerFigure())
@@ -29,7 +29,7 @@ class Part:
             yield self[layer]
 
     def svg(self):
-        """Each layer twice: the wide outline that lies behind the whole figure, then what is seen."""
+        """Returns each layer twice: the wide outline behind the whole figure, and the visible shapes."""
         pivot = lambda name: ' data-pivot="{} {}"'.format(*self.pivots[name]) if name in self.pivots else ""
         return "".join(f'<g id="{name}-rim">{"".join(f.rim)}</g><g id="{name}"{pivot(name)}>{"".join(f.parts)}</g>' for name, f in self.layers.items())
 
@@ -40,7 +40,7 @@ class Part:
 
 
 def part(name):
-    """Names a function that draws a part."""
+    """Registers a function that draws the part with this name."""
     def keep(draw):
         PARTS[name] = draw
         return draw

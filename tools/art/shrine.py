@@ -1,4 +1,4 @@
-"""The shrine: its hall at night, and the paper lantern out of which heroes come. Its paper is white: the game gives it its colour."""
+"""The shrine at night, and the paper lantern from which heroes come. The paper is white, because the game tints it."""
 from cast import standing
 from icons import star
 from lands import hills, sheet, sky, tree
@@ -12,20 +12,20 @@ BODY = "-64,-92 -92,-40 -92,40 -64,92 64,92 92,40 92,-40 64,-92"
 
 
 def lamp(x, y, s, color):
-    """A small lantern on its string."""
+    """Draws a small lantern on its string."""
     return fill(box(x - 1.5, 0, 3, y - 22 * s), "#0E2B2E") + place(x, y, sheet("-16,-20 -22,0 -16,20 16,20 22,0 16,-20", color)
         + fill(box(-12, -25, 24, 7, 2), LEATHER) + fill(box(-12, 18, 24, 7, 2), LEATHER) + fill(oval(0, 0, 8, 13), CREAM, 'opacity=".7"'), s)
 
 
 def post(x, y):
-    """A lamp of stone beside the steps."""
+    """Draws a stone lamp beside the steps."""
     body = lambda a, b, c, d, color: sheet(f"{x - a},{y - b}* {x - c},{y - d}* {x + c},{y - d}* {x + a},{y - b}*", color)
     return (fill(oval(x, y - 74, 62), "#FFE9B8", 'opacity=".1"') + fill(oval(x, y - 74, 40), "#FFE9B8", 'opacity=".16"') + body(24, 0, 18, 12, STONE) + body(9, 12, 9, 50, dark(STONE, .15))
         + body(15, 50, 19, 60, STONE) + fill(box(x - 15, y - 88, 30, 28), "#FFD98A") + fill(oval(x, y - 74, 7, 10), CREAM) + body(30, 86, 8, 108, dark(STONE, .3)))
 
 
 def great_lantern():
-    """The light that heroes follow, with its middle at 0,0."""
+    """Draws the large lantern of the shrine, with its middle at 0,0."""
     ribs = "".join(f'<path d="M{-w},{y}Q0,{y + 14} {w},{y}" fill="none" stroke="#D9A066" stroke-width="4"/>' for y, w in ((-48, 84), (0, 92), (48, 84)))
     caps = fill(box(-52, -106, 104, 21, 7), LEATHER) + fill(box(-52, 84, 104, 21, 7), LEATHER)
     return (fill(box(-3, -170, 6, 66), LEATHER) + fill(oval(0, 0, 150), "#FFF3D2", 'opacity=".5"') + sheet(BODY, "#F7C98A") + fill(oval(0, 0, 54, 66), CREAM, 'opacity=".75"')
@@ -40,7 +40,7 @@ def hall():
     out += ridge((250, 300, 260, 320, 280, 250), "#2F6E6C") + ridge((190, 170, 210, 180, 220, 200, 180), "#275F60")
     for x, y, s in ((70, 470, 1.9), (180, 480, 1.3), (W - 60, 470, 2), (W - 180, 482, 1.25)):
         out += tree(x, y, s, "#1F5254")
-    # The shrine: steps, four pillars, a roof whose ends rise.
+    # The shrine: steps, four pillars, and a roof with raised ends.
     for half, top in ((300, 72), (256, 98), (214, 122)):
         out += sheet(f"{m - half},{H}* {m - half},{H - top}* {m + half},{H - top}* {m + half},{H}*", mix(STONE, CREAM, .1 + (300 - half) / 500))
     out += fill(f"{m - 88},{H - 122}* {m + 88},{H - 122}* {m + 150},{H}* {m - 150},{H}*", "#FFF3D2", 'opacity=".4"')
@@ -75,7 +75,7 @@ WISHES = (1008, 780)    # narrow windows show its lower part
 
 
 def token(f, string):
-    """What the shrine keeps of each call, on its string from 0,0."""
+    """Draws a token, which players get for each summon, on a string that begins at 0,0."""
     f.line(f"0,0* 0,{string + 6}*", INK, 3)
     with f.at(0, string + 21):
         f.cut("0,30* -21,3 -18,-20 0,-30 18,-20 21,3", ELEMENT["wind"], (4, -3)), f.cut(oval(0, -8, 9), CREAM, (1, -1), 3)
@@ -89,14 +89,14 @@ def wish(f, string):
 
 
 def letter(f):
-    """An invitation, 80 wide."""
+    """Draws an invitation, 80 wide."""
     f.cut("-42,-8* 0,-40* 42,-8* 42,40* -42,40*", dark(TIER["epic"], .4)), f.cut(box(-29, -46, 58, 60, 3), CREAM, (2, -3))
     f.flat("0,-36* 6,-22* 20,-16* 6,-10* 0,4* -6,-10* -20,-16* -6,-22*", TIER["epic"])
     f.cut("-42,-8* 0,22* 42,-8* 42,40* -42,40*", TIER["epic"], (3, -3)), f.line("-40,38* -8,17*", INK, 4), f.line("40,38* 8,17*", INK, 4)
 
 
 def wishes():
-    """The tree beside the shrine: whoever calls leaves a token on it, and many of them make a wish."""
+    """The tree beside the shrine, with a token for each summon. Many tokens make a wish."""
     w, h = WISHES
     ridge = lambda tops, color: sheet(hills(w, h, tops), color)
     out = sky(w, h, "#143E4A", "#3F8079") + light(w / 2, 500, 560, "#FFE9B8", 1.2)

@@ -1,4 +1,7 @@
-"""An icon for each skill of the heroes: 48 x 48 units, centre 0,0. Small shapes come back from skill to skill in another element's colour."""
+"""
+An icon for each skill of the heroes: 48 x 48 units with the centre at 0,0. Several skills use the same small shapes in the colours of
+different elements.
+"""
 from icons import star
 from paper import *
 
@@ -37,7 +40,7 @@ def wave(color=WATER, y=8):
 
 
 def arrow(x1, y1, x2, y2):
-    """Flies from the first point to the second, which lies to its lower right."""
+    """Draws an arrow from the first point to the second, which is to its lower right."""
     return [("rod", f"{x1},{y1}* {x2},{y2}*", CREAM, 2.5), ("cut", f"{x2 + 5},{y2 + 5}* {x2 - 5},{y2 + 2}* {x2 + 2},{y2 - 5}*", STEEL, (1, -1), 2.5)]
 
 

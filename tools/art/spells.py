@@ -1,4 +1,4 @@
-"""The icons of spells and prayers: the skills of mages, clerics and shamans."""
+"""Icons for the skills of mages, clerics and shamans."""
 from skills import *
 
 SPELLS = {

@@ -1,4 +1,4 @@
-"""Small foes of the far lands, facing left, feet at 0,0."""
+"""Small foes of the far lands, facing left, with their feet at 0,0. Each figure sets its own colour for COAT."""
 from creeps import COAT, eyes, feet
 from parts import *
 
@@ -7,7 +7,7 @@ FLAME, EMBER, COAL, PEAT = "#FFE9A8", "#F2A04E", "#5A4A5C", "#6B7B62"
 
 @part("foe/Lampsnail")
 def lampsnail(p):
-    """Carries a lamp that nobody has lit. Its coat is the paper."""
+    """A snail with a dark lamp as its shell. COAT is the colour of the paper."""
     p["RearFoot"].cut("-8,-18 40,-22 84,-8 92,0* 10,0*", "#C9B48A")
     shell = p["Top"]
     shell.rod("26,-134* 30,-152 44,-150*", WOOD, 6)
@@ -28,7 +28,7 @@ def lampsnail(p):
 
 @part("foe/Wickfly")
 def wickfly(p):
-    """A fly that has swallowed a light. Its coat is the wings' edge."""
+    """A fly that glows inside. COAT is the colour of the edges of the wings."""
     for layer, side in (("FrontWing", -1), ("RearWing", 1)):
         at = lambda points: " ".join(f"{side * x + 8},{y}{c}" for x, y, c in points)
         p[layer].cut(at(((4, -104, "*"), (14, -150, ""), (56, -172, ""), (74, -150, ""), (52, -112, ""), (12, -96, "*"))), pale(COAT, .55), shade=pale(COAT, .2))
@@ -46,7 +46,7 @@ def wickfly(p):
 
 @part("foe/Babbler")
 def babbler(p):
-    """Says it again. Says it again. Its coat is the beak's."""
+    """A chattering bird. COAT is the colour of the beak."""
     sand = "#C98C62"
     for layer, side in (("FrontWing", -1), ("RearWing", 1)):
         at = lambda points: " ".join(f"{side * x + 6},{y}{c}" for x, y, c in points)
@@ -65,7 +65,7 @@ def babbler(p):
 
 @part("foe/Coalkin")
 def coalkin(p):
-    """A coal that won't go out. Its coat is the glow in its cracks."""
+    """A glowing coal. COAT is the colour of the glow in its cracks."""
     p["Back"].cut("-30,-92* -34,-122 -14,-112* -4,-148* 14,-112* 32,-130* 34,-92*", COAT, shade=mix(COAT, HARM, .45))
     p["Back"].flat("-12,-92* -4,-124 8,-92*", FLAME)
     feet(p, -30, 10, dark(COAL, .3))
@@ -87,7 +87,7 @@ def coalkin(p):
 
 @part("foe/Ashwing")
 def ashwing(p):
-    """Half a bat, half a bonfire. Its coat is the fire."""
+    """A burning bat. COAT is the colour of the fire."""
     for layer, side in (("FrontWing", -1), ("RearWing", 1)):
         at = lambda points: " ".join(f"{side * x},{y}{c}" for x, y, c in points)
         p[layer].cut(at(((12, -96, "*"), (34, -134, ""), (70, -160, "*"), (68, -136, "*"), (100, -132, "*"), (84, -112, "*"), (98, -88, "*"), (70, -90, "*"), (60, -68, "*"), (42, -82, "*"), (12, -66, "*"))), COAT, shade=mix(COAT, HARM, .5))
@@ -106,7 +106,7 @@ def ashwing(p):
 
 @part("foe/Bogling")
 def bogling(p):
-    """The moor, as far as it can walk. Its coat is the moss."""
+    """A creature of mud and moss. COAT is the colour of the moss."""
     reeds = p["Back"]
     for x, lean, top in ((-18, -8, -156), (8, 2, -172), (32, 12, -152)):
         reeds.rod(f"{x},-100* {x + lean * .5},-130 {x + lean},{top}*", "#8DA35E", 5)
@@ -126,7 +126,7 @@ def bogling(p):
 
 @part("foe/Wisp")
 def wisp(p):
-    """A light that knows the way, and won't tell. Its coat is the glow."""
+    """A will-o'-the-wisp. COAT is the colour of the glow."""
     for layer, side in (("FrontWing", -1), ("RearWing", 1)):
         at = lambda points: " ".join(f"{side * x},{y}{c}" for x, y, c in points)
         p[layer].cut(at(((30, -92, "*"), (58, -116, ""), (86, -104, "*"), (72, -98, "*"), (84, -78, "*"), (56, -72, ""), (32, -70, "*"))), pale(COAT, .35), (3, -3), shade=COAT)

@@ -1,4 +1,7 @@
-"""The picture behind the title: a castle over the valley. What a phone shows of it is 1080 x 1920; in wide windows the land goes on at both sides."""
+"""
+The picture behind the title: a castle over a valley. Phones show an area of 1080 x 1920; in wide windows the landscape continues on both
+sides.
+"""
 from lands import *
 
 W, H = 1080, 1920
@@ -7,7 +10,7 @@ STONE, ROOF = "#C9D5CB", "#D98468"
 
 
 def tower(x, y, w, h, roof=ROOF):
-    """Round the foot's middle at x, y."""
+    """Draws a tower with the middle of its foot at x, y."""
     return (sheet(f"{x - w / 2},{y}* {x - w / 2},{y - h}* {x + w / 2},{y - h}* {x + w / 2},{y}*", STONE)
             + sheet(f"{x - w / 2 - 14},{y - h + 4}* {x},{y - h - w * 1.5}* {x + w / 2 + 14},{y - h + 4}*", roof)
             + fill(box(x - 8, y - h + 34, 16, 34, 8), "#6E9C93"))
@@ -27,12 +30,12 @@ def castle():
 
 
 def across(items):
-    """The same on all sides of the valley: each stretch mirrors the one beside it."""
+    """Repeats items on both sides of the valley. Each repetition mirrors the one beside it."""
     return [(i * W + (W - x if i % 2 else x), *rest) for i in range(-2, 3) for x, *rest in items]
 
 
 def ridge(tops, color):
-    """Heights over the phone's width; they go on mirrored."""
+    """Draws a ridge. The heights are for the width of a phone and continue mirrored on both sides."""
     wide = tops[:1] + [t for i in range(5) for t in (tops[1:] if i % 2 == 0 else tops[-2::-1])]
     return place(-2 * W, 0, sheet(hills(5 * W, H, wide), color))
 
@@ -61,11 +64,11 @@ def land():
 
 
 def leaves():
-    """They hang into the left upper corner; mirrored, into the right one."""
+    """Draws leaves for the upper left corner. The game mirrors them for the upper right corner."""
     return "".join(
         f'<g transform="translate({x},{y}) rotate({a}) scale({s})">{sheet("0,0* 18,24 0,62* -18,24", mix("#2F6B54", INK, .12 * (i % 2)))}</g>'
         for i, (x, y, a, s) in enumerate(((420, -26, -10, 1.7), (350, -20, 12, 2.1), (270, -16, -12, 2.6), (190, -16, 10, 3), (110, -14, -8, 3.5), (24, -10, 8, 4.2))))
 
 
-# Each layer with its left, upper, right and lower edge.
+# For each layer: its left, upper, right and lower edge.
 LAYERS = {"land": (land, -SIDE, 0, W + SIDE, H), "leaves": (leaves, 0, 0, 480, 280)}

@@ -1,9 +1,9 @@
-"""The windows of the tower's list. The night lies behind them, and the moon that the page lets rise."""
+"""The windows in the list of the tower's floors. The night is a picture behind them, and the game moves the moon."""
 from lands import hills, sheet
 from props import *
 
 H = 198
-WINDOW, BALCONY = 230, 330     # the second is that of each tenth floor
+WINDOW, BALCONY = 230, 330     # the second one is for each tenth floor
 STONE = "#A3A8CF"
 
 
@@ -14,12 +14,12 @@ def night():
 
 
 def opening(x, half, top):
-    """A hole in a wall, round above: drawn the other way round than the wall."""
+    """Returns a round-topped opening in a wall. Its points run in the opposite direction to those of the wall, which makes it a hole."""
     return f"M{x - half},{H - 26}h{2 * half}V{top + half}a{half},{half} 0 0 0 {-2 * half},0Z"
 
 
 def wall(width, *openings):
-    """What is seen through it reaches up from below; then the wall, its sill, and a few of its stones."""
+    """Draws the building behind the window, then the wall with its sill and some of its stones."""
     out = sheet(hills(width, H, [158, 146, 154, 140, 152, 144, 158]), "#4C5584")
     out += sheet(box(-30, -30, width + 60, H + 60) + "".join(opening(*o) for o in openings), STONE)
     reach = max(abs(x - width / 2) + half for x, half, _ in openings) + 12
@@ -38,5 +38,5 @@ def balcony():
     return wall(BALCONY, (BALCONY / 2, 78, 10), (BALCONY / 2 - 119, 27, 66), (BALCONY / 2 + 119, 27, 66)) + stones((14, 26, 30), (60, 38, 22), (286, 24, 30), (254, 40, 18))
 
 
-# Each picture with its width.
+# For each picture: its width.
 PICTURES = {"night": (night, BALCONY), "window": (window, WINDOW), "balcony": (balcony, BALCONY)}

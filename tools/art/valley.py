@@ -1,4 +1,4 @@
-"""Bosses of the valley: tales that nobody has told for long. They face left, feet at 0,0."""
+"""Bosses of the valley: forgotten tales. They face left, with their feet at 0,0."""
 import math
 
 from bosses import scowl, teeth
@@ -9,7 +9,7 @@ STRAW, FUR = "#D8BE7C", "#6F5A62"
 
 
 def fringe(f, top, bottom, color, edge=16, light=(5, -6)):
-    """A skirt of straw or fur from one width to another, each as left, right and height; its lower edge is ragged."""
+    """Draws a ragged skirt of straw or fur, from an upper edge to a lower one. Each edge has a left end, a right end and a height."""
     (x1, x2, y), (a1, a2, b) = top, bottom
     n = max(4, round((a2 - a1) / 22))
     ragged = " ".join(f"{a2 - (a2 - a1) * i / n:.0f},{b - (edge if i % 2 else (i * 5) % 7)}*" for i in range(n + 1))
@@ -18,7 +18,7 @@ def fringe(f, top, bottom, color, edge=16, light=(5, -6)):
 
 @part("foe/Needlestack")
 def needlestack(p):
-    """Everybody looked for the needle. Nobody asked how the hay was."""
+    """A haystack with a needle in it."""
     for layer, x in (("FrontLeg", -40), ("RearLeg", 42)):
         p[layer].cut(f"{x - 17},-52* {x + 17},-52* {x + 20},0* {x - 34},0* {x - 30},-16 {x - 16},-20", "#8A6248", (3, -3))
     rear = p["RearArm"]
@@ -41,7 +41,7 @@ def needlestack(p):
 
 @part("foe/Molemount")
 def molemount(p):
-    """Somebody has made a mountain of his molehill. He lives up to it."""
+    """A mole with a mountain on its back."""
     earth, rock, pink = "#8B6A50", "#8E93A0", "#E5A597"
     hill = p["Top"]
     hill.cut("-64,-112* -36,-196* -16,-190* 30,-306 44,-312 84,-236* 96,-242* 150,-116* 128,-60* -20,-60*", rock)
@@ -72,7 +72,7 @@ def molemount(p):
 
 @part("foe/Tugroot")
 def tugroot(p):
-    """The turnip that everybody pulled. In the end it came out by itself."""
+    """A giant turnip."""
     white, purple, green = "#F3EBDD", "#A8618F", "#7FA25A"
     leaves = p["Top"]
     for points in ("0,-214* -40,-262 -92,-276* -84,-300 -112,-318 -78,-338 -46,-322 -16,-284*", "20,-214* 44,-262 104,-268* 98,-290 126,-306 96,-330 60,-316 28,-278*"):
@@ -101,7 +101,7 @@ def tugroot(p):
 
 @part("foe/Dandylion")
 def dandylion(p):
-    """Somebody blew on him and made a wish. It takes a summer to grow that back."""
+    """A lion made of dandelions."""
     fur, green, puff, petal = "#D9A45B", "#7FA25A", "#F1EEE4", "#EDBE45"
     ring = lambda x, y, n, outer, inner, sharp="", turn=0: " ".join(
         f"{x + r * math.cos(a):.0f},{y + r * math.sin(a):.0f}{sharp}" for i in range(2 * n) for r, a in [((inner, outer)[i % 2], turn + i * math.pi / n)])
@@ -136,7 +136,7 @@ def dandylion(p):
 
 @part("foe/Lastword")
 def lastword(p):
-    """A toad in a cave of echoes: it has been arguing for ages."""
+    """A toad that always has the last word."""
     skin, throat = "#B58A5C", "#F1D9B4"
     p["RearLeg"].cut("44,-96 96,-92 124,-56 112,-24* 136,-4* 108,-8* 92,6* 76,-6* 40,0* 60,-34", dark(skin, .14))
     p["FrontLeg"].cut("-22,-50* -54,-50* -60,-14* -88,2* -60,-4* -46,6* -34,-4* -8,2* -22,-18*", skin, (4, -4))
@@ -161,7 +161,7 @@ def lastword(p):
 
 @part("foe/Bellows")
 def bellows(p):
-    """The organ of the hollow. It knows one note, and holds it."""
+    """An organ that plays a single note."""
     stone, pipe = "#8A83A6", "#B9BFC9"
     pipes = p["Top"]
     for x, top, w in ((-64, -236, 15), (70, -246, 15), (-34, -284, 17), (40, -296, 17), (2, -336, 19)):
@@ -192,7 +192,7 @@ def bellows(p):
 
 @part("foe/Lastbutton")
 def lastbutton(p):
-    """A dragon who once slept on gold. It has a button left, and guards it."""
+    """A dragon that guards its last button."""
     scale, belly, wing = "#4F9C8C", "#EBDDB0", "#C77F6A"
     ground = p["Ground"]
     ground.cut(oval(-112, -9, 40, 13), "#D98A7E", (2, -3)), ground.cut(oval(-112, -12, 26, 7), "#B9655F", (0, 0), 3)
@@ -231,7 +231,7 @@ def lastbutton(p):
 
 @part("foe/Whatsisname")
 def whatsisname(p):
-    """Everybody has heard of him. Nobody remembers what he is called."""
+    """A yeti with a question mark on its name tag."""
     fur, face = "#E4EDF2", "#8FB0C8"
     shade = "#A9BFCF"
     for layer, x in (("FrontLeg", -46), ("RearLeg", 50)):
@@ -258,7 +258,7 @@ def whatsisname(p):
 
 @part("foe/Wrongway")
 def wrongway(p):
-    """The signpost of the pass. Its names have run off, as ink does, and it points with all the more conviction."""
+    """A signpost with faded names."""
     post, board, snow, ink = "#9A7658", "#C99F70", "#F4F7F2", "#4E5C86"
     p["Ground"].cut("-74,0* -66,-24 -36,-38 0,-44 40,-36 70,-22 78,0*", snow, shade="#A9C4D2")
     f = p["Body"]
@@ -286,7 +286,7 @@ def wrongway(p):
 
 @part("foe/Latecoach")
 def latecoach(p):
-    """It was a coach until midnight. It still means to be in time for the ball."""
+    """The coach from a fairy tale, after midnight."""
     skin, rim = "#DC8442", "#9B4F62"
     top = p["Top"]
     top.cut("-14,-220* -18,-252 -40,-268* -30,-284* 2,-270 14,-220*", "#7FA25A", (3, -3))
@@ -323,7 +323,7 @@ def latecoach(p):
 
 @part("foe/Crumblehouse")
 def crumblehouse(p):
-    """Two children have nibbled at it. It has been nibbling back ever since."""
+    """A gingerbread house that bites back."""
     cake, icing, pink = "#A96F45", "#FBF1E2", "#D9768C"
     for layer, x in (("FrontLeg", -44), ("RearLeg", 48)):
         p[layer].rod(f"{x},-58* {x - 8},-32* {x},-8*", "#D9A05A", 9)

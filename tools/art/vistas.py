@@ -7,15 +7,18 @@ import paper
 from maps import PAGES, TRAIL, woods
 from lands import *
 
-W, H = 2860, 1720            # in most windows the sky above 440 is out of sight
+W, H = 2860, 1720            # most windows don't show the sky above 440
 LAND = W // 4
-TILES = 4                    # cut into so many pictures, which overlap a little
+TILES = 4                    # number of pictures into which the page is cut; they overlap a little
 HORIZON = 745
-STAGE, PLACE = (205, 440), (125, 262)   # half the width, and the height, that each takes on the ground
+STAGE, PLACE = (205, 440), (125, 262)   # half the width, and the height, that stages and places occupy on the ground
 
 
 def sites(page):
-    """Where a page's template has its stages, from left to right, and its places: from the middle, and from the lower edge."""
+    """
+    Reads the positions of the stages, from left to right, and of the places from the template of a page. They are measured from the middle
+    and from the lower edge.
+    """
     stages, places = [], []
     for part in ElementTree.parse(paper.ROOT / "ui" / "map" / f"{page}Page.xml").getroot().iter():
         place = re.search(r"offset: (\S+) (\S+); size: (\d+)", next((child.get("shape") for child in part if child.tag == "WhenWide"), ""))
@@ -30,12 +33,12 @@ def site(x, y):
 
 
 def far_edge(x):
-    """Where the ground ends below the hills: one line through all lands."""
+    """Returns the height at which the ground begins below the hills. It is the same line for all lands."""
     return HORIZON + 14 * math.sin(x / 120) + 9 * math.sin(x / 47 + 1)
 
 
 def ground(n):
-    """A land's sheet reaches to the right edge of the page; the next land lies over it."""
+    """Returns the ground of a land. It reaches to the right edge of the page, and the next land covers a part of it."""
     left, side = n * LAND, -1 if n % 2 else 1
     bend = [(left + dx * side, HORIZON + (H - HORIZON) * t) for dx, t in ((60, 1.05), (-8, .88), (-62, .7), (-30, .5), (34, .3), (46, .12))] if n else [(-40, H + 40)]
     top = [(x, far_edge(x)) for x in range(left if n else -40, W + 80, 40)]
@@ -50,7 +53,7 @@ def hill(n, land):
 
 
 def folds(n, land):
-    """The ground rises in steps; in each land at heights of its own."""
+    """Draws the steps in which the ground rises. Their heights differ from land to land."""
     out = ""
     for k, at in enumerate((180, 400, 620, 820)):
         points = " ".join(f"{x},{HORIZON + at + 60 * (n % 2) + 30 * math.sin(x / 130 + n * 2 + k * 1.7):.0f}" for x in range(n * LAND - 200, (n + 1) * LAND + 201, 80))
@@ -59,7 +62,7 @@ def folds(n, land):
 
 
 def way(stages):
-    """The trail: past every stage's door in wide bows, and on beyond both edges."""
+    """Returns the trail. It passes the door of each stage in wide curves and continues beyond both edges."""
     doors = [(x, y - 100) for x, y in (site(*s) for s in stages)]
     points = [(-60, doors[0][1] + 40)]
     for a, b in zip(doors, doors[1:]):
@@ -74,7 +77,10 @@ def trail(points):
 
 
 def grown(stages, places, lands, path):
-    """What grows where no stage, place or trail is: drawings with the point that they stand on, the farthest first."""
+    """
+    Returns trees and plants for the free areas between stages, places and trail: drawings with the positions of their feet, the farthest
+    first.
+    """
     taken = [(*site(x, y), *STAGE) for x, y in stages] + [(*site(x, y), *PLACE) for x, y in places]
     stones = [(x1 + (x2 - x1) * k / 12, y1 + (y2 - y1) * k / 12) for (x1, y1), (x2, y2) in zip(path, path[1:]) for k in range(13)]
     dice, things = random.Random(7), []
@@ -97,7 +103,7 @@ def grown(stages, places, lands, path):
 
 
 def tiles():
-    """Every picture of every page by name, with its left edge."""
+    """Returns all pictures of all pages by name, with their left edges."""
     for name, page in PAGES.items():
         stages, places = sites(name)
         lands = [land for _, land in reversed(page["lands"])]

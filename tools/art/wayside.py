@@ -1,4 +1,4 @@
-"""Where the loot box stands: beside the road, among what others have lost there. Narrow windows show the lower part."""
+"""The place of the loot box: beside the road, among lost things. Narrow windows show the lower part."""
 from props import *
 
 W, H = 1008, 934

@@ -1,4 +1,4 @@
-"""The workshop from within: its smith at the anvil, and on the wall what he has made. Narrow windows show the lower part."""
+"""The workshop from inside, with the smith at his anvil and his works on the wall. Narrow windows show the lower part."""
 from cast import file_of, standing
 from held import bow, hammer, orb, sword
 from items import coat, mail, tinted, worn
@@ -7,14 +7,14 @@ from props import *
 from shrine import wish
 
 W, H = 1008, 780
-FLOOR = 706             # where the smith stands
+FLOOR = 706             # position of the smith
 WALL, BEAM, STONES = "#A27B72", "#74503F", "#75616E"
 PEN, SIZE = .62, 1.75
 ANVIL = (530, FLOOR)
 
 
 def bricks(x1, y1, x2, y2, color, width=62, height=30):
-    """A few stones of a wall, not all of them."""
+    """Draws some of the stones of a wall."""
     out = ""
     for n, y in enumerate(range(y1, y2, height)):
         for i, x in enumerate(range(x1 - (n % 2) * width // 2, x2, width)):
@@ -24,12 +24,12 @@ def bricks(x1, y1, x2, y2, color, width=62, height=30):
 
 
 def glow(x, y, r):
-    """What the fire lights of the ground."""
+    """Returns the light of the fire on the ground."""
     return "".join(fill(oval(x, y, r * k, r * k * .17), "#FFD9A0", f'opacity="{o}"') for k, o in ((1, .16), (.7, .18), (.42, .2)))
 
 
 def hearth(x, base):
-    """A chimney of stone with the fire in its mouth."""
+    """Draws a stone chimney with a fire."""
     flue = f"{x - 150},{base}* {x - 150},{base - 270}* {x - 104},{base - 350}* {x - 84},-40* {x + 84},-40* {x + 104},{base - 350}* {x + 150},{base - 270}* {x + 150},{base}*"
     ledge = lambda y, h: sheet(f"{x - 168},{y}* {x - 168},{y - h}* {x + 168},{y - h}* {x + 168},{y}*", pale(STONES, .2))
     mouth = f"{x - 96},{base}* {x - 96},{base - 110} {x},{base - 206} {x + 96},{base - 110} {x + 96},{base}*"
@@ -42,7 +42,7 @@ def hearth(x, base):
 
 
 def window(x, y):
-    """Outside it is evening."""
+    """Draws a window with an evening sky."""
     arch = lambda half, top, low: f"{x - half},{low}* {x - half},{y - 40} {x},{top} {x + half},{y - 40} {x + half},{low}*"
     view = sky(W, H, "#35566E", "#8FB0B4") + stars(((x - 26, y - 52, 1), (x + 30, y - 20, .8))) + land(W, H, *[y + 44 + (i % 3) * 16 for i in range(9)], "#3D6673")
     bars = fill(box(x - 4, y - 110, 8, 210), BEAM) + fill(box(x - 70, y - 4, 140, 8), BEAM)
@@ -56,14 +56,14 @@ def room():
 
 
 def anvil(f):
-    """On its block; its face is 118 above the ground."""
+    """Draws the anvil on its block. Its surface is 118 above the ground."""
     f.cut("-52,0* -46,-58* 46,-58* 52,0*", LEATHER, (6, -4)), f.line("-50,-16* 50,-16*", dark(LEATHER, .35), 5), f.line("-48,-42* 48,-42*", dark(LEATHER, .35), 5)
     f.cut("-40,-58* -30,-74* -18,-84* -18,-94* 18,-94* 18,-84* 30,-74* 40,-58*", "#7F8A92", (4, -4))
     f.cut("-62,-118* 96,-118* 74,-100 40,-92* -44,-92* -62,-104*", STEEL, (4, -5))
 
 
 def blade(f):
-    """Still hot."""
+    """Draws a glowing blade."""
     f.cut("-9,-8* 9,-8* 9,-92* 0,-116* -9,-92*", "#F08A4B", (4, 0), shade=HARM), f.flat("-3,-30* 4,-30* 4,-92* 0,-100* -3,-92*", GLOW)
     f.cut(box(-5, -12, 10, 34, 3), LEATHER, (2, 0))
 
@@ -74,7 +74,7 @@ def sparks(x, y):
 
 
 def thing(make, x, y, scale=SIZE, angle=0, owner="Bram"):
-    """Drawn with the smith's pen, in the colours of whom it is for."""
+    """Draws an item with the smith's pen, in the colours of its owner."""
     f = Figure(PEN * SIZE / scale)
     with f.at(x, y, angle, scale):
         make(f)
@@ -86,12 +86,12 @@ def held_by(make, owner):
 
 
 def board(*things):
-    """What is done hangs on its pegs."""
+    """Draws the board with finished items on pegs."""
     return sheet("664,300* 664,264* 948,264* 948,300*", "#B98A5E") + "".join(fill(oval(x, 282, 7), INK) for x in (708, 806, 904)) + "".join(things)
 
 
 def bench(f):
-    """A lamp on it: he made those, too."""
+    """Draws the bench with a lamp."""
     for x in (-96, 96):
         f.rod(f"{x},-86* {x * 1.1:g},0*", WOOD, 11)
     f.cut(box(-126, -104, 252, 22, 5), "#C08A5A", (4, -4))
@@ -101,7 +101,7 @@ def bench(f):
 
 
 def smith(piece):
-    """Bram was one before he carried the last spark."""
+    """Draws Bram as the smith."""
     out = fill(oval(300, FLOOR, 122, 16), NIGHT, 'opacity=".25"') + fill(oval(ANVIL[0] + 14, FLOOR, 122, 16), NIGHT, 'opacity=".25"') + fill(oval(820, FLOOR - 14, 140, 14), NIGHT, 'opacity=".25"')
     out += drawn(bench, 820, FLOOR - 14, 1, PEN * SIZE) + drawn(anvil, *ANVIL, 1.5, PEN * SIZE / 1.5) + piece
     strike = both(mood_of("Human", "Glad"), holding(lambda f: hammer(f, HARM)))
@@ -119,7 +119,7 @@ def armour():
 
 
 def order():
-    """After dark a wish lantern shows him finer work."""
+    """The workshop at night: the smith makes rare items by the light of a wish lantern."""
     out = room() + fill(box(0, 0, W, H), "#2A2448", 'opacity=".52"') + light(720, 420, 430, "#FFC79A", .85)
     return out + smith(thing(blade, 490, FLOOR - 190, 1.35, 90)) + drawn(lambda f: wish(f, 150), 720, -22, 2.4, .45)
 

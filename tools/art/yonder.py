@@ -1,4 +1,4 @@
-"""Bosses of the far lands: tales that were never finished. They face left, feet at 0,0."""
+"""Bosses of the far lands: unfinished tales. They face left, with their feet at 0,0."""
 from bosses import scowl, teeth
 from icons import star
 from keepers import GLOW, sided
@@ -7,7 +7,7 @@ from parts import *
 
 @part("foe/Nightcap")
 def nightcap(p):
-    """Somebody has slept in his bed. He hasn't since."""
+    """A tired bear with a nightcap and a candle."""
     fur, muzzle, cloth = "#8A6448", "#D9B48E", "#6F8FB5"
     cap = p["Top"]
     cap.cut("-56,-226* -40,-262 0,-290 52,-300 96,-284 122,-246 128,-206* 106,-214* 88,-250 62,-252 60,-214*", cloth)
@@ -40,7 +40,7 @@ def nightcap(p):
 
 @part("foe/Lanternjaw")
 def lanternjaw(p):
-    """Come closer, says the light. Behind it a hollow trunk is open."""
+    """A hollow trunk with a light that attracts its victims."""
     bark, wood, moss = "#7B5D48", "#D3AC7C", "#6F9A5C"
     for layer, x, lean in (("FarHind", 88, 14), ("NearHind", 50, 4), ("FarFore", -20, -6), ("NearFore", -58, -14)):
         p[layer].cut(f"{x - 14},-70* {x + 16},-70* {x + 12 + lean},-24 {x + 30 + lean},0* {x + 6 + lean},-6* {x - 8 + lean},2* {x - 14 + lean},-8* {x - 36 + lean},0* {x - 16 + lean},-26", dark(bark, .2 if "Far" in layer else .05), (4, -4))
@@ -73,7 +73,7 @@ def lanternjaw(p):
 
 @part("foe/Threadbare")
 def threadbare(p):
-    """It carried a prince once. Now it carries a grudge."""
+    """A worn flying carpet."""
     red, blue, cream = "#B5523E", "#456C8C", "#F1DFB8"
     for layer, side in (("RearWing", 1), ("FrontWing", -1)):
         w = p[layer]
@@ -102,7 +102,7 @@ def threadbare(p):
 
 @part("foe/Hugthorn")
 def hugthorn(p):
-    """It only wants a hug."""
+    """A thorny creature that wants to be hugged."""
     green, pink = "#6B9B62", "#E38AA2"
     def thorns(f, *places):
         for x, y in places:
@@ -134,7 +134,7 @@ def hugthorn(p):
 
 @part("foe/Boilover")
 def boilover(p):
-    """The soup was for everybody. Nobody came."""
+    """A pot of boiling soup."""
     iron, soup, lava = "#5B5664", "#E0813F", "#F6B266"
     lid = p["Hat"]
     lid.cut("-96,-222* -84,-250 -30,-270 34,-270 88,-250 100,-222* 0,-210", iron), lid.cut("-12,-266* -14,-288 2,-298 18,-288 16,-266*", "#9B7B5C", (2, -3))
@@ -161,7 +161,7 @@ def boilover(p):
 
 @part("foe/Overdue")
 def overdue(p):
-    """Time to burn and rise again. It has put that off."""
+    """A phoenix with a scarf."""
     red, orange, flame = "#C2492F", "#E8894A", "#FBD08A"
     for layer, side in (("RearWing", 1), ("FrontWing", -1)):
         w = p[layer]
@@ -190,7 +190,7 @@ def overdue(p):
 
 @part("foe/Landlocked")
 def landlocked(p):
-    """A ship that was nearly home when the sea went out."""
+    """A stranded ship."""
     hull, deck, sail = "#7A5A4C", "#B98F66", "#DDD6E4"
     p["Ground"].cut("-124,0* -104,-20 -60,-30 0,-26 70,-32 112,-18 130,0*", "#6B7B62", (4, -4))
     for x, top in ((-112, -44), (108, -50), (118, -38)):
@@ -219,7 +219,7 @@ def landlocked(p):
 
 @part("foe/Wishwell")
 def wishwell(p):
-    """Everybody threw in a coin and a wish. It has kept both."""
+    """A wishing well."""
     stone, roof, water = "#9296A6", "#6D5C7E", "#5FA6B5"
     top = p["Top"]
     top.rod("-76,-150* -72,-258*", WOOD, 10), top.rod("80,-150* 76,-258*", WOOD, 10)

@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Gives every player the first character, and tells the menus when characters could be upgraded.</summary>
+    /// <summary>Gives every player the first character, and marks the menus when characters can be upgraded.</summary>
     public sealed class CharacterModule(ProjectManager owner) : AbstractModule(owner)
     {
         public Action? onPropertyChanged;
@@ -32,7 +32,7 @@ public sealed partial class ProjectManager
             _ => HasElementLevelUpAlert,
         };
 
-        /// <summary>The player has seen it.</summary>
+        /// <summary>Removes the mark, because the player has seen it.</summary>
         public void ToggleAlert(CharacterUpgradeType upgradeType)
         {
             SetAlert(upgradeType, false);
@@ -48,7 +48,9 @@ public sealed partial class ProjectManager
             GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id].SetCharacter(0, character);
         }
 
-        /// <summary>The hero can rise in that way now. The first one's grades come with the story, and call nobody.</summary>
+        /// <summary>
+        /// Returns whether the hero can be upgraded in this way now. The first hero's grades come with the story, and aren't marked.
+        /// </summary>
         public static bool CanRise(CharacterContext hero, CharacterUpgradeType type) => type switch
         {
             CharacterUpgradeType.GradeLevel => hero.CanGradeLevelUp && !hero.Is(SettingHub.I.Character.defaultCharacter.Id),
@@ -58,7 +60,10 @@ public sealed partial class ProjectManager
             _ => false,
         };
 
-        /// <summary>The hero's score before and after his next step of that kind: a grade, or all levels that the next limit opens. Null where there is none, and for skills and elements.</summary>
+        /// <summary>
+        /// Returns the hero's score before and after the next upgrade of this kind: a grade, or all levels that the next limit opens. Null
+        /// if there is none, and for skills and elements.
+        /// </summary>
         public static (int Before, int After)? FindRise(Character hero, CharacterUpgradeType type)
         {
             return type switch
@@ -71,11 +76,14 @@ public sealed partial class ProjectManager
             int ScoreAt(int limit) => HeroProspects.GetScoreAfter(hero, h => h.Level = CharacterLevelUpTools.LevelMost(h, limit));
         }
 
-        /// <summary>What such a rise brings the lane in which the hero fights; 0 for all others.</summary>
+        /// <summary>Returns how many points such an upgrade adds to the score of the hero's lane. 0 for heroes in no lane.</summary>
         public static int FindLaneGain(Character hero, (int Before, int After)? rise) =>
             hero.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot) && LaneProgress.Of(slot) is { } lane && rise is var (before, after) ? lane.GetGain(hero, after) - lane.GetGain(hero, before) : 0;
 
-        /// <summary>What the player would upgrade next. Where it helps nobody who fights, that is the first way that is marked. Nobody is chosen before there is more than grades: until then a lesson shows how.</summary>
+        /// <summary>
+        /// Returns the upgrade that the player would want next. If none helps a hero who fights, returns the first kind that is marked,
+        /// without a hero. No hero is chosen while only grades are unlocked, because a lesson shows how to raise them.
+        /// </summary>
         public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
         {
             var ui = Owner.UI;
@@ -85,13 +93,17 @@ public sealed partial class ProjectManager
             return ways.Select(w => (w, Hero: FindRisers(w).MaxBy(h => FindLaneGain(h, FindRise(h, w))))).FirstOrDefault(static r => r.Hero != null, (ways.First(), null));
         }
 
-        /// <summary>The page of whoever is worth training most.</summary>
+        /// <summary>Opens the page of the hero who is most worth training.</summary>
         public static void OpenProspect()
         {
             if (HeroProspects.Best is [var hero, ..]) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
         }
 
-        /// <summary>Heroes in lanes with something to win who can rise in that way and gain by it, the strongest first. Those who only earn or watch can wait: others may be saving for the same. So can a limit that nobody has reached.</summary>
+        /// <summary>
+        /// Returns the heroes who can be upgraded in this way and gain by it, the strongest first. Only those in lanes with something to
+        /// win count. The others can wait, because these may be saving for the same upgrades. A higher limit can also wait until the hero
+        /// has reached the current one.
+        /// </summary>
         private static IEnumerable<Character> FindRisers(CharacterUpgradeType type) => DataHub.CharacterContexts
             .Where(c => c.Instance is { } hero && LaneProgress.GetNeed(hero) > 1 && CanRise(c, type)
                 && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
@@ -127,7 +139,7 @@ public sealed partial class ProjectManager
 
         private bool OnPropertyChanged(CharacterPropertyChanged message)
         {
-            // A raised alert stays until its panel was opened; the panel that is open needs none.
+            // A mark stays until its panel has been opened. The panel that is open needs none.
             bool isSeen = IsUpgradeDisplayActive && UICharacterUpgradeDisplay.I!.UpgradeType == message.type;
             if (!isSeen && !HasAlert(message.type)) SetAlert(message.type, CanAny(message.type));
             onPropertyChanged?.Invoke();

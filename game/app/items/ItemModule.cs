@@ -2,7 +2,7 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Tells the menus when items could be upgraded.</summary>
+    /// <summary>Marks the menus when items can be upgraded.</summary>
     public sealed class ItemModule(ProjectManager owner) : AbstractModule(owner)
     {
         public Action? onPropertyChanged;
@@ -13,7 +13,7 @@ public sealed partial class ProjectManager
         public bool HasLimitLevelUpAlert { get; private set; }
         public bool HasOptionChangeAlert { get; private set; }
 
-        /// <summary>Any of the three.</summary>
+        /// <summary>Whether any of the three marks is set.</summary>
         public bool HasAnyAlert => HasGradeLevelUpAlert || HasLimitLevelUpAlert || HasOptionChangeAlert;
 
         public bool IsUpgradeDisplayActive => UIItemUpgradeDisplay.HasInstance && UIItemUpgradeDisplay.I!.IsActive;
@@ -32,24 +32,28 @@ public sealed partial class ProjectManager
             _ => HasOptionChangeAlert,
         };
 
-        /// <summary>The player has seen it.</summary>
+        /// <summary>Removes the mark, because the player has seen it.</summary>
         public void ToggleAlert(ItemUpgradeType upgradeType)
         {
             SetAlert(upgradeType, false);
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>Whether the player has the hero who wears the item.</summary>
+        /// <summary>Returns whether the player has the hero who wears the item.</summary>
         public static bool IsWorn(Item item) => FindWearer(item) != null;
 
-        /// <summary>Its hero fights in a lane.</summary>
+        /// <summary>Returns whether the item's hero fights in a lane.</summary>
         public static bool IsWornInLane(Item item) => FindWearer(item)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);
 
-        /// <summary>Those of heroes in lanes first, and of the strongest.</summary>
+        /// <summary>Returns all items. Those of heroes in lanes come first, and among them those of the strongest heroes.</summary>
         public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
             .OrderByDescending(IsWornInLane).ThenByDescending(static i => FindWearer(i)?.BattleScore ?? 0);
 
-        /// <summary>It can rise in that way now, and somebody owned surely gains by it: a limit is reached and the next level can be paid, too, and a draw replaces no option.</summary>
+        /// <summary>
+        /// Returns whether the item can be upgraded in this way now, and one of the player's heroes certainly gains by it: for a higher
+        /// limit, the item has reached the current one and the player can also pay for the next level, and new options replace no existing
+        /// ones.
+        /// </summary>
         public static bool IsDue(Item item, ItemUpgradeType type) => IsWorn(item) && type switch
         {
             ItemUpgradeType.GradeLevel => ItemGradeUpTools.CanUpgrade(item),
@@ -57,7 +61,10 @@ public sealed partial class ProjectManager
             _ => ItemOptionChangeTools.CanFillOptions(item),
         };
 
-        /// <summary>Its wearer's score before and after the item's next step of that kind: a grade, all levels that the next limit opens, or new options as they are likely. Null where there is none.</summary>
+        /// <summary>
+        /// Returns the wearer's score before and after the item's next upgrade of this kind: a grade, all levels that the next limit opens,
+        /// or the likely result of new options. Null if there is none.
+        /// </summary>
         public static (int Before, int After)? FindRise(Character wearer, Item item, ItemUpgradeType type)
         {
             return type switch
@@ -70,7 +77,11 @@ public sealed partial class ProjectManager
             int ScoreAt(int level, int grades) => ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(wearer, item, level - item.Level, grades);
         }
 
-        /// <summary>How soon the item should rise in that way, to be compared: what is worn in lanes that have something to win comes first, of that what makes them stronger at once, and of that what brings them most; what nobody owned wears last.</summary>
+        /// <summary>
+        /// Returns how urgently the item should be upgraded in this way, for comparisons. Items that are worn in lanes with something to
+        /// win come first, among them those that make the lane stronger at once, and among those the ones that bring most. Items that none
+        /// of the player's heroes wears come last.
+        /// </summary>
         public static (int Need, int Gain) GetNeed(Item item, ItemUpgradeType type)
         {
             if (FindWearer(item) is not { } wearer) return default;
@@ -78,7 +89,10 @@ public sealed partial class ProjectManager
             return (1 + LaneProgress.GetNeed(wearer) * 2 + (isDue ? 1 : 0), isDue ? CharacterModule.FindLaneGain(wearer, FindRise(wearer, item, type)) : 0);
         }
 
-        /// <summary>What the mark on the way to upgrades stands for: the first way in which an item could rise, with the one that should do so first. No item where nothing is marked, or the means are spent.</summary>
+        /// <summary>
+        /// Returns what the mark on the way to upgrades stands for: the first kind of upgrade that is possible for an item, and the item
+        /// that should get it first. The item is null if nothing is marked, or if the player has already spent what it takes.
+        /// </summary>
         public (ItemUpgradeType Way, Item? Item) FindCall() => Enum.GetValues<ItemUpgradeType>().Where(HasAlert)
             .Select(static w => (Way: w, Item: DataHub.ItemContexts.Where(c => CanRise(c, w)).Select(static c => c.Instance).MaxBy(i => GetNeed(i!, w)))).FirstOrDefault();
 

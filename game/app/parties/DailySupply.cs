@@ -1,11 +1,14 @@
 namespace Stellan.Beta;
 
-/// <summary>What a day brings of the currencies that raise heroes and items: the lanes' gold, and what the keys of a day fetch from the special places. For what luck brings there is no such measure.</summary>
+/// <summary>
+/// Calculates what a day brings of the currencies that raise heroes and items: the gold of the lanes, and what a day's keys fetch from the
+/// special places. Currencies that come only by luck have no such measure.
+/// </summary>
 internal static class DailySupply
 {
     private const int HoursADay = 24;
 
-    /// <summary>No place pays more currencies in turn, one at each level.</summary>
+    /// <summary>Largest number of currencies that a place pays in turn, one at each level.</summary>
     private const int MostTurns = 10;
 
     private static readonly Recent<Dictionary<Currency, (double Amount, SupplySource? Source)>> Known = new(static () => []);
@@ -19,19 +22,24 @@ internal static class DailySupply
         (SectorType.SanctumNightmare, Settings.sanctumNightmare), (SectorType.HallNightmare, Settings.hallNightmare),
     ];
 
-    /// <summary>0 where nobody can tell. A place's keys fetch one currency or another, not all of them.</summary>
+    /// <summary>
+    /// Returns the daily amount of the currency, or 0 if it isn't known. The keys of a place fetch one of its currencies or another, not
+    /// all of them.
+    /// </summary>
     public static double Of(Currency currency) => Find(currency).Amount;
 
-    /// <summary>Where a key fetches most of it. Null for what no place pays.</summary>
+    /// <summary>Returns where a key fetches most of the currency, or null if no place pays it.</summary>
     public static SupplySource? FindSource(Currency currency) => Find(currency).Source;
 
-    /// <summary>So much of it the keys fetch that are left today, if all go there.</summary>
+    /// <summary>Returns how much of the currency today's remaining keys fetch if all of them are used for it.</summary>
     public static int CountLeft(Currency currency) => FindSource(currency) is { } source ? source.PayOf(CountKeys(source.Level)) : 0;
 
-    /// <summary>So much of it tomorrow's keys fetch, if all go there; adverts bring more.</summary>
+    /// <summary>Returns how much of the currency tomorrow's keys fetch if all of them are used for it. Adverts bring more.</summary>
     public static int CountTomorrow(Currency currency) => FindSource(currency) is { } source ? source.PayOf(Settings.sectorFeeLimit) : 0;
 
-    /// <summary>How many keys fetch so much of it; all that are left today when these don't.</summary>
+    /// <summary>
+    /// Returns how many keys are needed to fetch the amount. If today's remaining keys aren't enough, returns their number.
+    /// </summary>
     public static int CountKeys(Currency currency, int amount) =>
         FindSource(currency) is { } source ? Math.Min(1 + (int)Math.Ceiling(Math.Max(0, amount - source.First) / (double)source.Then), CountKeys(source.Level)) : 0;
 
@@ -57,7 +65,10 @@ internal static class DailySupply
         return (0, null);
     }
 
-    /// <summary>The next level, which pays more the first time, where the best party would win it; else the highest of those won.</summary>
+    /// <summary>
+    /// Returns the next level of the place, which pays more the first time, if the best party would win it. Otherwise, returns the highest
+    /// level won that pays the currency.
+    /// </summary>
     private static SupplySource? FindSource(Currency currency, SectorType sector, GameStageDefinition stage)
     {
         int won = GameStageFactory.Instance.Instances[stage.Id].LevelCleared;
@@ -73,10 +84,10 @@ internal static class DailySupply
 }
 
 /// <summary>A level of a special place that pays a currency.</summary>
-/// <param name="Sector">The place.</param>
-/// <param name="Level">Won, or the next one.</param>
-/// <param name="First">So much the next key brings.</param>
-/// <param name="Then">So much each further one.</param>
+/// <param name="Sector">The special place.</param>
+/// <param name="Level">The level, which was won already or is the next one.</param>
+/// <param name="First">The amount that the next key brings.</param>
+/// <param name="Then">The amount that each further key brings.</param>
 public sealed record SupplySource(SectorType Sector, GameStageLevel Level, int First, int Then)
 {
     public int PayOf(int keys) => keys > 0 ? First + (keys - 1) * Then : 0;

@@ -1,21 +1,23 @@
 namespace Stellan.Beta;
 
-/// <summary>What filling the expedition's party would make of it now, by those of the run who can still fight.</summary>
-/// <param name="room">Where the next battle is.</param>
+/// <summary>
+/// Calculates how filling the expedition's party would change it now, with those heroes of the expedition who can still fight.
+/// </summary>
+/// <param name="room">The room of the next battle.</param>
 internal sealed class ExpeditionFill(RoguelikeRoomSaveData room)
 {
-    /// <summary>What heroes are worth against those who wait there, wounds and all.</summary>
+    /// <summary>Calculates what heroes are worth against the foes in the room, including the effect of their wounds.</summary>
     private readonly PartyWorth _worth = room.GetVariation() is { } variation
         ? new(Settings.stage.mode, room.GetElement(), variation.GetModifiers(room.md)) { Condition = ConditionOf }
         : new(Settings.stage.mode) { Condition = ConditionOf };
 
-    /// <summary>Who goes now.</summary>
+    /// <summary>The current party.</summary>
     public static Character[] Party => [.. (Module.Party ?? []).Select(static c => c.Find()).OfType<Character>()];
 
-    /// <summary>What the party is worth there.</summary>
+    /// <summary>What the party is worth in the room.</summary>
     public int Score => _worth.ScoreOf(Party);
 
-    /// <summary>The same of the best one.</summary>
+    /// <summary>What the best possible party is worth in the room.</summary>
     public int BestScore => _worth.BestOf(FindStanding(), Settings.slot.rosterLimit);
 
     private static ProjectManager.RoguelikeModule Module => ProjectManager.I.Roguelike;
@@ -24,11 +26,11 @@ internal sealed class ExpeditionFill(RoguelikeRoomSaveData room)
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.roguelikeClearBeforeAutoFill;
 
-    /// <summary>Those who come would do clearly better there.</summary>
+    /// <summary>Returns whether the change makes the party clearly better in the room.</summary>
     public bool IsBetter(PartyChange change) => change.HasComers && _worth.IsWorthChange(Party, [.. change.After.FindCharacters()]);
 
-    /// <param name="countsScores">Only scores and wounds count, not who does best there.</param>
-    /// <param name="isKept">Whoever stands at that place isn't asked to leave.</param>
+    /// <param name="countsScores">Whether only battle scores and wounds count, and not who does best in the room.</param>
+    /// <param name="isKept">Returns whether the hero in a place has to stay.</param>
     public PartyChange FindChange(bool countsScores, Predicate<int> isKept)
     {
         var worth = countsScores ? new PartyWorth(null) { Condition = ConditionOf } : _worth;
@@ -43,10 +45,13 @@ internal sealed class ExpeditionFill(RoguelikeRoomSaveData room)
         }
     }
 
-    /// <summary>Those of the run who can fight. Who fights already comes first.</summary>
+    /// <summary>Returns the heroes of the expedition who can fight, with the current party first.</summary>
     private static IEnumerable<Character> FindStanding() =>
         Module.Roster!.Where(static c => c.IsStanding()).OrderByDescending(static c => Module.HasCharacterParty(c!.id)).Select(static c => c.Find()).OfType<Character>();
 
-    /// <summary>Whoever has a quarter of his health hits as hard as ever, but for a quarter of the time: he gets as far as another with half of his score.</summary>
+    /// <summary>
+    /// Returns the factor by which wounds reduce a hero's score. A hero with a quarter of the health hits as hard as ever, but only for a
+    /// quarter of the time, and gets as far as a healthy one with half of the score.
+    /// </summary>
     private static double ConditionOf(Character hero) => Module.GetCharacterRosterIndex(hero.Id) is >= 0 and var index ? Math.Sqrt(Module.Roster![index]!.GetHealthPercent()) : 1;
 }

@@ -1,8 +1,8 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// What the player fetches on advice, and for whom. Once it is there it belongs to that step, whatever else has become possible by it:
-/// else what was fetched for one thing would send the player for another, and a third would take it.
+/// Remembers what the player has fetched on advice, and for which step. It stays reserved for that step, even if it also makes other steps
+/// possible. Otherwise, what was fetched for one step would lead to advice about a second one, and a third one would use it up.
 /// </summary>
 internal static class FetchedSupplies
 {
@@ -10,23 +10,26 @@ internal static class FetchedSupplies
 
     static FetchedSupplies() => World.Resetting += Begun.Clear;
 
-    /// <summary>The player sets out for what the step lacks.</summary>
+    /// <summary>Remembers that the player sets out to fetch the currency for the step.</summary>
     public static void Begin(PartyRise step, Currency currency)
     {
         if (step.Riser is { } hero) Begun[currency] = new Errand(hero, step.Thing, step.Bill.CountOf(currency));
     }
 
-    /// <summary>What was fetched for this step is there.</summary>
+    /// <summary>Returns whether a currency that the player set out to fetch for the step is there.</summary>
     public static bool IsDoneFor(PartyRise step) => step.Takes.Any(c => FindDone(c) is { } errand && errand.Hero == step.Riser && errand.Thing == step.Thing);
 
-    /// <summary>The lane for which the currency was fetched, and how much; null where it wasn't, where some of it was spent since, or where that lane gets on without it.</summary>
+    /// <summary>
+    /// Returns the lane for which the currency was fetched, and how much. Null if it wasn't fetched on advice, if some of it was spent
+    /// since, or if the lane no longer needs advice.
+    /// </summary>
     public static (GameSlot Lane, int Amount)? FindHeir(Currency currency) =>
         FindDone(currency) is { Hero.Slot: { } lane } errand && LaneProgress.Of(lane) is { NeedsAdvice: true } ? (lane, errand.Amount) : null;
 
     private static Errand? FindDone(Currency currency)
     {
         if (!Begun.TryGetValue(currency, out var errand)) return null;
-        // More may have been fetched than the step takes.
+        // More may have been fetched than the step takes, so that spending is noticed by comparing the amount with the last one seen.
         if (errand.Seen >= errand.Amount && currency.Amount < errand.Seen)
         {
             Begun.Remove(currency);
@@ -38,7 +41,7 @@ internal static class FetchedSupplies
 
     private sealed record Errand(Character Hero, string Thing, int Amount)
     {
-        /// <summary>So much was there at the last look.</summary>
+        /// <summary>The player's amount of the currency at the last check.</summary>
         public int Seen { get; set; }
     }
 }

@@ -1,35 +1,39 @@
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Heroes who stand aside and would outdo one who fights, if they got the gold and sigils that the player has: the best party
-/// of his lane would have them in his place. The rare ones come late and begin at level 1: nobody would think of them beside a party of level 100.
+/// Finds heroes who stand aside, but would replace one who fights if they got the gold and sigils that the player has: the lane's best
+/// party would then include them instead. Rare heroes come late and begin at level 1, so that players don't think of them beside a party of
+/// level 100.
 /// </summary>
 public static class HeroProspects
 {
-    /// <summary>Nobody trains more at once: of all who stand aside those count who would be strongest.</summary>
+    /// <summary>Number of heroes that are examined: those who would be strongest, because no player trains more at once.</summary>
     private const int Most = 12;
 
-    /// <summary>Whoever points at everybody helps to choose nobody.</summary>
+    /// <summary>Largest number of heroes that are recommended at once. More of them wouldn't help the player to choose.</summary>
     private const int MostNamed = 2;
 
     private static readonly Recent<Dictionary<string, Character>> Rivals = new(FindRivals);
     private static readonly Dictionary<string, (int Grade, int Level, Character Rival)> Grades = [];
 
-    /// <summary>Who could be in each lane's best party.</summary>
+    /// <summary>For each lane, the heroes who could be in its best party.</summary>
     private static readonly Dictionary<GameSlot, (PartyWorth Worth, (Character Hero, HeroWeight Weight)[] Heroes)> Shortlists = [];
 
-    /// <summary>Who may be outdone: all in lanes that have something to win but those whom the player keeps there, the weakest first.</summary>
+    /// <summary>
+    /// The heroes who may be replaced, the weakest first: all in lanes that have something to win, except for those whom the player keeps
+    /// there.
+    /// </summary>
     private static Character[] _fighters = [];
 
     private static Character[]? _best;
 
-    /// <summary>Whom the game calls worth training, the best first: of those who would bring a lane most for the gold.</summary>
+    /// <summary>The heroes who are recommended for training, the best first: those who would bring a lane most for the gold.</summary>
     public static Character[] Best => Rivals.Value.Count == 0 ? [] : _best ??= [.. _fighters.Select(static f => f.Slot).OfType<GameSlot>().Distinct().Select(FindBest)
         .OfType<(Character Hero, HeroTraining Plan)>().OrderByDescending(static b => b.Plan.Yield).Select(static b => b.Hero).Distinct().Take(MostNamed)];
 
     private static IEnumerable<GameSlot> FightingLanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false });
 
-    /// <summary>Who would bring that lane most for the gold.</summary>
+    /// <summary>Returns the hero who would bring the lane most for the gold, and the training. Null if there is none.</summary>
     public static (Character Hero, HeroTraining Plan)? FindBest(GameSlot lane)
     {
         (Character Hero, HeroTraining Plan)? best = null;
@@ -38,13 +42,16 @@ public static class HeroProspects
         return best;
     }
 
-    /// <summary>Whom the hero would outdo; null for whoever fights, is stationed or is better left as he is. A rival may have left his lane since it was found out.</summary>
+    /// <summary>
+    /// Returns the hero who would be replaced by this one. Null for heroes who fight, are stationed on the map or aren't worth training,
+    /// and if the replaced hero has left the lane since.
+    /// </summary>
     public static Character? FindRival(Character hero) => Rivals.Value.GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
 
-    /// <summary>What he is worth so many levels higher.</summary>
+    /// <summary>Returns the hero's battle score with the given number of further levels.</summary>
     public static int GetScoreAfter(Character hero, int levels) => GetScoreAfter(hero, h => h.Level += levels);
 
-    /// <summary>What he would be worth once something of him has risen.</summary>
+    /// <summary>Returns the hero's battle score after a change that is made to a copy of the hero.</summary>
     public static int GetScoreAfter(Character hero, Action<CharacterSnapshot> raise)
     {
         var trained = CharacterSnapshot.Dummy;
@@ -53,14 +60,14 @@ public static class HeroProspects
         return GetScore(trained);
     }
 
-    /// <summary>Up to that level, or as far as his grade allows.</summary>
+    /// <summary>Raises the copy to the level, or as far as its grade allows.</summary>
     public static void RaiseTo(CharacterSnapshot hero, int level)
     {
         while (!CharacterLimitLevelUpTools.IsLimitLevelMost(hero)) hero.LimitLevel++;
         hero.Level = Math.Min(level, CharacterLevelUpTools.LevelMost(hero));
     }
 
-    /// <summary>What he would be worth with all that there is.</summary>
+    /// <summary>Returns the hero's battle score after the given gold and sigils have been spent on levels.</summary>
     public static int GetScoreWithin(Character hero, long gold, long sigils)
     {
         var trained = CharacterSnapshot.Dummy;
@@ -69,7 +76,10 @@ public static class HeroProspects
         return GetScore(trained);
     }
 
-    /// <summary>The least that brings him past somebody who fights in that lane, or in any. It costs nothing once he is.</summary>
+    /// <summary>
+    /// Returns the smallest training after which the hero replaces one who fights in the lane, or in any lane if none is given. It costs
+    /// nothing if the hero is strong enough already.
+    /// </summary>
     public static HeroTraining? FindTraining(Character hero, GameSlot? lane = null)
     {
         if (FindRival(hero) == null) return null;
@@ -81,7 +91,7 @@ public static class HeroProspects
         List<HeroTraining> steps = [];
         do steps.Add(new HeroTraining(hero, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained)));
         while (Raise(trained, ref goldLeft, ref sigilsLeft));
-        // To compare parties takes long, and who outdoes somebody still does some levels higher.
+        // A binary search, because comparing parties takes long, and a hero who replaces another one also does so some levels higher.
         HeroTraining? least = null;
         for (int low = 0, high = steps.Count, i = 0; low < high; i = (low + high) / 2)
         {
@@ -91,7 +101,11 @@ public static class HeroProspects
         return least;
     }
 
-    /// <summary>For somebody who isn't worth training, since he is no stronger than those who fight or their lane gains little: in whose place "Best party" would call him all the same, with as many of their levels as can be paid.</summary>
+    /// <summary>
+    /// Returns a training for a hero who isn't worth it, because the hero gets no stronger than those who fight, or their lane gains
+    /// little: "Best party" would still call the hero in the place of another one. The hero gets as many of that party's levels as the
+    /// player can pay for.
+    /// </summary>
     public static HeroTraining? FindHelp(Character hero)
     {
         if (!hero.IsFree || FindRival(hero) != null || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
@@ -110,21 +124,27 @@ public static class HeroProspects
         return best;
     }
 
-    /// <summary>He stands aside, and no lane that has something to win would be stronger with him, as he is or trained. Sure only while no lane is unsettled.</summary>
+    /// <summary>
+    /// Returns whether the hero stands aside, and no lane with something to win would be stronger with the hero, trained or not. The answer
+    /// is only certain while <see cref="FindUnsettled"/> finds no lane.
+    /// </summary>
     public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindHelp(hero) == null && FindGrade(hero) == null
         && FightingLanes.All(lane => !lane.HasEmptySlot && !FindBestParty(lane, hero, hero.BattleScore).Contains(hero));
 
-    /// <summary>A lane for which "Best party" would choose others.</summary>
+    /// <summary>Returns a lane for which "Best party" would choose other heroes, or null if there is none.</summary>
     public static GameSlot? FindUnsettled() => FightingLanes.FirstOrDefault(IsUnsettled);
 
-    /// <summary>At which grade and level a rare hero who stands aside would outdo whom: his own grade where he only needs more levels than can be paid. Null when these are enough, or no grade is.</summary>
+    /// <summary>
+    /// Returns the grade and the level at which a rare hero who stands aside would replace another one, and that one. The grade is the
+    /// hero's own if only more levels are missing than the player can pay for. Null if the affordable levels are enough, or if no grade is.
+    /// </summary>
     public static (int Grade, int Level, Character Rival)? FindGrade(Character hero)
     {
         _ = Rivals.Value;
         return Grades.TryGetValue(hero.Id, out var found) && found.Rival.HasSlot ? found : null;
     }
 
-    /// <summary>Levels and limits up to there, each paid as everywhere.</summary>
+    /// <summary>Raises the hero's levels and limits as far as the training says. Each step is paid for as usual.</summary>
     public static void Train(Character hero, HeroTraining training)
     {
         bool goesOn = true;
@@ -136,7 +156,7 @@ public static class HeroProspects
         Rivals.Forget();
     }
 
-    /// <summary>He fights where his rival did.</summary>
+    /// <summary>Puts the hero in the place of the replaced one.</summary>
     public static void TakePlace(Character hero, Character rival)
     {
         if (rival.Slot is not { } lane) return;
@@ -146,17 +166,21 @@ public static class HeroProspects
         Rivals.Forget();
     }
 
-    /// <summary>"Best party" would send others there: before that nobody can tell who is needed.</summary>
+    /// <summary>
+    /// Returns whether "Best party" would send other heroes to the lane. Before that has happened, it isn't clear who is needed there.
+    /// </summary>
     private static bool IsUnsettled(GameSlot lane) => !lane.HasEmptySlot && LaneProgress.Of(lane) is { Help.Kind: NeedKind.Party };
 
-    /// <summary>0 for whom nothing trains.</summary>
+    /// <summary>
+    /// Returns the hero's battle score after everything that the player has was spent on levels. 0 for heroes who can't be trained.
+    /// </summary>
     private static int GetScoreWithin(Character hero) =>
         CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) && CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)
             ? GetScoreWithin(hero, gold.Amount, sigils.Amount) : 0;
 
     private static int GetScore(CharacterSnapshot trained) => CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(trained);
 
-    /// <summary>One level more, or the limit that holds it. False when neither can be paid.</summary>
+    /// <summary>Raises the copy by one level, or by the limit that holds it back. Returns false if the player can't pay for it.</summary>
     private static bool Raise(CharacterSnapshot trained, ref long gold, ref long sigils)
     {
         if (CharacterLevelUpTools.IsLevelMax(trained)) return false;
@@ -171,7 +195,10 @@ public static class HeroProspects
         return true;
     }
 
-    /// <summary>The first grade at which he outdoes the other with no more levels than that one has; his own where it would do.</summary>
+    /// <summary>
+    /// Returns the first grade at which the hero replaces the other one without having more levels than that one. This is the hero's own
+    /// grade if it is high enough.
+    /// </summary>
     private static (int Grade, int Level)? FindGrade(Character hero, Character rival)
     {
         var trained = CharacterSnapshot.Dummy;
@@ -185,7 +212,7 @@ public static class HeroProspects
         }
     }
 
-    /// <summary>Whose place he takes with that score: best he does the same in the party.</summary>
+    /// <summary>Returns the fighter whom the hero would replace with the given score, preferably one with the same role.</summary>
     private static Character? FindOutdone(Character hero, int score, Character[] fighters)
     {
         int role = PartyRoles.Of(hero);
@@ -198,24 +225,29 @@ public static class HeroProspects
         return null;
     }
 
-    /// <summary>With that score he takes the rival's place in the lane's best party, and that party wouldn't call the rival back.</summary>
+    /// <summary>
+    /// Returns whether the hero with the given score takes the rival's place in the lane's best party, without the rival being called back.
+    /// </summary>
     private static bool Outdoes(Character hero, int score, Character rival) => IsStronger(score, rival) && TakesPlace(FindBestParty(rival.Slot!, hero, score), hero, score, rival);
 
-    /// <summary>He belongs to the best party and the rival doesn't; and already the party that fights there is clearly better with him: levels for a day's gold that change nothing there are no good advice.</summary>
+    /// <summary>
+    /// Returns whether the best party contains the hero and not the rival, and the current party would be clearly better with the hero,
+    /// too. Levels that cost a day's gold and change nothing there are no good advice.
+    /// </summary>
     private static bool TakesPlace(List<Character> best, Character hero, int score, Character rival) =>
         best.Contains(hero) && !best.Contains(rival) && ScoreWith(hero, score, rival) > ScoreWith(rival, rival.BattleScore, rival) * PartyWorth.ClearGain;
 
-    /// <summary>The same plan with what the rival's lane gains by the hero in his place.</summary>
+    /// <summary>Returns the training together with what the rival's lane gains by the hero.</summary>
     private static HeroTraining Compare(Character hero, HeroTraining plan, Character rival) =>
         plan with { Rival = rival, LaneScore = ScoreWith(rival, rival.BattleScore, rival), LaneScoreAfter = ScoreWith(hero, plan.BattleScore, rival) };
 
-    /// <summary>What the rival's lane is worth with the hero in his place.</summary>
+    /// <summary>Returns what the rival's lane is worth with the hero in the rival's place.</summary>
     private static int ScoreWith(Character hero, int score, Character rival) =>
         Know(rival.Slot!).Worth.ScoreOf([.. rival.Slot!.GetParty().Select(c => c == rival ? hero : c)], c => c == hero ? score : c.BattleScore);
 
     private static bool IsStronger(int score, Character rival) => score > rival.BattleScore * PartyWorth.ClearGain;
 
-    /// <summary>The best party of as many as fight in the lane, if the hero had that score.</summary>
+    /// <summary>Returns the lane's best party of its current size if the hero had the given score.</summary>
     private static List<Character> FindBestParty(GameSlot lane, Character hero, int score)
     {
         var (worth, heroes) = Know(lane);
@@ -239,10 +271,10 @@ public static class HeroProspects
         (_fighters, _best) = ([], null);
         if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
-        // A lane that has won its land needs nobody stronger.
+        // A lane that has won its land needs no stronger heroes.
         _fighters = [.. heroes.Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h))).OrderBy(static h => h.BattleScore)];
         if (_fighters is not [var weakest, ..]) return rivals;
-        // Who is neither rarer nor of a higher grade than anybody never gets far ahead.
+        // Heroes who are neither rarer nor of a higher grade than one who fights never get far ahead.
         var aside = heroes.Where(static h => h.IsFree && Array.Exists(_fighters, f => h.Tier!.level > f.Tier!.level || h.Grade > f.Grade));
         foreach (var (hero, score) in aside.Select(static h => (h, Score: GetScoreWithin(h))).OrderByDescending(static h => h.Score).Take(Most))
         {
@@ -253,10 +285,10 @@ public static class HeroProspects
     }
 }
 
-/// <summary>What it takes until a hero outdoes one who fights, and what he is worth then.</summary>
+/// <summary>The training after which a hero replaces one who fights, and the battle score that the hero then has.</summary>
 public sealed record HeroTraining(Character Rival, int Level, int Gold, Currency SigilCurrency, int Sigils, int BattleScore)
 {
-    /// <summary>What the rival's lane is worth there, now and with the hero in his place.</summary>
+    /// <summary>What the rival's lane is worth now, and with the hero in the rival's place.</summary>
     public int LaneScore { get; init; }
     public int LaneScoreAfter { get; init; }
 

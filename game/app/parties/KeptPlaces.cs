@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Which places of a party stay as they are when it is filled: a flag for each, remembered on this device.</summary>
+/// <summary>Stores which places of a party stay as they are when it is filled: a flag for each place, remembered on this device.</summary>
 internal static class KeptPlaces
 {
-    /// <summary>Also of lanes whose page isn't open.</summary>
+    /// <summary>Returns whether the lane's place is kept. Also works while the lane's page isn't open.</summary>
     public static bool IsKept(GameSlot lane, int place) => Read(KeyOf(lane), place);
 
-    /// <inheritdoc cref="IsKept"/>
+    /// <summary>Lets the lane's place change again when the party is filled. Also works while the lane's page isn't open.</summary>
     public static void Release(GameSlot lane, int place) =>
         Tools.Data.Save(KeyOf(lane), string.Join(';', Tools.Data.Load(KeyOf(lane), "").Split(';').Select((flag, i) => i == place ? bool.FalseString : flag)));
 

@@ -1,25 +1,29 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// The best party for a lane among all heroes: its own, the free ones and, unless it wins each time with these, those of other lanes.
-/// The others give up nothing that helps them. Only where the lane can't get strong enough otherwise, one that loses anyway may become weaker, and one that has won its land may fall back some levels.
-/// Between lanes that still have something to win a hero moves only where both together gain by it: else they would take him from each other by turns.
+/// Finds the best party for a lane among all heroes: its own, the free ones and, unless it wins each time with these, those of other lanes.
+/// The other lanes give up nothing that helps them. Only if the lane can't get strong enough otherwise, a lane that loses anyway may become
+/// weaker, and one that has won its land may fall back some levels. Between lanes that still have something to win, a hero moves only if
+/// both together gain by it. Otherwise, they would take the hero from each other in turns.
 /// </summary>
 internal sealed class LaneExchange
 {
-    /// <summary>Kept on this computer: the player doesn't want to be asked about lanes' parties. Nobody leaves another lane unasked.</summary>
+    /// <summary>
+    /// Key of a setting on this computer: the player wants no questions about lanes' parties. No hero leaves another lane without a
+    /// question.
+    /// </summary>
     public const string NoQuestionsKey = "TourDetail.AutoFillConfirm";
 
-    /// <summary>A new player is not asked before the goal of this number.</summary>
+    /// <summary>Number of the goal before which new players aren't asked.</summary>
     private const int FirstAskingGuide = 6;
 
-    /// <summary>Not worth a step.</summary>
+    /// <summary>Gains up to this value aren't worth a step.</summary>
     private const double Nothing = 1e-4;
 
-    /// <summary>What free heroes alone would make of the lane.</summary>
+    /// <summary>What the lane would be worth with its own and free heroes alone.</summary>
     private readonly double _worthAlone;
 
-    /// <summary>Other lanes were asked for their heroes.</summary>
+    /// <summary>Whether heroes of other lanes were considered.</summary>
     private readonly bool _hasAsked;
 
     private Character[] _free;
@@ -35,32 +39,41 @@ internal sealed class LaneExchange
         if (Here.IsSafe || Others.Length == 0) return;
         _hasAsked = true;
         Gather();
-        // Whoever makes room in one of them may help in another.
+        // A hero who leaves one of these lanes may help another one.
         while (Array.Exists([.. Others.Where(static o => o.Comers.Length > 0).OrderBy(static o => o.IsDone)], o => o.Refill(ref _free))) { }
     }
 
-    /// <summary>The first lessons press "Best party" themselves: until they are over nobody is asked.</summary>
+    /// <summary>
+    /// Whether the player may be asked. The first lessons press "Best party" themselves, and must not be interrupted by questions.
+    /// </summary>
     public static bool MayAsk => ProjectManager.I.Guide.Current is not { assetIndex: < FirstAskingGuide };
 
     public LaneParty Here { get; }
 
     public LaneParty[] Others { get; }
 
-    /// <summary>Where free heroes alone are enough, nobody would touch two parties for a little.</summary>
+    /// <summary>
+    /// Whether the exchange is worth a question. If free heroes alone are enough, a small gain isn't worth the change of two parties.
+    /// </summary>
     private bool Helps => Here.Worth > _worthAlone * (_worthAlone < Here.Advised ? PartyWorth.LeastGain : PartyWorth.ClearGain) || (_worthAlone < Here.Advised && Here.IsStrongEnough);
 
     private double Value => Here.Value + Others.Sum(static o => o.Value);
 
-    /// <summary>Of all lanes that have something to win, whoever asks: a part more in one counts as much as in another.</summary>
+    /// <summary>
+    /// The strength of all lanes that have something to win, whichever of them the question is about. The same relative gain counts equally
+    /// in each lane.
+    /// </summary>
     private double Strength => Others.Append(Here).Where(static p => !p.IsDone).Sum(static p => Math.Log(p.Worth));
 
-    /// <summary>None where nothing is left to win, or where free heroes help as much.</summary>
+    /// <summary>
+    /// Returns an exchange that helps the lane. Null if the lane has nothing left to win, or if free heroes help as much.
+    /// </summary>
     public static LaneExchange? Find(GameSlot lane) => MayAsk && !Tools.Data.Load(NoQuestionsKey, false) && Ask(lane) is { Helps: true } found ? found : null;
 
-    /// <summary>Other lanes were asked, and none can spare anybody who makes this one clearly stronger.</summary>
+    /// <summary>Returns whether other lanes were considered, but can't spare anybody who makes this one clearly stronger.</summary>
     public static bool IsInVain(GameSlot lane) => Ask(lane) is { _hasAsked: true, Helps: false };
 
-    /// <summary>All change places in one step, unless somebody has moved meanwhile.</summary>
+    /// <summary>Moves all heroes in one step, unless a hero has moved in the meantime.</summary>
     public void Do()
     {
         LaneParty[] changed = [.. Others.Append(Here).Where(static p => p.Comers.Length + p.Leavers.Length > 0)];
@@ -79,7 +92,7 @@ internal sealed class LaneExchange
 
     private static LaneExchange? Ask(GameSlot lane) => lane.HasCharacters && LaneProgress.Of(lane) is { Land: not null, IsLandDone: false } ? new LaneExchange(lane) : null;
 
-    /// <summary>Lanes lend their heroes only where it isn't strong enough otherwise.</summary>
+    /// <summary>Improves the lane with heroes of the others. They lend heroes only if the lane isn't strong enough otherwise.</summary>
     private void Gather()
     {
         var alone = Keep();
@@ -93,7 +106,7 @@ internal sealed class LaneExchange
         else Recall(modest);
     }
 
-    /// <summary>Until nothing makes the lane clearly stronger any more.</summary>
+    /// <summary>Repeats the search until it no longer makes the lane clearly stronger.</summary>
     private void Improve()
     {
         double before;
@@ -105,7 +118,10 @@ internal sealed class LaneExchange
         while (Here.Worth > before * PartyWorth.LeastGain);
     }
 
-    /// <summary>The best that is found from the parties as they are, or from one where two lanes have changed theirs: there are heroes who help only together.</summary>
+    /// <summary>
+    /// Finds the best exchange that can be reached from the current parties, or after this lane has swapped its whole party with another
+    /// one, because some heroes help only together.
+    /// </summary>
     private void Search(bool isLending)
     {
         Here.Aim(isLending);
@@ -122,7 +138,10 @@ internal sealed class LaneExchange
         Recall(best);
     }
 
-    /// <summary>The one change of two heroes that helps most. Those who are free replace nobody in another lane but whoever came there just now.</summary>
+    /// <summary>
+    /// Makes the exchange of two heroes that helps most. Returns false if none helps. In other lanes, free heroes replace only those who
+    /// have just come there.
+    /// </summary>
     private bool Step()
     {
         double most = Nothing;

@@ -1,18 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>What filling a lane's party would make of it now.</summary>
+/// <summary>Calculates how filling a lane's party would change it now.</summary>
 /// <param name="lane">The lane.</param>
-/// <param name="countsScores">Only scores count, not who does best there.</param>
+/// <param name="countsScores">Whether only battle scores count, and not who does best in the lane.</param>
 internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
 {
-    /// <summary>What the lane has to win next.</summary>
+    /// <summary>The level that the lane has to win next.</summary>
     private readonly GameStageLevel? _here = LaneProgress.Of(lane)?.Ahead;
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
     private int PlaceCount => lane.Definition.GetRosterLimit(_here);
 
-    /// <summary>"Best party" makes the lane clearly stronger, by those who are free or by somebody from another lane.</summary>
+    /// <summary>Returns whether "Best party" makes the lane clearly stronger, with free heroes or with those of another lane.</summary>
     public static bool HasBetter(GameSlot lane)
     {
         var worth = PartyWorth.At(LaneProgress.Of(lane)!.Ahead);
@@ -20,7 +20,9 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         return worth.IsClear(now, worth.Of([.. new LaneFill(lane).FindChange().After.FindCharacters()])) || (LaneExchange.Find(lane) is { } exchange && worth.IsClear(now, exchange.Here.Worth));
     }
 
-    /// <summary>Afterwards it would change nothing more, neither who fights nor where they stand.</summary>
+    /// <summary>
+    /// Returns the change that filling the party makes. Filling it again would change nothing more, neither the heroes nor their places.
+    /// </summary>
     public PartyChange FindChange()
     {
         var there = _here ?? FindGoal();
@@ -28,21 +30,27 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         return new PartyChange(lane.CharacterIds, after, PartyWorth.At(there), _here == null ? there?.GetStage() : null) { CountsScores = countsScores };
     }
 
-    /// <summary>Those who may leave or come.</summary>
+    /// <summary>Returns the heroes who may leave or come.</summary>
     public List<Character> FindCandidates() => FindCandidates(_here);
 
-    /// <summary>Nobody free has a higher score than anybody who isn't kept.</summary>
+    /// <summary>Returns whether no free hero has a higher battle score than any hero of the party who isn't kept.</summary>
     public bool IsStrongest(PartyChange change)
     {
         var party = change.After.Where((_, i) => !IsKept(i)).FindCharacters().ToList();
         return party.Count == 0 || CharacterFactory.Instance.Instances.Values.All(c => !c.IsFree || c.BattleScore <= party.Min(static h => h.BattleScore));
     }
 
-    /// <summary>A party without a land is chosen for the one to which the map will call it: there nobody has to choose again.</summary>
+    /// <summary>
+    /// Returns the goal in the land to which the map will send a party without a land. The party is chosen for that land, so that the
+    /// player doesn't have to choose again there.
+    /// </summary>
     private GameStageLevel? FindGoal() =>
         countsScores ? null : FreeLands.FindBest(null, level => PartyWorth.ScoreAt(level, Pick(level).FindCharacters())) is { } land ? StagePosition.FindGoal(land) : null;
 
-    /// <summary>The highest scores, if the player wants that; else whoever does best there. It never gets weaker than it was.</summary>
+    /// <summary>
+    /// Returns the party with the highest battle scores if the player wants that. Otherwise, returns the one that does best there. The
+    /// party never gets weaker.
+    /// </summary>
     private string[] Pick(GameStageLevel? there)
     {
         var candidates = FindCandidates(there);
@@ -56,10 +64,12 @@ internal sealed class LaneFill(GameSlot lane, bool countsScores = false)
         string?[] Keep(Predicate<Character> stays) => [.. lane.CharacterIds.Select((id, i) => IsKept(i) || candidates.Exists(c => c.Id == id && stays(c)) ? id : "")];
     }
 
-    /// <summary>Whoever stands at that place isn't asked to leave.</summary>
+    /// <summary>Returns whether the hero in the place has to stay.</summary>
     private bool IsKept(int place) => !ClearsBefore || KeptPlaces.IsKept(lane, place);
 
-    /// <summary>Those who may leave or come; of equals the former stay.</summary>
+    /// <summary>
+    /// Returns the heroes who may leave or come. Those of the current party are first, so that they stay if others are only as good.
+    /// </summary>
     private List<Character> FindCandidates(GameStageLevel? there)
     {
         var free = CharacterFactory.Instance.Instances.Values.Where(c => c.IsFree || (c.Slot == lane && !IsKept(lane.GetRosterIndexOf(c))))

@@ -1,18 +1,24 @@
 namespace Stellan.Beta;
 
-/// <summary>A lane's heroes as they would be, and what they are worth for what the lane has to win next. Where its land is won that is the land's last level.</summary>
+/// <summary>
+/// Tries out changes of a lane's party. What the party is worth depends on the level that the lane has to win next, or on the last level if
+/// its land is completely won.
+/// </summary>
 internal sealed class LaneParty
 {
-    /// <summary>What must be left of a party that loses wherever it stands.</summary>
+    /// <summary>Part of its worth that a party has to keep if it loses wherever it fights.</summary>
     private const double LeastLeft = 0.8;
 
-    /// <summary>Beside the lane that is to become stronger the others count so much while they lose nothing, and those that only earn still less.</summary>
+    /// <summary>
+    /// Weights of the other lanes while they lose nothing, where the lane that is to become stronger has 1: for those that still have
+    /// something to win, and for those that only earn.
+    /// </summary>
     private const double Share = 0.25, ShareOfDone = 0.1;
 
-    /// <summary>A party that has given up more than it may is worse than any gain elsewhere, and the worse the more it lacks.</summary>
+    /// <summary>Make a party that has given up more than it may worse than any gain elsewhere, and the worse the more it lacks.</summary>
     private const double TooMuch = 100, Steepness = 3;
 
-    /// <summary>The order of the heroes changes the last digits.</summary>
+    /// <summary>Tolerance for comparing what parties are worth, because the order of the heroes changes the last digits.</summary>
     private const double Nearly = 0.99999;
 
     private readonly GameStageLevel? _ahead;
@@ -38,10 +44,10 @@ internal sealed class LaneParty
 
     public string Name => Localization.Get(Lane.GetPlaceNameKey());
 
-    /// <summary>Nothing is left to win: the lane only earns.</summary>
+    /// <summary>Whether the lane has nothing left to win, and only earns.</summary>
     public bool IsDone { get; }
 
-    /// <summary>The running goal asks for victories there.</summary>
+    /// <summary>Whether the current goal asks for victories in the lane's land.</summary>
     private bool IsWanted => LandGoals.IsRunningIn(Lane.GetStage());
 
     public int Advised => _ahead?.RecommendedBattleScore ?? 0;
@@ -52,7 +58,7 @@ internal sealed class LaneParty
 
     public bool IsStrongEnough => Worth >= Advised;
 
-    /// <summary>It wins each time.</summary>
+    /// <summary>Whether the party wins each time.</summary>
     public bool IsSafe => Worth >= ScoreOutlook.SureFrom(Advised);
 
     public Character[] Heroes
@@ -69,22 +75,28 @@ internal sealed class LaneParty
 
     public string[] Leavers => [.. _former.Except(Heroes).Select(static h => h.Id)];
 
-    /// <summary>Somebody has come or gone since.</summary>
+    /// <summary>Whether heroes have come or gone since this object was created.</summary>
     public bool HasMoved => !Lane.GetParty().SequenceEqual(_former);
 
     private GameStageLevel Refuge => StagePosition.FindRefuge(_ahead!);
 
-    /// <summary>What the party counts for as it is.</summary>
+    /// <summary>How much the party counts as it is when exchanges are compared.</summary>
     public double Value => Rate(Worth);
 
     public bool IsFormer(Character hero) => Array.IndexOf(_former, hero) >= 0;
 
     public bool IsKept(Character hero) => _kept.Contains(hero);
 
-    /// <summary>The lane that is to become stronger; where others give something up for that, only as strong as it has to be.</summary>
+    /// <summary>
+    /// Makes this the lane that is to become stronger. If other lanes give up something for that, it becomes only as strong as it has to
+    /// be.
+    /// </summary>
     public void Aim(bool isLent) => (_least, _most, _share) = (Worth, isLent ? ScoreOutlook.SureFrom(Advised) : double.PositiveInfinity, 1);
 
-    /// <summary>A lane that helps gives up only what it has to spare. One that lends falls back some levels, and wins there; the running goal's lane lends nobody.</summary>
+    /// <summary>
+    /// Makes this a lane that helps, and gives up only what it can spare. A lane that lends heroes falls back some levels, and wins there.
+    /// The lane of the current goal lends nobody.
+    /// </summary>
     public void Help(bool isLending)
     {
         (_most, _share) = IsDone ? (ScoreOutlook.SureFrom(Advised), ShareOfDone) : (double.PositiveInfinity, isLending ? 1 : Share);
@@ -92,7 +104,7 @@ internal sealed class LaneParty
         if (Worth < _least) _least = IsDone ? Worth : Worth * LeastLeft;
     }
 
-    /// <summary>What it would count for more with somebody else at that place.</summary>
+    /// <summary>Returns how much more the party would count with another hero in the place.</summary>
     public double GainWith(int place, Character comer)
     {
         var former = Heroes[place];
@@ -102,8 +114,11 @@ internal sealed class LaneParty
         return Rate(worth) - Value;
     }
 
-    /// <summary>Where others have left, "Best party" would find nobody better among those who are free.</summary>
-    /// <param name="free">Who is free, before and after.</param>
+    /// <summary>
+    /// Improves the party with free heroes, so that "Best party" would find nobody better among them. Returns false if the party stays as
+    /// it is.
+    /// </summary>
+    /// <param name="free">The free heroes, before and after the change.</param>
     public bool Refill(ref Character[] free)
     {
         Character[] staying = [.. Heroes.Where(_kept.Contains)], leaving = [.. Heroes.Except(staying)];
@@ -113,7 +128,10 @@ internal sealed class LaneParty
         return true;
     }
 
-    /// <summary>Where a party worth so much comes to rest in its won land: the last level that it wins, one after the other. Whoever loses everywhere falls back only so far.</summary>
+    /// <summary>
+    /// Returns the level at which a party of the given worth settles in its won land: the last one that it wins, one after the other. A
+    /// party that loses everywhere falls back only to a certain level.
+    /// </summary>
     public (int Level, bool Wins) FindRestingLevel(double worth)
     {
         var refuge = Refuge;
@@ -122,7 +140,9 @@ internal sealed class LaneParty
         return (level, wins);
     }
 
-    /// <summary>One for each place. Comers take those that are free, and each bears, hits or helps where he is of use.</summary>
+    /// <summary>
+    /// Returns the hero's id for each place. New heroes take the free places. Then everybody moves to where their role is of use.
+    /// </summary>
     public string[] Arrange()
     {
         var comers = new Queue<string>(Comers);

@@ -1,12 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>What an item's new options are likely to bring its wearer.</summary>
+/// <summary>Estimates what new options of an item would bring its wearer.</summary>
 internal static class OptionDraws
 {
-    /// <summary>The old ones are gone then: nobody is sent into a draw that goes wrong more often.</summary>
+    /// <summary>Lowest probability of better options at which new ones are recommended, because the old options are lost.</summary>
     private const double Likely = 0.7;
 
-    /// <summary>At least so many points of the hero's battle score by every other draw: a rare great one makes no promise. Null where it can't be paid, or better ones aren't likely.</summary>
+    /// <summary>
+    /// Returns how many points the hero's battle score gains with at least every second draw. Rare great draws promise nothing. Null if the
+    /// player can't pay for new options, or if better ones aren't likely.
+    /// </summary>
     public static int? FindGain(Character hero, Item item)
     {
         if (hero.Grade < item.Definition.gradeForSubOptions || !ItemOptionChangeTools.CanOptionChange(item)) return null;
@@ -15,7 +18,7 @@ internal static class OptionDraws
         ItemOption[] kept = [.. places.Where(static p => p.isFaved).Select(p => Array.Find(factory.availableOptions, o => o.Id == p.id)).OfType<ItemOption>()];
         int bare = calculator.GetBattleScore(hero, item, kept);
         double sum = factory.AvailableOptionWeights.Sum();
-        // Options hardly change what others are worth: each is looked at by itself.
+        // Options hardly change what others are worth, so that each is rated by itself.
         var single = factory.availableOptions.Select((o, i) => (Points: calculator.GetBattleScore(hero, item, [.. kept, o]) - bare, Chance: factory.AvailableOptionWeights[i] / sum)).ToList();
         var draws = new Dictionary<int, double> { [bare - hero.BattleScore] = 1 };
         for (int i = 0; i < ItemOptionChangeTools.ChangeableOptionCount(item); i++)

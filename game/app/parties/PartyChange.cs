@@ -1,18 +1,24 @@
 namespace Stellan.Beta;
 
-/// <summary>A party before and after it is filled: who comes, who makes room, and what that is worth there. Without a place only battle scores count.</summary>
-/// <param name="before">One for each place.</param>
-/// <param name="after">The same, filled.</param>
-/// <param name="there">What heroes are worth where the party fights.</param>
-/// <param name="land">Where it will go, when it doesn't stand there yet.</param>
+/// <summary>
+/// Compares a party before and after it is filled: who comes, who leaves, and what that is worth where the party fights. Without a place,
+/// only battle scores count.
+/// </summary>
+/// <param name="before">The heroes' ids before the change, one for each place.</param>
+/// <param name="after">The heroes' ids after the change, one for each place.</param>
+/// <param name="there">Calculates what heroes are worth where the party fights.</param>
+/// <param name="land">The land to which the party will go, if it isn't there yet.</param>
 public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?> after, PartyWorth? there = null, GameStage? land = null)
 {
     private readonly string[] _before = NameAll(before);
 
-    /// <summary>The player wants the highest battle scores, whatever they are worth there.</summary>
+    /// <summary>Whether the player wants the highest battle scores, whatever the heroes are worth where the party fights.</summary>
     public bool CountsScores { private get; init; }
 
-    /// <summary>One for each place; empty for nobody. The same heroes stay as they stand: the player may have put them there.</summary>
+    /// <summary>
+    /// The heroes' ids after the change, one for each place, or an empty text for a free one. If the heroes are the same as before, they
+    /// keep their places, which the player may have chosen.
+    /// </summary>
     public string[] After { get; } = Settle(NameAll(before), NameAll(after));
 
     public bool IsNone => _before.AsSpan().SequenceEqual(After);
@@ -25,7 +31,7 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
 
     public bool HasLeavers => Leavers.Length > 0;
 
-    /// <summary>The score before and after, by the name and in the figures that the party's page has for it.</summary>
+    /// <summary>Describes the score before and after the change, with the name and the numbers that the party's page shows.</summary>
     public string DescribeScore()
     {
         var (before, after) = (HeroesOf(_before), HeroesOf(After));
@@ -34,7 +40,10 @@ public sealed class PartyChange(IEnumerable<string?> before, IEnumerable<string?
         return Localization.Get("Party.Score", name, $"{ScoreOf(before):N0}", $"{ScoreOf(after):N0}");
     }
 
-    /// <summary>Why it is better though its heroes look weaker: the formations that only the new party has; "" for none. Where only battle scores count, those.</summary>
+    /// <summary>
+    /// Says why the new party is better though its heroes look weaker: names the formations that only the new party has. Empty if there are
+    /// none. If only battle scores count, describes them instead.
+    /// </summary>
     public string DescribeReason()
     {
         if (CountsScores) return Localization.Get("Party.Score", Localization.Get("Heroes.BattleScore"), $"{SumUp(HeroesOf(_before)):N0}", $"{SumUp(HeroesOf(After)):N0}");

@@ -1,29 +1,35 @@
 namespace Stellan.Beta;
 
-/// <summary>Finds heroes for the free places of a party, and puts those who shield, hurt and heal where they are of use.</summary>
+/// <summary>
+/// Finds heroes for the free places of a party, and places those who take hits, deal damage and heal where they are of use.
+/// </summary>
 internal static class PartyFiller
 {
-    /// <summary>For each place of four, the roles in the order in which they are asked.</summary>
+    /// <summary>For each of the four places, the roles in the order in which they are tried.</summary>
     private static readonly int[][] Orders = [[0, 1, 2], [1, 0, 2], [1, 0, 2], [2, 1, 0]];
 
-    /// <summary>The party with those who do best there together with whoever has a place.</summary>
+    /// <summary>
+    /// Returns the party with its free places taken by the heroes who do best there, together with those who have a place.
+    /// </summary>
     public static string[] FillBest(PartyWorth worth, IEnumerable<Character> candidates, IReadOnlyList<string?> characterIds, int places) =>
         Place(worth.Choose(candidates.Where(c => !characterIds.Contains(c.Id)), CountVacant(characterIds, places), [.. characterIds.FindCharacters()]), characterIds, places);
 
-    /// <summary>The party with the highest battle scores, whatever the foes or the formation.</summary>
+    /// <summary>
+    /// Returns the party with its free places taken by the heroes with the highest battle scores, whatever the foes or the formation.
+    /// </summary>
     public static string[] FillStrongest(IEnumerable<Character> candidates, IReadOnlyList<string?> characterIds, int places) =>
         Place(candidates.Where(c => !characterIds.Contains(c.Id)).OrderByDescending(static c => c.BattleScore).Take(CountVacant(characterIds, places)), characterIds, places);
 
-    /// <summary>The player has chosen between the two.</summary>
+    /// <summary>Tells the player whether only battle scores count from now on.</summary>
     public static void TellWhoCounts(bool countsScores) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(countsScores ? "Party.ClampTier.On" : "Party.ClampTier.Off"), "");
 
-    /// <summary>The same party with everybody where they are of use, but for those whose place is kept.</summary>
+    /// <summary>Returns the same party with everybody where their role is of use, except for those whose place is kept.</summary>
     public static string[] Arrange(IReadOnlyList<string> party, int places, Predicate<int> isKept) =>
         Place(party.Where((_, i) => !isKept(i)).FindCharacters(), [.. party.Select((id, i) => isKept(i) ? id : "")], places);
 
     /// <summary>
-    /// One of them for each vacant place, as far as there are any. Foes strike whoever stands in front until he falls: of two who bear hits the tougher one
-    /// stands there, of all others the stronger one stands behind, and fights longer.
+    /// Puts one of the heroes in each vacant place, as long as there are any. Foes strike the hero in front until that one falls. Of two
+    /// heroes who take hits, the tougher one therefore stands in front. Of all others, the stronger one stands behind, and fights longer.
     /// </summary>
     private static string[] Place(IEnumerable<Character> heroes, IReadOnlyList<string?> characterIds, int places)
     {

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What somebody changes of the score that a party's page shows, by taking one of its places.</summary>
+/// <summary>Calculates how the score on a party's page changes if a hero takes one of the places.</summary>
 public sealed class PartyGain
 {
     private readonly PartyWorth _worth;
@@ -8,9 +8,9 @@ public sealed class PartyGain
     private readonly Character? _occupant;
     private readonly int _score;
 
-    /// <param name="level">Where the score counts.</param>
-    /// <param name="places">The party as it stands.</param>
-    /// <param name="occupant">Who makes room; nobody at a free place.</param>
+    /// <param name="level">The level for which the score counts.</param>
+    /// <param name="places">The heroes in the party's places.</param>
+    /// <param name="occupant">The hero who leaves. Null for a free place.</param>
     public PartyGain(GameStageLevel? level, IEnumerable<Character?> places, Character? occupant)
     {
         (_worth, _occupant) = (PartyWorth.At(level), occupant);
@@ -19,10 +19,14 @@ public sealed class PartyGain
         _score = _worth.ScoreOf(_party);
     }
 
-    /// <summary>Whoever stands in the party already only changes places.</summary>
+    /// <summary>Returns how many points the hero adds to the score. 0 for heroes of the party, who would only change places.</summary>
     public int Of(Character comer) => _party.Contains(comer) ? 0 : _worth.ScoreOf([.. _staying, comer]) - _score;
 
-    /// <summary>A rarer one begins at level 1 and looks like a loss: at whose level, or at the highest that his grade allows, he would be better than whoever makes room, and by how much. Null for all others.</summary>
+    /// <summary>
+    /// Returns the level at which a rarer hero would be better than the one who leaves, and by how many points. A rarer hero begins at
+    /// level 1, and looks like a loss at first. The level is that of the hero who leaves, or the highest one that the new hero's grade
+    /// allows. Null for all other heroes.
+    /// </summary>
     public (int Level, int Gain)? FindPromise(Character comer)
     {
         if (_occupant == null || comer.Tier!.level <= _occupant.Tier!.level || comer.Level >= _occupant.Level || _party.Contains(comer)) return null;

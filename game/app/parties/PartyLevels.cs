@@ -1,26 +1,30 @@
 namespace Stellan.Beta;
 
-/// <summary>What the player's gold makes of a party before a fight.</summary>
+/// <summary>Calculates how much stronger the player's gold can make a party before a fight.</summary>
 public static class PartyLevels
 {
-    /// <summary>The rest of the gold heals in the fight.</summary>
+    /// <summary>Part of the gold that is spent before the fight. The rest heals heroes during the fight.</summary>
     private const double PartBefore = 0.75;
 
-    /// <summary>Part of the advised score: from there on a fight is close, and gold does more in it.</summary>
+    /// <summary>
+    /// Part of the recommended score from which on a fight is close, and gold helps more during the fight than before it.
+    /// </summary>
     private const double Close = 0.95;
 
-    /// <summary>The party isn't close to what is advised, but new levels bring it there.</summary>
+    /// <summary>Returns whether the party isn't close to the recommended score, but new levels would bring it there.</summary>
     public static bool BringNear(GameStageLevel level, Character[] party)
     {
         double near = level.RecommendedBattleScore * Close;
         return PartyWorth.ScoreAt(level, party) < near && GetScore(level, party) >= near;
     }
 
-    /// <summary>What the party is worth there once the gold is spent on levels.</summary>
+    /// <summary>Returns the party's score at the level after the gold has been spent on new levels.</summary>
     public static int GetScore(GameStageLevel level, Character[] party) =>
         GetScoreFor(CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? (long)(gold.Amount * PartBefore) : 0, level, party);
 
-    /// <summary>The cheapest level comes first: that keeps them together.</summary>
+    /// <summary>
+    /// Returns the score after the given gold has been spent. The cheapest level is bought first, which keeps the heroes' levels together.
+    /// </summary>
     private static int GetScoreFor(long gold, GameStageLevel level, Character[] party)
     {
         var table = CharacterLevelTable.Instance;

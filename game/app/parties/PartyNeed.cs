@@ -17,8 +17,8 @@ public enum NeedKind
 }
 
 /// <summary>
-/// What brings a party past a level that it is too weak for or has lost. What costs nothing comes first, then what brings most for its price.
-/// Home, the lane's page, lessons and the help after a defeat all show this answer, each with as many words as it has room for.
+/// What brings a party past a level that it is too weak for or has lost. What costs nothing comes first, then what brings most for its
+/// price. Home, the lane's page, lessons and the help after a defeat all show this answer, each with as many words as it has room for.
 /// </summary>
 /// <param name="level">The level that the party has to win.</param>
 /// <param name="party">The heroes that fight there.</param>
@@ -32,7 +32,9 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
     /// <summary>How much the party lacks, and which steps bring it nearer.</summary>
     public PartyOutlook Outlook => field ??= new PartyOutlook(level, party);
 
-    /// <summary>The best step that can be taken today; null if another need comes first, or if the player can only save gold for a step.</summary>
+    /// <summary>
+    /// The best step that can be taken today; null if another need comes first, or if the player can only save gold for a step.
+    /// </summary>
     public PartyWay? Way => Kind == NeedKind.Step ? Outlook.Ways.FirstOrDefault() : null;
 
     /// <summary>Returns what a lane's party needs for the level ahead; null while the lane gets on.</summary>
@@ -46,13 +48,16 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
         if (lacksHeroes && CanCall) return Find(NeedKind.Heroes);
         var need = Find(NeedKind.None);
         if (need.Way == null) return lacksHeroes ? Find(NeedKind.Heroes) : need;
-        // Nothing is spent on a hero whom "Best party" would send away, if only for a little more.
+        // No step is recommended for a hero whom "Best party" would replace, even if that would bring only a little more.
         return need.Way.Step.Riser is { } hero && new LaneFill(slot).FindChange().Leavers.Contains(hero.Id) ? Find(NeedKind.Party) : need;
 
         PartyNeed Find(NeedKind first) => new(level, slot.GetParty(), first);
     }
 
-    /// <summary>Returns what a lane needs first: help for its party, a fight or another land. After a defeat by a boss the player is told once what helps, then the party may try again as it is.</summary>
+    /// <summary>
+    /// Returns what a lane needs first: help for its party, a fight or another land. After a defeat by a boss the player is told once what
+    /// helps, then the party may try again as it is.
+    /// </summary>
     public static NeedKind FindFirst(LaneProgress lane) => lane switch
     {
         { NeedsAdvice: true } when LaneDestination.FindBetter(lane) != null => NeedKind.EasierLand,
@@ -73,7 +78,10 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
         return new PartyNeed(lost, fill.Party, fill.FindChange().HasComers ? NeedKind.Party : NeedKind.None);
     }
 
-    /// <summary>Returns whether the party may beat the boss as it is, and gold does more in that fight than before it, because levels are expensive or the fight has begun.</summary>
+    /// <summary>
+    /// Returns whether the party may beat the boss as it is, and gold does more in that fight than before it, because levels are expensive
+    /// or the fight has begun.
+    /// </summary>
     private static bool IsWorthTry(LaneProgress lane, GameStageLevel boss) => boss.BossVariantCount > 0 && !lane.HasLost && lane.IsHopeful(boss)
         && (lane.Slot.Manager is { IsPlaying: true } battle && boss.IsSameAs(battle.StageLevel) || !PartyLevels.BringNear(boss, lane.Slot.GetParty()));
 }

@@ -1,12 +1,15 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// What brings a party past a level that it is too weak for or has lost, what was fetched for it first, then the best for its price: steps that can be paid, and those for which today's keys
-/// fetch what lacks.
+/// Finds what brings a party past a level that it is too weak for or has lost: steps that the player can pay for, and steps for which
+/// today's keys fetch what is missing. A step for which something was fetched already comes first. The others are sorted by their gain for
+/// the price.
 /// </summary>
 public sealed class PartyOutlook
 {
-    /// <summary>New heroes come meanwhile: nobody can tell a longer time by the day.</summary>
+    /// <summary>
+    /// Longest time that is told in days. New heroes come in the meantime, so that a longer one can't be predicted exactly.
+    /// </summary>
     private const int MostDays = 14;
 
     private readonly GameStageLevel _level;
@@ -21,11 +24,12 @@ public sealed class PartyOutlook
         Missing = Math.Max(0, (IsEnough ? ScoreOutlook.SureFrom(advised) : advised) - score);
         var steps = PartyRise.FindAll(level, party);
         List<PartyWay> ways = [.. PartyRise.Find(level, party).DistinctBy(static s => s.Name).Select(static s => new PartyWay(s)), .. steps.Select(PartyWay.FindErrand).OfType<PartyWay>()];
-        // A hero's two skills may ask for the same errand.
+        // Two skills of a hero may lack the same currency.
         Ways = [.. ways.Where(static w => w.HelpsToday).OrderByDescending(static w => w.Lack == null && FetchedSupplies.IsDoneFor(w.Step)).ThenByDescending(w => w.YieldFor(Missing)).ThenByDescending(static w => w.Step.Gain).DistinctBy(static w => (w.Step.Name, w.Lack))];
         if (Ways.Count == 0) Other = FindOther(level, party);
         var needs = steps.Select(static s => new Need(s, s.Bill.FindSlowest())).Where(static n => n.Days > 0 && double.IsFinite(n.Days)).OrderByDescending(static n => n.Step.Gain / n.Days).ToList();
-        // Whoever only has gold yet grows by new heroes, and faster than by that. A fight that may be won already, or once all is bought that can be, waits for nothing.
+        // Players who only have gold grow faster by new heroes, so that no time is calculated for them. There is also none if the party may
+        // win already, or will after everything affordable has been bought.
         if (!IsClose && needs.Exists(static n => n.Source != null))
         {
             int soon = Ways.Count == 0 ? 0 : SumUpSoon(score);
@@ -34,31 +38,42 @@ public sealed class PartyOutlook
         if (Ways.Count == 0 && Other == null && !IsEnough && Days <= 1) Next = needs.Find(static n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
     }
 
-    /// <summary>So much the party's score is below the advised one; for a party that has lost with it, below the one that wins each time.</summary>
+    /// <summary>
+    /// How many points the party's score is below the recommended one. For a party that has lost with the recommended score, below the one
+    /// that wins each time.
+    /// </summary>
     public int Missing { get; }
 
-    /// <summary>What is missing may not matter: such fights are often won.</summary>
+    /// <summary>Whether such fights are often won, so that the missing points may not matter.</summary>
     public bool IsClose { get; }
 
-    /// <summary>The party has what is advised.</summary>
+    /// <summary>Whether the party has the recommended score.</summary>
     public bool IsEnough { get; }
 
-    /// <summary>None where enough is done for today.</summary>
+    /// <summary>The steps, the best first. Empty if enough is done for today.</summary>
     public List<PartyWay> Ways { get; }
 
-    /// <summary>Nothing is left to do here today but what helps that lane more.</summary>
+    /// <summary>Another lane that what is left to do today helps more. Null if there is none.</summary>
     public GameSlot? Other { get; }
 
-    /// <summary>Where nothing else is to be done and the party soon is strong enough: what the lanes earn the gold for; null where that would bring next to nothing.</summary>
+    /// <summary>
+    /// The step for which the lanes earn the gold, if nothing else can be done and the party will soon be strong enough. Null if that would
+    /// bring next to nothing.
+    /// </summary>
     public PartyRise? Next { get; }
 
-    /// <summary>About so many until the party is strong enough, if it buys what it can and then gets all that a day brings; 0 when nobody can tell, or when it may win now.</summary>
+    /// <summary>
+    /// Approximate number of days until the party is strong enough, if it buys what it can, and then gets everything that a day brings. 0
+    /// if that can't be predicted, or if the party may win now.
+    /// </summary>
     public int Days { get; }
 
-    /// <summary>The same in words.</summary>
+    /// <summary>The number of days in words.</summary>
     public string Time => Localization.Get(Days > MostDays ? "Help.Weeks" : "Help.Days", Days);
 
-    /// <summary>The best step for which tomorrow's keys fetch all that lacks, also without adverts; null where they don't.</summary>
+    /// <summary>
+    /// Returns the best step for which tomorrow's keys fetch everything that is missing, even without adverts. Null if there is none.
+    /// </summary>
     public PartyRise? FindTomorrow() => PartyRise.FindTomorrow(_level, _party)
         .Where(static s => s.Helps && PartyWay.FindSource(s) != null && s.Bill.Lacks.All(c => s.Bill.CountLack(c) <= DailySupply.CountTomorrow(c))).MaxBy(s => s.YieldFor(Missing));
 
@@ -66,7 +81,9 @@ public sealed class PartyOutlook
         .Where(static s => s.Helps && (s.Bill.FindLack() == null || PartyWay.FindErrand(s) is { HelpsToday: true }))
         .Select(s => LaneSupplies.FindOther(s, party.FirstOrDefault()?.Slot)).FirstOrDefault(static l => l != null);
 
-    /// <summary>What the party gains by all that can be paid now: levels for the gold, and what takes none.</summary>
+    /// <summary>
+    /// Returns how many points the party gains by everything that can be paid for now: levels for the gold, and steps that take no gold.
+    /// </summary>
     private int SumUpSoon(int score)
     {
         var bill = new RiseBill();
@@ -74,7 +91,9 @@ public sealed class PartyOutlook
             + Ways.Select(static w => w.Step).Where(s => s is { Gold: 0, IsLuck: false } && bill.TryAdd(s, [.. s.Bill.Currencies.Select(c => ((Currency?)c, s.Bill.CountOf(c)))])).Sum(static s => s.Gain);
     }
 
-    /// <summary>What the party gains in a day by what one place pays, or by gold: it goes from the best step to the next.</summary>
+    /// <summary>
+    /// Returns how many points the party gains in a day by what one place pays, or by gold, if the best steps are bought first.
+    /// </summary>
     private static double SumUpDay(IEnumerable<Need> needs)
     {
         double gain = 0, left = 1;

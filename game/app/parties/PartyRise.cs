@@ -1,85 +1,102 @@
 namespace Stellan.Beta;
 
-/// <summary>A step by which a party becomes stronger.</summary>
-/// <param name="Name">What would be raised.</param>
-/// <param name="Picture">The hero's or the item's.</param>
-/// <param name="Gain">So much the party's score rises where it fights.</param>
-/// <param name="Bill">What it takes.</param>
-/// <param name="Takes">The currencies in it but for gold.</param>
-/// <param name="Price">The gold in it as a part of what the player has, or soon earns. Books, echoes and ore lie there for just such steps.</param>
-/// <param name="Open">Leads to where it is bought.</param>
+/// <summary>A step that makes a party stronger.</summary>
+/// <param name="Name">Name of what would be raised.</param>
+/// <param name="Picture">Picture of the hero or the item.</param>
+/// <param name="Gain">How many points the party's score rises where it fights.</param>
+/// <param name="Bill">What the step costs.</param>
+/// <param name="Takes">The currencies of the cost, except for gold.</param>
+/// <param name="Price">
+/// The gold in the cost, as a part of what the player has or will soon earn. Books, echoes and ore don't count, because they are there for
+/// just such steps.
+/// </param>
+/// <param name="Open">Opens the page on which the step can be bought.</param>
 public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, Currency[] Takes, double Price, Action Open)
 {
-    /// <summary>What costs no gold takes a look and some clicks all the same: next to nothing isn't worth that.</summary>
+    /// <summary>
+    /// Price of the player's effort. Even a step that costs no gold takes some time and clicks, for which a tiny gain isn't enough.
+    /// </summary>
     private const double Trouble = 0.1;
 
-    /// <summary>For less nobody notices that the party does better.</summary>
+    /// <summary>The smallest gain, in points, that the player notices in a fight.</summary>
     public double Least { get; private init; }
 
     public bool Helps => Gain >= Least;
 
-    /// <summary>Who becomes stronger; null for what helps everybody.</summary>
+    /// <summary>The hero who becomes stronger. Null for a step that helps everybody.</summary>
     public Character? Riser { get; private init; }
 
-    /// <summary>What would be raised, by its text's key.</summary>
+    /// <summary>Text key of the name of what would be raised.</summary>
     public string Thing => (string)Bill.Risen.First();
 
-    /// <summary>The same as the name, without how many levels an item rises.</summary>
+    /// <summary>The name, without how many levels an item rises.</summary>
     public string ShortName => Riser is { } hero && Thing != hero.Definition.NameKey ? Localization.Get("Help.Rise.ItemLevel", Localization.Get(Thing), 1, Localization.Get(hero.Definition.NameKey)) : Name;
 
-    /// <summary>The gold in it.</summary>
+    /// <summary>The gold in the cost.</summary>
     public int Gold { get; private init; }
 
-    /// <summary>The gain is only likely, and about so much.</summary>
+    /// <summary>Whether the gain depends on luck, and is only an estimate.</summary>
     public bool IsLuck { get; private init; }
 
-    /// <summary>What it gets out of the parts, books, sigils or gold that it takes, beside the step that gets most out of them: from 0 to 1.</summary>
+    /// <summary>
+    /// What the step makes of the parts, books, sigils or gold that it takes, compared with the step that makes most of them. From 0 to 1.
+    /// </summary>
     public double Thrift { get; private init; } = 1;
 
-    /// <summary>What it brings for its price. More than the party lacks counts for nothing.</summary>
-    /// <param name="missing">0 where the score is high enough, and the party lost all the same.</param>
-    /// <param name="errands">Fights that have to be won for it first.</param>
+    /// <summary>Returns the gain for the price. Points beyond what the party lacks count for nothing.</summary>
+    /// <param name="missing">How many points the party lacks. 0 if the score is high enough, and the party has lost all the same.</param>
+    /// <param name="errands">How many fights have to be won first in order to pay for the step.</param>
     public double YieldFor(int missing, int errands = 0) => GainOf(missing) * Thrift / (Price + Trouble * (1 + errands));
 
-    /// <summary>What can be paid now for those who fight at that level: of what helps the most score for the price first, then the rest.</summary>
+    /// <summary>
+    /// Returns the steps that can be paid for now, for a party that fights at the level. Noticeable gains come first, sorted by the gain
+    /// for the price.
+    /// </summary>
     public static List<PartyRise> Find(GameStageLevel? level, Character[] party) => new Search(level, party, false, true).Run();
 
-    /// <summary>All steps, also those that can't be paid.</summary>
+    /// <summary>Returns all steps, including those that can't be paid for.</summary>
     public static List<PartyRise> FindAll(GameStageLevel? level, Character[] party) => new Search(level, party, true, true).Run();
 
-    /// <summary>All steps, items' levels as far as tomorrow's keys pay for them.</summary>
+    /// <summary>Returns all steps, with as many levels for items as tomorrow's keys can pay for.</summary>
     public static List<PartyRise> FindTomorrow(GameStageLevel? level, Character[] party) => new Search(level, party, true, true, DailySupply.CountTomorrow).Run();
 
-    /// <summary>The same, also with what is kept for other lanes.</summary>
+    /// <summary>Returns all steps, including those that take what is kept for other lanes.</summary>
     public static List<PartyRise> FindUnshared(GameStageLevel? level, Character[] party) => new Search(level, party, true, false).Run();
 
     private int GainOf(int missing) => missing > 0 ? Math.Min(Gain, missing) : Gain;
 
-    /// <summary>Goes through all that can be raised for a party.</summary>
+    /// <summary>Examines everything that can be raised for a party.</summary>
     private sealed class Search(GameStageLevel? level, Character[] party, bool isFree, bool leavesOthers, Func<Currency, int>? fetched = null)
     {
-        /// <summary>Parts of the gold: several small steps where each is cheapest bring more than a great one. Where so little brings next to nothing it may be more, and enough is left to heal by levels in a fight.</summary>
+        /// <summary>
+        /// Divisors for how much of the gold a step may take. Several small steps, each where it is cheapest, bring more than a large one.
+        /// If the smaller part brings next to nothing, a step may take the larger one, which still leaves enough to heal by levels during a
+        /// fight.
+        /// </summary>
         private const int PartAtOnce = 4, MostAtOnce = 2;
 
-        /// <summary>Part of a day: gold that comes again so soon is spent easily.</summary>
+        /// <summary>Part of a day. Gold that comes back within this time is spent easily.</summary>
         private const double Soon = 0.1;
 
-        /// <summary>Part of the gold that nobody would save by going to one hero more.</summary>
+        /// <summary>Part of the gold that is too small to be worth going to another hero in order to save it.</summary>
         private const double Change = 0.01;
 
-        /// <summary>Who has so much of a price saves for the rest.</summary>
+        /// <summary>Part of a price from which on the player saves for the rest.</summary>
         private const double Near = 0.5;
 
-        /// <summary>Levels grow dear: whose next one brings less than such a part of what another's does for its gold lets that one go first.</summary>
+        /// <summary>
+        /// High levels are expensive. If a hero's next level brings less for its gold than this part of what another hero's brings, the
+        /// other hero goes first.
+        /// </summary>
         private const double Dear = 0.5;
 
-        /// <summary>So much of a currency keys still fetch.</summary>
+        /// <summary>Returns how much of a currency the player's keys can still fetch.</summary>
         private readonly Func<Currency, int> _fetched = fetched ?? DailySupply.CountLeft;
 
         private readonly PartyWorth _worth = PartyWorth.At(level);
         private readonly List<PartyRise> _rises = [];
 
-        /// <summary>What each hero's next level brings for its gold; none of whoever has reached his limit.</summary>
+        /// <summary>What each hero's next level brings for its gold. Doesn't contain heroes who have reached their limit.</summary>
         private readonly Dictionary<Character, double> _levelYields = [];
 
         private readonly Currency? _gold = CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) ? gold : null;
@@ -96,7 +113,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             int advised = level?.RecommendedBattleScore ?? 0;
             _missing = Math.Max(0, advised - _now);
             _least = advised * PartyWorth.NextToNothing;
-            // Each does a part of the little that lacks.
+            // If little is missing, each hero only has to contribute a part of it.
             if (_missing > 0) _least = Math.Min(_least, (double)_missing / party.Length);
             foreach (var hero in party)
                 if (!CharacterLevelUpTools.IsLevelMost(hero)) _levelYields[hero] = GainBy(hero, HeroProspects.GetScoreAfter(hero, 1)) / (double)CharacterLevelUpTools.GetLevelUpCost(hero);
@@ -111,7 +128,10 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             return [.. _rises.Select(r => r with { Thrift = FindThrift(r) }).OrderByDescending(static r => r.Helps).ThenByDescending(r => r.YieldFor(_missing))];
         }
 
-        /// <summary>Only what is scarcest counts: ore lies there in heaps while parts run out. Levels for gold alone are bought where they are cheapest.</summary>
+        /// <summary>
+        /// Calculates <see cref="Thrift"/>. Only the scarcest currency of a step counts, because there may be heaps of ore while parts run
+        /// out. Levels that cost only gold are compared with each other, so that they are bought where they are cheapest.
+        /// </summary>
         private double FindThrift(PartyRise rise)
         {
             if (rise.Takes.MaxBy(c => rise.Bill.CountOf(c) / (c.Amount + _fetched(c) + 1.0)) is { } currency)
@@ -169,7 +189,9 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             }
         }
 
-        /// <summary>The hero's own next grade isn't far, and makes more of the echoes.</summary>
+        /// <summary>
+        /// Returns whether the echoes should be saved for the hero's own next grade, because that one isn't far and makes more of them.
+        /// </summary>
         private bool AreEchoesSaved(Character hero, Item item)
         {
             if (!Locks.IsGradeLevelUpUnlocked || CharacterGradeUpTools.IsRaisedByStory(hero) || CharacterGradeUpTools.IsGradeMax(hero) || !CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes)) return false;
@@ -179,7 +201,10 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             return (long)GainBy(hero, HeroProspects.GetScoreAfter(hero, static h => h.Grade++)) * price >= (long)GainBy(hero, calculator.GetBattleScore(hero, item, 0, 1)) * own;
         }
 
-        /// <summary>One level is next to nothing, so they count together: as many as there is ore and parts for, those that today's keys fetch too. Behind a limit those that the next one opens.</summary>
+        /// <summary>
+        /// Adds a step for an item's next levels together, because a single one brings next to nothing: as many as the player has ore and
+        /// parts for, including what today's keys can fetch. For an item at its limit, adds the levels that the next limit opens.
+        /// </summary>
         private void AddItemLevels(Character hero, Item item)
         {
             if (ItemLevelUpTools.IsLevelMax(item)) return;
@@ -219,7 +244,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
         private int CountKept(Character? hero, Currency currency) => leavesOthers && hero != null ? LaneSupplies.CountKept(hero, currency) : 0;
 
-        /// <summary>They have no wearer: they help everybody.</summary>
+        /// <summary>Adds steps for artifacts, which have no wearer and help everybody.</summary>
         private void AddArtifacts()
         {
             foreach (var (_, artifact) in ItemFactory.Instance.Instances)
@@ -247,7 +272,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             Currency[] takes = [.. prices.Where(p => p.Item2 > 0 && p.Item1 != _gold).Select(static p => p.Item1).OfType<Currency>().Distinct()];
             if (Array.Exists(takes, c => CountKept(riser, c) is > 0 and var kept && c.Amount + _fetched(c) - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
             var bill = new RiseBill();
-            // One after the other: two of them may take the same currency.
+            // The prices are added one after the other, because two of them may take the same currency.
             if (!Array.TrueForAll(prices, p => isFree ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;
             string name = Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels, Localization.Get(riser?.Definition.NameKey));
             int gold = _gold == null ? 0 : bill.CountOf(_gold);
@@ -257,7 +282,11 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
         private int GainBy(Character hero, int score) => _worth.ScoreOf(party, h => h == hero ? score : h.BattleScore) - _now;
 
-        /// <summary>What the hero's next levels cost together, up to ten of them: one that the purse pays, and more as long as they take only a part of it, the party lacks them and nobody else's bring much more for it. Behind a limit those that the next one opens.</summary>
+        /// <summary>
+        /// Returns how many of the hero's next levels to buy together, up to ten, and what they cost. The player has to be able to pay for
+        /// the first one. Further levels are added as long as they take only a part of the gold, the party lacks them, and no other hero's
+        /// levels bring much more for the price. For a hero at the limit, counts the levels that the next limit opens.
+        /// </summary>
         private (int Sum, int Levels) SumLevels(Character hero, bool isAtLimit, int purse, int part)
         {
             var risen = CharacterSnapshot.Dummy;

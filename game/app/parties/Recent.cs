@@ -1,6 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>Keeps a slowly computed value for a few seconds, because pages read it many times at once and the purse changes with every foe.</summary>
+/// <summary>
+/// Keeps a slowly computed value for a few seconds, because pages read it many times at once and the purse changes with every foe.
+/// </summary>
 internal sealed class Recent<T> where T : class
 {
     private const double SecondsKept = 3;

@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>What filling a trial's party would make of it now. Nobody is called from a place of the map, but whoever the player has called from there stays.</summary>
+/// <summary>
+/// Calculates how filling a trial's party would change it now. Heroes who are stationed on the map aren't called from there, but stay if
+/// the player has called them.
+/// </summary>
 /// <param name="level">The trial.</param>
 internal sealed class TrialFill(GameStageLevel level)
 {
@@ -9,19 +12,22 @@ internal sealed class TrialFill(GameStageLevel level)
 
     private static bool ClearsBefore => SettingHub.I.GameSlot.trialClearBeforeAutoFill;
 
-    /// <summary>The party has a free place, and filling it finds somebody.</summary>
+    /// <summary>Whether the party has a free place, and there is a hero for it.</summary>
     public bool HasRecruits => _loadout.HasEmptySlot && FindAdmitted(level).Any(c => !_loadout.HasCharacterInstanceId(c.Id));
 
-    /// <summary>Who goes now.</summary>
+    /// <summary>The current party.</summary>
     public Character[] Party => _loadout.GetParty();
 
-    /// <summary>What the best party is worth there.</summary>
+    /// <summary>Returns what the best possible party is worth at the level.</summary>
     public static int GetBestScore(GameStageLevel level) => PartyWorth.At(level).BestOf(FindAdmitted(level), level.RosterLimit);
 
-    /// <summary>Whether those who come would do clearly better there.</summary>
+    /// <summary>Returns whether the change makes the party clearly better at the level.</summary>
     public bool IsBetter(PartyChange change) => change.HasComers && _worth.IsWorthChange(Party, [.. change.After.FindCharacters()]);
 
-    /// <summary>A key would bring less than it can: the party isn't as strong as advised, or each blow pays, and the best one does clearly better. The same parties go to many places, and may have been filled for another.</summary>
+    /// <summary>
+    /// Returns whether a key would bring less than it can: the party isn't as strong as recommended, or is paid by damage, and the best one
+    /// does clearly better. The same parties are used in many places, and may have been filled for another one.
+    /// </summary>
     public bool WastesKey(PartyChange change)
     {
         if (!level.HasEnteringFee() || change.IsNone) return false;
@@ -29,10 +35,13 @@ internal sealed class TrialFill(GameStageLevel level)
         return (now < level.RecommendedBattleScore || level.GetStage()!.Definition.victoryOnTimeOut) && _worth.Of([.. change.After.FindCharacters()]) > now * PartyWorth.ClearGain;
     }
 
-    /// <summary>Who goes afterwards, and where they stand.</summary>
+    /// <summary>Returns the change that filling the party makes, with the heroes' places.</summary>
     public PartyChange FindChange() => new(_loadout.CharacterIds, ((FablewickLoadoutApplier)_loadout.Definition.Applier).Arrange(_loadout, FindBest(), level), _worth);
 
-    /// <summary>Who stays at a place of the map and would make the party better. Only the player calls from there. Null when nobody would.</summary>
+    /// <summary>
+    /// Returns a hero who is stationed on the map and would make the party better, or null if there is none. Only the player can call such
+    /// heroes.
+    /// </summary>
     public Character? FindBetterGuest()
     {
         Character[] now = Party, others = FindCandidates(now);
@@ -42,10 +51,10 @@ internal sealed class TrialFill(GameStageLevel level)
             .OrderByDescending(r => _worth.Of(r.Party)).FirstOrDefault().Guest;
     }
 
-    /// <summary>Who could go there now.</summary>
+    /// <summary>Returns the heroes who could fight at the level now.</summary>
     private static IEnumerable<Character> FindAdmitted(GameStageLevel level) => CharacterFactory.Instance.Instances.Values.Where(c => !c.HasNode && TrialEntrance.Admits(level, c));
 
-    /// <summary>The party's own leave only where they may, and somebody better comes.</summary>
+    /// <summary>Returns the best party. Heroes of the current one leave only if that is allowed, and if others are better.</summary>
     private Character[] FindBest()
     {
         Character[] now = Party, candidates = FindCandidates(now), anew = [.. _worth.Choose(candidates, _loadout.RosterLimit, [])];

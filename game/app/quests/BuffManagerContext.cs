@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Which blessings run, and until when.</summary>
+/// <summary>Provides which blessings are active, and when they end.</summary>
 public sealed class BuffManagerContext() : AbstractManagerContext<BuffManagerContext, StellanManager.BuffModule>(Table)
 {
     private static readonly ContextTable<BuffManagerContext> Table = new()

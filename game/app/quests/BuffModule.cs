@@ -2,7 +2,9 @@ namespace Stellan;
 
 public sealed partial class StellanManager
 {
-    /// <summary>The blessings: more gold, more experience, more speed, each until its time is over. None runs before the clock is known.</summary>
+    /// <summary>
+    /// The blessings: more gold, more experience and more speed, each for a limited time. None is active before the server's time is known.
+    /// </summary>
     public sealed class BuffModule : Module
     {
         private const float CheckInterval = 1;
@@ -10,10 +12,10 @@ public sealed partial class StellanManager
         private readonly Window[] _windows;
         private float timer;
 
-        // As if all had run: the first look tells of every one that doesn't.
+        // Begins as if all blessings were active, so that the first check reports each one that isn't.
         private (bool First, bool Gold, bool Exp, bool Speed, bool IsGiftThere) _seen = (true, true, true, true, true);
 
-        /// <summary>After a change of anything that is shown.</summary>
+        /// <summary>Called when anything that is shown has changed.</summary>
         public Action? onPropertyChanged;
 
         public BuffModule(StellanManager owner) : base(owner)
@@ -33,7 +35,7 @@ public sealed partial class StellanManager
 
         public BuffManagerContext Context { get; } = new();
 
-        /// <summary>From app ready on.</summary>
+        /// <summary>The saved values. Available from <see cref="AppReadyEvent"/> on.</summary>
         public BuffData? Data { get; private set; }
 
         public bool IsGoldActive => First.IsActive || Advertisement.IsGoldActive;
@@ -42,7 +44,7 @@ public sealed partial class StellanManager
 
         public bool IsSpeedActive => First.IsActive || Advertisement.IsSpeedActive;
 
-        /// <summary>The player has never looked at the blessings.</summary>
+        /// <summary>Whether the blessings are highlighted, because the player has never looked at them.</summary>
         public bool IsHighlighted
         {
             get => Data?.IsHighlighted ?? false;
@@ -54,7 +56,7 @@ public sealed partial class StellanManager
             }
         }
 
-        /// <summary>One of them doesn't run, and the player hasn't looked since.</summary>
+        /// <summary>Whether a blessing isn't active, and the player hasn't looked at the blessings since it ended.</summary>
         public bool HasAlert
         {
             get;
@@ -74,7 +76,7 @@ public sealed partial class StellanManager
             SettingHub.I.UI.OpenBuffsPopup();
         }
 
-        /// <summary>The player has looked.</summary>
+        /// <summary>Removes the mark, because the player has looked at the blessings.</summary>
         public void ToggleAlert() => HasAlert = false;
 
         public override void Initialize() { }
@@ -102,7 +104,7 @@ public sealed partial class StellanManager
         private void CheckActive()
         {
             foreach (var window in _windows) window.Trim();
-            // The gift comes with the clock, which may be late.
+            // The free blessing becomes available only when the server's time is known, which may take a while.
             var now = (First.IsActive, Advertisement.IsGoldActive, Advertisement.IsExpActive, Advertisement.IsSpeedActive, First.IsAccessible);
             if (now == _seen) return;
             _seen = now;
@@ -110,15 +112,15 @@ public sealed partial class StellanManager
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>All three at once, a single time and for nothing.</summary>
+        /// <summary>The free blessing, which gives all three at once, but only one time.</summary>
         public sealed class FirstActivation(Window window)
         {
-            /// <summary>Its end; the earliest date when it has never begun.</summary>
+            /// <summary>Time at which the blessing ends, or the earliest possible date if it has never been active.</summary>
             public DateTime ActivateTime => window.End;
 
             public bool IsActive => window.IsOpen;
 
-            /// <summary>It has never begun, and can.</summary>
+            /// <summary>Whether the player can start the blessing, which has never been active.</summary>
             public bool IsAccessible => window.End == DateTime.MinValue && ServerClock.IsStarted;
 
             public void Invoke()
@@ -127,7 +129,7 @@ public sealed partial class StellanManager
             }
         }
 
-        /// <summary>One at a time, for an advert each. Another advert begins the hour anew.</summary>
+        /// <summary>The blessings that start after an advert each. Another advert restarts the hour.</summary>
         public sealed class AdvertisementActivation(Window gold, Window exp, Window speed)
         {
             public DateTime GoldActivateTime => gold.End;
@@ -149,7 +151,7 @@ public sealed partial class StellanManager
             public void InvokeSpeed() => speed.Open();
         }
 
-        /// <summary>The time of one blessing. Its end is what is saved.</summary>
+        /// <summary>The time for which a blessing is active. Only its end is saved.</summary>
         public sealed class Window(BuffModule owner, string key, Func<TimeSpan> getLength)
         {
             public DateTime End
@@ -166,7 +168,9 @@ public sealed partial class StellanManager
 
             public void Open() => End = ServerClock.UtcNow + getLength();
 
-            /// <summary>The clock may have been ahead when it began: no blessing lasts longer than its length.</summary>
+            /// <summary>
+            /// Shortens a blessing that would last longer than it should, which happens if the clock was ahead when it began.
+            /// </summary>
             public void Trim()
             {
                 if (IsOpen && End - ServerClock.UtcNow > getLength()) Open();
@@ -193,7 +197,9 @@ public sealed partial class StellanManager
 
             public void UpdateData() => Update0000();
 
-            /// <summary>Short keys become whole words. The free blessing was never in the older storage.</summary>
+            /// <summary>
+            /// Replaces the short keys of older saved data by whole words. The free blessing was never in the former storage.
+            /// </summary>
             private void Update0000()
             {
                 SavedKeys.Copy(Active, Id, "bu_fat", Active, Id, FirstKey);

@@ -2,26 +2,28 @@ namespace Stellan;
 
 public sealed partial class StellanManager
 {
-    /// <summary>All quests of the player: it keeps them, settles many at once, begins daily ones anew, and knows where something waits.</summary>
+    /// <summary>
+    /// Contains all quests of the player. Completes several at once, resets daily ones, and knows which lists contain waiting rewards.
+    /// </summary>
     public sealed class QuestModule(StellanManager owner) : Module(owner)
     {
-        /// <summary>The event whose quests are always there.</summary>
+        /// <summary>Index of the event whose quests are always available.</summary>
         public const int PermanentEvent = 99999;
 
-        // A quest's place in the list is its place in the table.
+        // Each quest's index is its position in the list.
         private readonly List<Quest> _quests = [];
         private readonly Dictionary<string, Quest> _table = new(StringComparer.Ordinal);
         private bool isDirty;
 
-        /// <summary>After the flags were worked out anew.</summary>
+        /// <summary>Called after the properties about waiting rewards have been updated.</summary>
         public Action? onPropertyChanged;
 
-        /// <summary>Once a frame, for quests that have to look by themselves.</summary>
+        /// <summary>Called once a frame, for quests that have to check their progress themselves.</summary>
         public Action? updateAction;
 
         public QuestManagerContext Context { get; } = new();
 
-        /// <summary>Keeps the progress; from app ready on.</summary>
+        /// <summary>Stores the progress. Available from <see cref="AppReadyEvent"/> on.</summary>
         public UserData? BackendData { get; private set; }
 
         public bool HasDailyAchieved { get; private set; }
@@ -30,10 +32,10 @@ public sealed partial class StellanManager
 
         public bool HasAchievementAchieved { get; private set; }
 
-        /// <summary>Something waits on the board.</summary>
+        /// <summary>Whether a reward waits on the kingdom's board.</summary>
         public bool HasAchieved { get; private set; }
 
-        /// <summary>How much waits there.</summary>
+        /// <summary>The number of rewards that wait on the kingdom's board.</summary>
         public int AchievedCount { get; private set; }
 
         public bool HasEventAchieved { get; private set; }
@@ -63,7 +65,7 @@ public sealed partial class StellanManager
 
         public static bool IsNotComplete(Quest quest) => !quest.IsComplete;
 
-        /// <summary>The advert's reward can be had without the advert.</summary>
+        /// <summary>Returns whether the additional reward for an advert is available without the advert.</summary>
         public static bool IsAdvertisementNotComplete(Quest quest) => quest.HasAdvertisementReward && !quest.IsAdvertisementComplete && IsAdvertisementFree;
 
         public static bool IsCompletable(Quest quest) => IsNotComplete(quest) || IsAdvertisementNotComplete(quest);
@@ -72,7 +74,7 @@ public sealed partial class StellanManager
 
         public void CompleteQuests(QuestCategory category, QuestType type) => CompleteQuests(FindAll(q => q.category == category && q.type == type));
 
-        /// <summary>Takes all rewards that wait, in one grant; those of the adverts when no other waits.</summary>
+        /// <summary>Takes all waiting rewards in one grant. Rewards for adverts are taken only if there are no others.</summary>
         public void CompleteQuests(List<Quest> quests)
         {
             var rewards = new List<AbstractWrapper?>();
@@ -185,7 +187,7 @@ public sealed partial class StellanManager
         private bool Reset(Predicate<Quest> match)
         {
             foreach (var quest in FindAll(match)) quest.Reset();
-            // What waited to be taken no longer does.
+            // Rewards that were waiting are gone, so that the properties have to be updated.
             return isDirty = true;
         }
 

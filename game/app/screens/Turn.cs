@@ -1,60 +1,76 @@
 namespace Wendmoor.Fablewick;
 
 /// <summary>
-/// Whatever speaks or opens without a tap, the first first. Each waits for those above it that could begin where the player
-/// is; what can't begin there holds nobody up. A new one gets its line here, and asks <see cref="Floor"/> once.
+/// The kinds of requests for the <see cref="Floor"/>, in the order of their priority. Each request waits for those above it that could
+/// begin where the player is. Requests that can't begin there hold up nothing. A new kind gets a line here, and its callers ask the floor
+/// once.
 /// </summary>
 public sealed class Turn
 {
-    /// <summary>What came in, results and questions. They don't ask, and all others wait.</summary>
+    /// <summary>
+    /// Things that the player has received, results and questions. They open without asking, and everything else waits for them.
+    /// </summary>
     public static readonly Turn Reveal = new();
 
-    /// <summary>What was earned while the player was away, and whatever flies to the purse.</summary>
+    /// <summary>What was earned while the player was away, and rewards that fly to the purse.</summary>
     public static readonly Turn Reward = new();
 
-    /// <summary>A victory is being seen, and what it brings.</summary>
+    /// <summary>A victory and its rewards, while the player sees them.</summary>
     public static readonly Turn Victory = new();
 
-    /// <summary>A fight that the player has begun by hand, and how it ended.</summary>
+    /// <summary>A fight that the player has started, and its result.</summary>
     public static readonly Turn Fight = new();
 
-    /// <summary>The day's gifts. They cover the lanes: nobody misses for them how a fight of his ends.</summary>
+    /// <summary>The gifts of the day. They cover the lanes, and must not hide how a fight ends there.</summary>
     public static readonly Turn Gift = new(AtHome, peace: 1.2);
 
-    /// <summary>A page is seen for the first time.</summary>
+    /// <summary>A page that the player sees for the first time.</summary>
     public static readonly Turn NewPage = new();
 
     /// <summary>What is said about something that has just happened, and the steps of a lesson.</summary>
     public static readonly Turn Talk = new();
 
-    /// <summary>A goal is reached.</summary>
+    /// <summary>The news that a goal was reached.</summary>
     public static readonly Turn Note = new();
 
-    /// <summary>A land is conquered. Guardians are met from home, from a lane's page and from the map: whoever has won hears of it where he comes back to, also while the lanes take up their own fights again.</summary>
+    /// <summary>
+    /// The news that a land was conquered. The player can meet guardians from home, from a lane's page and from the map, and gets the news
+    /// after returning there, even while the lanes continue their own fights.
+    /// </summary>
     public static readonly Turn LandNews = new(static top => AtHome(top) || OnMap(top) || top is UITourDetailDisplay, passesFights: true);
 
-    /// <summary>A lane or a land has opened. The victory that did so is seen first, and whoever reaches for a button presses that.</summary>
+    /// <summary>
+    /// The news that a lane or a land has opened. The player sees the victory first that led to it. The news also waits while the player is
+    /// about to press a button.
+    /// </summary>
     public static readonly Turn HomeNews = new(AtHome, delay: 2.5, isTimely: static () => !Floor.IsReaching);
 
-    /// <summary>The hand that points. It comes back when those above it are done.</summary>
+    /// <summary>The hand that points at something. It returns after the requests above it.</summary>
     public static readonly Turn Hand = new();
 
-    /// <summary>A place was won.</summary>
+    /// <summary>The news that a place on the map was won.</summary>
     public static readonly Turn MapNews = new(OnMap);
 
-    /// <summary>A new goal's lesson, which holds the player: it begins behind the reward that led to it, or once he has done nothing for a while, and leaves him time for a boss who stands ready. Its panel at home begins it at any moment, and it waits for nobody for ever.</summary>
+    /// <summary>
+    /// The lesson of a new goal, which interrupts the player. It begins after the reward that led to it, or once the player has been
+    /// inactive for a while. It leaves the player time for a boss who is ready to fight, but doesn't wait forever. The goal's panel at home
+    /// can start it at any moment.
+    /// </summary>
     public static readonly Turn Goal = new(AtHome, delay: 0.8, peace: 5, isTimely: static () => HardFight.IsReadyAnywhere ? Floor.HasRested(60) : Floor.IsAnswered || Floor.HasRested(20));
 
-    /// <summary>An offer that has begun. It answers no press that was meant for something else.</summary>
+    /// <summary>
+    /// An offer that has begun. It waits until the player hasn't pressed anything for a moment, so that it can't catch a press that was
+    /// meant for something else.
+    /// </summary>
     public static readonly Turn Offer = new(AtHome, isTimely: static () => Floor.HasRested(5));
 
-    /// <summary>A line at home that covers nothing: the news of the day, and what is told when there are none.</summary>
+    /// <summary>A line at home that covers nothing: the news of the day, and less important news for days without any.</summary>
     public static readonly Turn Line = new(AtHome, peace: 4, isAside: true), LineAside = new(AtHome, peace: 4, isAside: true);
 
-    /// <summary>An offer begins by itself: whoever comes back plays for a while before anybody wants to sell.</summary>
+    /// <summary>The start of an offer. Returning players can play for a while first.</summary>
     public static readonly Turn Sale = new(peace: 120);
 
-    /// <summary>Who is on his way through the first goals has other things to do than to judge the game.</summary>
+    /// <summary>The question for a review. Players who are still busy with the first goals aren't asked.</summary>
     public static readonly Turn Review = new(AtHome, peace: 1800);
 
     private static int _count;
@@ -62,12 +78,14 @@ public sealed class Turn
     private readonly Predicate<AbstractUICanvas?>? _place;
     private readonly Func<bool>? _isTimely;
 
-    /// <param name="place">Looks at the topmost screen; null for everywhere.</param>
-    /// <param name="delay">Seconds from the asking on.</param>
-    /// <param name="peace">Seconds without a popup that came by itself.</param>
-    /// <param name="isTimely">Whether it suits the player now. Until then all behind it wait, too, but for what is aside.</param>
-    /// <param name="isAside">It is in nobody's way.</param>
-    /// <param name="passesFights">It tells how a fight has ended, and waits for no other fight.</param>
+    /// <param name="place">Returns whether the request can begin on the given topmost screen. Null if it can begin everywhere.</param>
+    /// <param name="delay">Time in seconds to wait after the request.</param>
+    /// <param name="peace">Time in seconds that has to pass after the last popup that opened by itself.</param>
+    /// <param name="isTimely">
+    /// Returns whether the moment suits the player. Until then, all requests after this one wait, too, except for those that cover nothing.
+    /// </param>
+    /// <param name="isAside">Whether the request covers nothing.</param>
+    /// <param name="passesFights">Whether the request tells how a fight has ended, and doesn't wait for other fights.</param>
     private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0, Func<bool>? isTimely = null, bool isAside = false, bool passesFights = false) =>
         (_place, Delay, Peace, _isTimely, IsAside, PassesFights, Rank) = (place, delay, peace, isTimely, isAside, passesFights, _count++);
 
@@ -75,16 +93,16 @@ public sealed class Turn
 
     public double Peace { get; }
 
-    /// <summary>It covers nothing, and waits for nobody who takes his time.</summary>
+    /// <summary>Whether the request covers nothing, and doesn't wait for players who take their time.</summary>
     public bool IsAside { get; }
 
-    /// <summary>It begins though a fight has the floor.</summary>
+    /// <summary>Whether the request can begin although a fight has the floor.</summary>
     public bool PassesFights { get; }
 
-    /// <summary>Its place in the list, the first is 0.</summary>
+    /// <summary>Position in the order, from 0.</summary>
     public int Rank { get; }
 
-    /// <summary>The player is where it may begin.</summary>
+    /// <summary>Whether the player is where the request can begin.</summary>
     public bool IsHere => _place == null || _place(ProjectManager.I.UI.TargetEscape);
 
     public bool IsTimely => _isTimely == null || _isTimely();

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>A pass as it stands for the player. Rewards are marked as taken before they are given.</summary>
+/// <summary>The state of a pass for the player. Rewards are marked as taken before they are given.</summary>
 public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAssetInstance, MembershipAsset>, IPingReceiver
 {
     private const int IdLength = 10;
@@ -9,7 +9,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
     private bool[]? normalRewardStates, specialRewardStates;
     private int receivedNormalRewardIndex = -1, receivedSpecialRewardIndex = -1;
 
-    /// <summary>After the measure or a reward has changed.</summary>
+    /// <summary>Called after the progress or a reward has changed.</summary>
     public Action? onPropertyChanged;
 
     public MembershipAssetInstance(MembershipAsset asset) : base(asset)
@@ -19,7 +19,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         for (int i = 0; i < Levels.Length; i++) Levels[i].index = i;
     }
 
-    /// <summary>New at every start.</summary>
+    /// <summary>A random id, which is different after each start.</summary>
     public override string ID => AssetInstanceID;
 
     public string AssetInstanceID { get; } = Tools.Random.String(IdLength);
@@ -32,20 +32,22 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
 
     public MembershipAssetInstanceContext Context { get; } = new();
 
-    /// <summary>Its special rewards ask for no advert.</summary>
+    /// <summary>Whether the special rewards are available without an advert.</summary>
     public bool isSpecialRewardDirect => Asset.IsSpecialRewardDirect;
 
-    /// <summary>The player's data is there.</summary>
+    /// <summary>Whether the player's data has been loaded.</summary>
     public bool IsReady => normalRewardStates != null;
 
-    /// <summary>The measure as it was last told.</summary>
+    /// <summary>The player's progress at the last update.</summary>
     public int CurrentLevel
     {
         get;
         private set => Change(ref field, value);
     }
 
-    /// <summary>The same in the numbers that the player sees on the levels: many measures count from 0.</summary>
+    /// <summary>
+    /// The progress in the numbers that the levels show to the player, because many kinds of progress are counted from 0.
+    /// </summary>
     public int CurrentLevelShown => CurrentLevel + (Levels.Length > 0 ? Levels[0].visualCondition - Levels[0].trueCondition : 0);
 
     public bool HasRewardAvailable
@@ -73,7 +75,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         Condition.Deinitialize();
     }
 
-    /// <summary>The measure was taken anew.</summary>
+    /// <summary>Updates the progress, and whether there are rewards.</summary>
     public void Refresh()
     {
         CurrentLevel = Condition.Level;
@@ -98,7 +100,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         _data.SpecialStates = TextOf(specialRewardStates);
     }
 
-    /// <summary>Takes what the levels have to give without an advert, all at once.</summary>
+    /// <summary>Takes all rewards that are available without an advert, in one grant.</summary>
     public bool TryClaimAvailableRewards()
     {
         if (!HasRewardAvailable) return false;
@@ -158,7 +160,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
         return true;
     }
 
-    /// <summary>What asked for an advert can be taken now.</summary>
+    /// <summary>Rewards that required an advert are available now.</summary>
     private bool OnAdvertisementFree(AdvertisementFreeInvoked _)
     {
         RefreshState();
@@ -167,7 +169,7 @@ public sealed class MembershipAssetInstance : AbstractAssetInstance<MembershipAs
     }
 }
 
-/// <summary>All passes, in the settings' order.</summary>
+/// <summary>All passes, in the order of the settings.</summary>
 public sealed class MembershipAssetInstanceCollection : AbstractAssetInstanceCollection<MembershipAssetInstance, MembershipAsset>
 {
     public MembershipAssetInstanceCollection() => Database.AddRange(SettingHub.I.Membership.Values.Select(static a => a.GetAssetInstance()));

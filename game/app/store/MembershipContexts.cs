@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>A pass: how far it is, and whether something waits.</summary>
+/// <summary>Provides the player's progress in a pass, and whether rewards wait there.</summary>
 public sealed class MembershipAssetInstanceContext() : TableContext<MembershipAssetInstanceContext>(Table)
 {
     private static readonly ContextTable<MembershipAssetInstanceContext> Table = new()
@@ -39,7 +39,7 @@ public sealed class MembershipAssetInstanceContext() : TableContext<MembershipAs
     }
 }
 
-/// <summary>A level of a pass: whether its two rewards are closed, wait or were taken.</summary>
+/// <summary>Provides whether the two rewards of a pass's level are locked, available or taken.</summary>
 public sealed class MembershipLevelContext() : TableContext<MembershipLevelContext>(Table)
 {
     private static readonly ContextTable<MembershipLevelContext> Table = new()

@@ -2,7 +2,7 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Stellan.Beta;
 
-/// <summary>An offer as it stands for the player. It ends with its time, or when its product is bought.</summary>
+/// <summary>The state of an offer for the player. The offer ends after a certain time, or when its product has been bought.</summary>
 public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstance, PopupAsset>, IPingSender, IPingReceiver
 {
     private const int IdLength = 10;
@@ -14,7 +14,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
     private DateTime _startDateTime = DateTime.MinValue;
     private float timer;
 
-    /// <summary>After something that is shown has changed.</summary>
+    /// <summary>Called when anything that is shown has changed.</summary>
     public Action? onPropertyChanged;
 
     public PopupAssetInstance(PopupAsset asset) : base(asset)
@@ -23,7 +23,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         Product = DataHub.Products[asset.product];
     }
 
-    /// <summary>New at every start.</summary>
+    /// <summary>A random id, which is different after each start.</summary>
     public override string ID => AssetInstanceID;
 
     public string AssetInstanceID { get; } = Tools.Random.String(IdLength);
@@ -40,21 +40,21 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public PopupAssetInstanceContext Context { get; } = new();
 
-    /// <summary>It runs.</summary>
+    /// <summary>Whether the offer is available now.</summary>
     public bool IsActive
     {
         get => _isActive;
         private set => _data!.IsActive = _isActive = value;
     }
 
-    /// <summary>How often it has begun.</summary>
+    /// <summary>How often the offer has begun.</summary>
     public int InvokeCount
     {
         get => _invokeCount;
         private set => _data!.InvokeCount = _invokeCount = value;
     }
 
-    /// <summary>How often it has begun since its product was last bought.</summary>
+    /// <summary>How often the offer has begun since its product was last bought.</summary>
     public int ShowCount
     {
         get => _showCount;
@@ -65,7 +65,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         }
     }
 
-    /// <summary>When it last began.</summary>
+    /// <summary>Time at which the offer last began.</summary>
     public DateTime StartDateTime
     {
         get => _startDateTime;
@@ -79,7 +79,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public DateTime ExpireDateTime { get; private set; }
 
-    /// <summary>It was shown fewer than two times.</summary>
+    /// <summary>Whether the offer has begun less than two times since its product was last bought.</summary>
     public bool IsStart => ShowCount < 2;
 
     public TimeSpan TimeLeft => ExpireDateTime - Now;
@@ -90,7 +90,10 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public bool IsValidCondition => Condition.IsValid;
 
-    /// <summary>The player can pay for it, and it isn't the gold of some hours while gold raises nobody. Until then it waits in the store.</summary>
+    /// <summary>
+    /// Whether the player can pay for the product, and has a use for it. Gold for some hours is of no use while gold can't raise heroes.
+    /// Until then, the offer waits in the store.
+    /// </summary>
     private bool IsOfUse => Product == null || (!Product.Payment.IsTooDear && !(Product.Reward is OfflineProductReward && UIHomeLimits.IsDue));
 
     private static DateTime Now => ProjectManager.I.ServerTime.UtcNow;
@@ -99,7 +102,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public override void Initialize()
     {
-        // Its trigger hears of the clock first.
+        // The condition has to receive the message about the server's time before this object does.
         Condition.Initialize();
         Subscriptions.Listen<AppReadyEvent>(OnAppReady, order: StartOrder.Things);
         Subscriptions.Listen<ServerTimeInitializedEvent>(OnServerTime);
@@ -114,13 +117,16 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         _data = null;
     }
 
-    /// <summary>Begins, and opens by itself once the player is at home. Before the clock is known nothing can begin; triggers look again then.</summary>
+    /// <summary>
+    /// Begins the offer, which opens by itself once the player is at home. Nothing can begin before the server's time is known; conditions
+    /// check again then.
+    /// </summary>
     public void Validate()
     {
         if (!IsActive && _data != null && ProjectManager.I.ServerTime.IsStarted) Begin(true);
     }
 
-    /// <summary>Ends.</summary>
+    /// <summary>Ends the offer.</summary>
     public void Invalidate()
     {
         if (!IsActive) return;
@@ -132,7 +138,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public AbstractUICanvas OpenPopup() => Open(false);
 
-    /// <summary>Opens when its turn has come and it is of use, unless it has gone by then.</summary>
+    /// <summary>Opens the offer when its turn comes and it is of use to the player, unless it has ended by then.</summary>
     public void BufferPopup() =>
         ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () =>
         {
@@ -141,7 +147,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
             return Open(true);
         }, () => !IsActive || IsOfUse && ProjectManager.I.Popup.MayOpen);
 
-    /// <summary>Ends within a second.</summary>
+    /// <summary>Ends the offer within a second.</summary>
     public void FastForward()
     {
         if (IsActive) ExpireDateTime = Now;
@@ -163,7 +169,10 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
         BackEndTransactionManager.Instance.SetAutoFlushDelta(SecondsToSave);
     }
 
-    /// <summary>Another version offers it anew. What runs keeps the time that the player was told, and comes anew after that.</summary>
+    /// <summary>
+    /// Makes the offer available again if it has a new version. An active offer keeps the time that the player was told, and gets the new
+    /// version after that.
+    /// </summary>
     private void CheckVersion()
     {
         if (IsActive || FablewickTitleDatabase.GetVersion(Asset.version, _version) is var target && target == _version) return;
@@ -203,7 +212,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
     {
         if (e.ByFocus) return false;
         if (FablewickTitleDatabase.Instance.ServerState == AppSettings.ServerStateType.Validation && InvokeCount < 1) Begin(false);
-        // The clock was ahead once: the offer runs no longer than it should.
+        // If the clock was ahead when the offer began, it must not last longer than it should.
         if (StartDateTime > Now) StartDateTime = Now;
         ExpireDateTime = GetEnd();
         onPropertyChanged?.Invoke();
@@ -228,7 +237,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
     }
 }
 
-/// <summary>All offers, in the settings' order.</summary>
+/// <summary>All offers, in the order of the settings.</summary>
 public sealed class PopupAssetInstanceCollection : AbstractAssetInstanceCollection<PopupAssetInstance, PopupAsset>
 {
     public PopupAssetInstanceCollection() => Database.AddRange(SettingHub.I.Popup.Values.Select(static a => a.GetAssetInstance()));

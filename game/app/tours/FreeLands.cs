@@ -1,12 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>The open lands where nobody fights, and which of them is best for whom.</summary>
+/// <summary>Finds the open lands in which no lane fights, and the best of them for a party.</summary>
 public static class FreeLands
 {
-    /// <summary>Where the lane would win, the one that pays most, if that is more than where it stands. Whoever fights nowhere yet has to begin somewhere: at worst in the easiest land.</summary>
+    /// <summary>
+    /// Returns the free land that pays most among those in which the lane would win, if it pays more than the lane's current land. A lane
+    /// without a land has to begin somewhere. If it would win nowhere, it gets the easiest land.
+    /// </summary>
     public static GameStage? FindBest(GameSlot lane) => FindBest(lane.GetStageLevel(), level => PartyWorth.ScoreAt(level, lane.GetCharacters()));
 
-    /// <summary>The same for a party that has such a score at a level.</summary>
+    /// <summary>Does the same for a party whose score at each level is known.</summary>
     public static GameStage? FindBest(GameStageLevel? here, Func<GameStageLevel, int> scoreAt)
     {
         GameStage[] free = [.. SettingHub.I.GameStage.Lands.Where(static l => l is { IsUnlocked: true, HasSlot: false })];
@@ -14,14 +17,17 @@ public static class FreeLands
             ?? (here == null ? free.MinBy(static l => LevelOf(l).RecommendedBattleScore) : null);
     }
 
-    /// <summary>What the lane's score counts for: what it has to win next, or would where the map calls a party that has no land yet.</summary>
+    /// <summary>
+    /// Returns the level for which the lane's score counts: what it has to win next, or for a lane without a land, what it would have to
+    /// win first in the recommended one.
+    /// </summary>
     public static GameStageLevel? FindGoal(GameSlot lane) => LaneProgress.Of(lane)!.Ahead ?? (FindBest(lane) is { } land ? StagePosition.FindGoal(land) : null);
 
-    /// <summary>The party of the lane that does best there.</summary>
+    /// <summary>Returns the party of the lane that would do best at the level.</summary>
     public static Character?[] FindParty(GameStageLevel level) =>
         GameSlotFactory.Instance.Tours.Select(static l => l.GetCharacters()).MaxBy(party => PartyWorth.ScoreAt(level, party)) ?? [];
 
-    /// <summary>What an hour there brings while the player is away; nothing for a lane without a land.</summary>
+    /// <summary>Returns what a lane earns per hour at the level while the player is away. 0 for a lane without a land.</summary>
     public static int PayOf(GameStageLevel? level) => SettingHub.I.OfflineReward.GetEarnings(level, 60)?.ValueBase ?? 0;
 
     private static GameStageLevel LevelOf(GameStage land) => land.Definition.GetLevel(land.LevelIndex);

@@ -2,14 +2,14 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>Opens a new player's first lane, picks the party that a trial is fought with, and sends lanes to trials by themselves.</summary>
+    /// <summary>Opens a new player's first lane, chooses the party for trials, and sends lanes to trials automatically.</summary>
     public sealed class GameSlotModule(ProjectManager owner) : AbstractModule(owner)
     {
         private const double TrialDelay = 0.1;
 
         public string LoadoutIndexKey => "Trial.LoadoutIndex";
 
-        /// <summary>Which of the trial parties the player chose last.</summary>
+        /// <summary>Index of the trial party that the player has chosen last.</summary>
         public int TrialLoadoutIndex
         {
             get => Tools.Data.Load(LoadoutIndexKey, 0);
@@ -27,7 +27,10 @@ public sealed partial class ProjectManager
             Listen<GameSlotStateChanged>(OnStateChanged);
         }
 
-        /// <summary>The party for a level: that of the only race, element or job allowed there, else the one chosen last.</summary>
+        /// <summary>
+        /// Returns the party for a level. If only one race, element or job is allowed there, it has a party of its own. Otherwise, it is
+        /// the party that the player has chosen last.
+        /// </summary>
         public Loadout GetLoadout(GameStageLevel stageLevel)
         {
             if (TryGetUniqueLoadout(stageLevel, out var loadout)) return loadout!;
@@ -35,7 +38,7 @@ public sealed partial class ProjectManager
             return LoadoutFactory.Instance.Instances[trials[Math.Clamp(TrialLoadoutIndex, 0, trials.Length - 1)].Id];
         }
 
-        /// <summary>Whether the level lets in only some, who have a party of their own.</summary>
+        /// <summary>Returns whether the level allows only a group of characters that has a party of its own.</summary>
         public bool TryGetUniqueLoadout(GameStageLevel stageLevel, out Loadout? loadout)
         {
             var definition = !stageLevel.HasWhiteList() ? null
@@ -46,7 +49,7 @@ public sealed partial class ProjectManager
             return loadout != null;
         }
 
-        /// <summary>Once: a trial that was tried and lost is the player's to begin again.</summary>
+        /// <summary>Returns whether the trial begins automatically. After a defeat, the player has to begin it.</summary>
         public static bool BeginsByItself(GameStageLevel trial) =>
             FablewickBMManager.Instance.storeSettings.CanAutoTrial() && trial.HasPermission() && trial.GetStage()!.LevelMax != trial.StageLevel;
 
@@ -57,7 +60,7 @@ public sealed partial class ProjectManager
             GameSlotFactory.Instance.ArenasSetActive(false);
         }
 
-        /// <summary>A new player's first battle. All others go on where they were by themselves.</summary>
+        /// <summary>Starts a new player's first battle. All later battles continue automatically where they were.</summary>
         public void PlayDefaultGameSlot()
         {
             var stage = GameStageFactory.Instance.Instances[SettingHub.I.GameStage.defaultGameStage.Id];
@@ -79,7 +82,7 @@ public sealed partial class ProjectManager
             return true;
         }
 
-        /// <summary>The trial that a lane's march may turn into by itself now.</summary>
+        /// <summary>Finds the trial into which the lane's march may automatically turn now.</summary>
         private static bool TryGetAutoTrial(GameSlotStateChanged march, [NotNullWhen(true)] out GameSlot? slot, out GameStageLevel? trial)
         {
             trial = null;
@@ -95,7 +98,7 @@ public sealed partial class ProjectManager
             if (e.GameSlotStateId != "TourModeMarchState" || !TryGetAutoTrial(e, out _, out _)) return false;
             Owner.CallLater(() =>
             {
-                // The player may have switched them off, or sent the party elsewhere.
+                // The player may have turned off automatic trials in the meantime, or sent the party elsewhere.
                 if (TryGetAutoTrial(e, out var slot, out var trial)) slot.GoOnTo(trial!);
             }, TrialDelay);
             return true;

@@ -2,13 +2,13 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    // The special places: a badge tells that one can be entered, until its screen was open.
+    // The special places. A badge shows that a place can be entered, until the player has opened its screen.
     public sealed partial class GameStageModule
     {
-        /// <summary>After a badge has changed.</summary>
+        /// <summary>Called after a badge has changed.</summary>
         public Action? onPropertyChanged;
 
-        /// <summary>How often each special place had been won and lost when the day began.</summary>
+        /// <summary>Storage keys for how often each special place had been won and lost when the day began.</summary>
         private const string DawnItem = "Dawn", LostSuffix = ".Lost";
 
         private readonly Place _sanctum = new(SectorType.Sanctum, static s => (s.sanctum, s.sanctumAdvertisementKey));
@@ -46,19 +46,19 @@ public sealed partial class ProjectManager
 
         public void ToggleGoldAlert(bool value) => HasGoldAlert = value;
 
-        /// <summary>The tower has no badge.</summary>
+        /// <summary>Shows or hides the badge of a special place. The tower has none.</summary>
         public void ToggleSectorAlert(SectorType sectorType, bool value)
         {
             if (sectorType != SectorType.Unknown && Array.Find(_places, p => p.Sector == sectorType) is { } place) Toggle(ref place.HasAlert, value);
         }
 
-        /// <summary>So often a special place was won today; the tower, which needs no keys, doesn't count.</summary>
+        /// <summary>Returns how often the special place was won today. Always 0 for the tower, which needs no keys.</summary>
         public static int CountWonToday(GameStage place) => Math.Max(0, place.TotalClearCount - Storage.GetItemInt(DawnItem, place.Id, place.TotalClearCount));
 
-        /// <inheritdoc cref="CountWonToday"/>
+        /// <summary>Returns how often the special place was lost today. Always 0 for the tower.</summary>
         public static int CountLostToday(GameStage place) => Math.Max(0, place.TotalDefeatCount - Storage.GetItemInt(DawnItem, place.Id + LostSuffix, place.TotalDefeatCount));
 
-        /// <summary>Fees and advert keys rise to what a day gives; whoever has more keeps it.</summary>
+        /// <summary>Fills up the fees and advert keys of the special places to the daily amount. Players who have more keep it.</summary>
         public void RechargeFees()
         {
             foreach (var place in _places)
@@ -74,7 +74,7 @@ public sealed partial class ProjectManager
             }
         }
 
-        /// <summary>Whoever looks at a place needs no badge for it.</summary>
+        /// <summary>Returns whether the player is looking at the place, which therefore needs no badge.</summary>
         private static bool IsShown(Place place) =>
             place.Sector == SectorType.Unknown ? UIGoldDisplay.IsValid : UISectorDisplay.IsValid && UISectorDisplay.I?.SectorType == place.Sector;
 
@@ -83,7 +83,7 @@ public sealed partial class ProjectManager
             if (place.Stage is not { } definition || IsShown(place)) return;
             var level = definition.GetLevel(Find(definition).LevelIndex);
             place.FeeId = level.GetEnteringCurrency()?.Id;
-            // The sanctum's badge goes when the fee is spent; the others stay until the place was looked at.
+            // The sanctum's badge disappears when the fee has been spent. The others stay until the player has looked at the place.
             Toggle(ref place.HasAlert, level.EnoughEnteringFee() || place != _sanctum && place.HasAlert);
         }
 
@@ -100,13 +100,13 @@ public sealed partial class ProjectManager
 
             public SectorType Sector => sector;
 
-            /// <summary>Null while the game has no such place.</summary>
+            /// <summary>The place's stage. Null if the game has no such place.</summary>
             public GameStageDefinition? Stage => find(Settings).Item1;
 
-            /// <summary>What an advert gives for entering.</summary>
+            /// <summary>The currency that an advert gives for entering the place.</summary>
             public CurrencyDefinition? Key => find(Settings).Item2;
 
-            /// <summary>The currency that its current level costs; null for a free one.</summary>
+            /// <summary>Id of the currency that the place's current level costs. Null for a free level.</summary>
             public string? FeeId { get; set; }
         }
     }

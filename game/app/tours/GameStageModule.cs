@@ -2,10 +2,12 @@ namespace Wendmoor.Fablewick;
 
 public sealed partial class ProjectManager
 {
-    /// <summary>How far the player has come on the world map, and the special places: which of them can be paid, and what they cost comes back every day.</summary>
+    /// <summary>
+    /// Knows how far the player has come on the world map, and which special places the player can pay for. Fills up their fees every day.
+    /// </summary>
     public sealed partial class GameStageModule : AbstractModule
     {
-        /// <summary>The world map shows so many stages a page.</summary>
+        /// <summary>Number of stages on each page of the world map.</summary>
         public const int StagesPerDimension = 100;
 
         private const int LastWorldDimension = 99;
@@ -17,7 +19,7 @@ public sealed partial class ProjectManager
         public GameStageModule(ProjectManager owner) : base(owner) =>
             _places = [_sanctum, _sanctum2, _hall, _hall2, _mine, _gold];
 
-        /// <summary>Who won the tower's highest floor so far; empty while nobody is known.</summary>
+        /// <summary>The party that won the tower's highest floor so far. Empty if it isn't known.</summary>
         public Character[] TowerWinners => [.. Storage.GetItemString(TowerItem, WinnersKey, "").Split(' ').FindCharacters()];
 
         public GameStageManagerContext Context { get; } = new();
@@ -36,7 +38,9 @@ public sealed partial class ProjectManager
             ListenToDays(RechargeFees);
         }
 
-        /// <summary>Where the world map opens: the first stage that is neither cleared nor played, by its place in the settings' list.</summary>
+        /// <summary>
+        /// Returns where the world map opens: the index of the first stage that is neither cleared nor played, in the settings' list.
+        /// </summary>
         public int GetFrontierIndex()
         {
             var stages = Settings.gameStages;
@@ -46,7 +50,10 @@ public sealed partial class ProjectManager
             return IsSecondWorldOpen() ? i : Math.Min(i, StagesPerDimension - 1);
         }
 
-        /// <summary>The player went to a page of the world map. Worlds that were seen are remembered on this device; those of events aren't.</summary>
+        /// <summary>
+        /// Called when the player goes to a page of the world map. Worlds that were seen are remembered on this device, except for those of
+        /// events.
+        /// </summary>
         public void SetDimensionIndex(int dimensionIndex)
         {
             if (dimensionIndex == this.dimensionIndex) return;
@@ -60,11 +67,11 @@ public sealed partial class ProjectManager
             PingSystem.Ping(null, new GameStageDimensionChangeComplete(dimensionIndex));
         }
 
-        /// <summary>Whether the player has ever been in that world.</summary>
+        /// <summary>Returns whether the player has ever been in the world.</summary>
         public bool GetDimensionState(int dimensionIndex) =>
             Tools.Data.Load(DimensionStateKey, "") is var state && dimensionIndex >= 0 && dimensionIndex < state.Length && state[dimensionIndex] == '1';
 
-        /// <summary>Another player begins on this device.</summary>
+        /// <summary>Forgets which worlds were seen, because another player begins on this device.</summary>
         public static void ForgetDimensions() => Engine.Preferences.Delete(DimensionStateKey);
 
         public void UnlockDefaultGameStage() => Find(Settings.defaultGameStage).SetIsUnlocked(true);

@@ -2,34 +2,48 @@ using Corvane.Halcyte.GameModes;
 
 namespace Stellan.Beta;
 
-/// <summary>A fight against a boss whom nobody has beaten yet, in a lane or in a special place.</summary>
+/// <summary>Judges fights against bosses whom the player has never beaten, in lanes and in special places.</summary>
 public static class HardFight
 {
-    /// <summary>Whoever has more of his health left needs no level yet.</summary>
+    /// <summary>Part of the health above which a hero doesn't need a new level for healing.</summary>
     private const float Well = 0.8f;
 
-    /// <summary>The same for somebody whose level is already on offer: his healers may be busy with him.</summary>
+    /// <summary>
+    /// The same limit for a hero to whom a level is already offered. It is higher, so that the offer stays while other heroes heal this
+    /// one.
+    /// </summary>
     private const float Healed = 0.95f;
 
-    /// <summary>Whoever has less of his health left may fall with the next blows.</summary>
+    /// <summary>Part of the health below which a hero may fall with the next blows.</summary>
     private const float Weak = 0.35f;
 
-    /// <summary>A party that would last so many times as long as its foes wins, though somebody may fall. Each who has fallen already strikes no more.</summary>
+    /// <summary>
+    /// How many times as long as its foes a party has to last in order to win safely, although a hero may fall. The second value is for a
+    /// party that has already lost a hero, because each fallen hero deals no more damage.
+    /// </summary>
     private const double SafeLead = 2, SafeLeadOfFewer = 5;
 
-    /// <summary>A few new levels make a party no more than so many times faster.</summary>
+    /// <summary>Factor by which a few new levels can speed up a party at most.</summary>
     private const float MostHaste = 1.4f;
 
-    /// <summary>Somebody stands there against the boss, there is time left, and it is life that decides.</summary>
+    /// <summary>
+    /// Returns whether the lane's party fights such a boss now, there is time left, and the fight is decided by health, not by lasting long
+    /// enough.
+    /// </summary>
     public static bool IsOn(GameSlot? lane) =>
         lane?.Manager is { IsPlaying: true, IsFinished: false, IsBossWave: true, Stage.Definition.victoryOnTimeOut: false, StageLevel: { BossVariantCount: > 0 } level } battle
         && !level.IsLevelCleared() && battle.PlayerCharacters.Any(static hero => hero is { isLive: true });
 
-    /// <summary>A lane is on its way to a boss whom nobody has beaten yet, fights him, or mourns: whoever plays may have to heal there.</summary>
+    /// <summary>
+    /// Whether any lane is on its way to such a boss, fights him, or has just lost. The player may have to heal heroes there.
+    /// </summary>
     public static bool IsOnAnywhere => Array.Exists(SettingHub.I.GameSlot.tours, static lane =>
         GameSlotFactory.Instance.Instances[lane.Id] is { HasManager: true } slot && LaneProgress.Of(slot)?.Here is { BossVariantCount: > 0 } level && !level.IsLevelCleared());
 
-    /// <summary>A boss waits for the player's word, and the party has what he advises. Whom the player's own goal asks for isn't meant.</summary>
+    /// <summary>
+    /// Whether a boss waits for the player to begin the fight, and the party has the recommended score. Doesn't count a boss whom the
+    /// current goal asks for.
+    /// </summary>
     public static bool IsReadyAnywhere
     {
         get
@@ -40,7 +54,9 @@ public static class HardFight
         }
     }
 
-    /// <summary>The one has less than half as much of his health left as the other.</summary>
+    /// <summary>
+    /// Returns whether the first hero has less than half as much health left as the second one, relative to their full health.
+    /// </summary>
     public static bool IsMuchWorse(GameSlot lane, Character one, Character other)
     {
         return HealthOf(one) < HealthOf(other) / 2;
@@ -48,7 +64,7 @@ public static class HardFight
         float HealthOf(Character hero) => lane.Manager!.PlayerCharacters.First(c => c?.ownerId == hero.Id)!.HealthNormal;
     }
 
-    /// <summary>The foe outlives the time by far, however often those who still stand are healed.</summary>
+    /// <summary>Returns whether the foes will outlast the time limit by far, however often the remaining heroes are healed.</summary>
     public static bool IsTooSlow(GameSlot lane)
     {
         var battle = lane.Manager!;
@@ -56,11 +72,11 @@ public static class HardFight
         return BattleForces.SumUp(battle.Wave).Left > blows * (lane.TimeLimit - lane.TimeElapsed) * MostHaste;
     }
 
-    /// <summary>Somebody may soon fall, and the fight isn't being won all the same.</summary>
+    /// <summary>Returns whether a hero may soon fall, and the fight isn't being won anyway.</summary>
     public static bool IsAnybodyFalling(GameSlot lane) =>
         lane.Manager is { } battle && battle.PlayerCharacters.Any(static hero => hero is { isLive: true, HealthNormal: < Weak }) && !IsBeingWon(battle);
 
-    /// <summary>If both sides go on losing health as they have so far, the foes are gone long before the party.</summary>
+    /// <summary>Returns whether the foes will fall long before the party if both sides go on losing health as they have so far.</summary>
     private static bool IsBeingWon(GameMode battle)
     {
         var (own, foes) = (BattleForces.SumUp(battle.PlayerCharacters), BattleForces.SumUp(battle.Wave));
@@ -68,9 +84,11 @@ public static class HardFight
         return (double)foes.Left * (own.Full - own.Left) * lead < (double)own.Left * (foes.Full - foes.Left);
     }
 
-    /// <summary>Who stands there badly hurt, the worst first, whether or not a level is to be had for him; nobody once the fight is over.</summary>
-    /// <param name="lane">Where the fight is.</param>
-    /// <param name="offered">They count as hurt until they are nearly whole.</param>
+    /// <summary>
+    /// Returns the heroes who are badly hurt, the worst first, whether or not a level is available for them. Empty once the fight is over.
+    /// </summary>
+    /// <param name="lane">The lane in which the fight takes place.</param>
+    /// <param name="offered">Heroes to whom a level is already offered. They count as hurt until they are almost healthy.</param>
     public static IEnumerable<Character> FindHurt(GameSlot? lane, params Character[] offered) =>
         !IsOn(lane) ? [] : lane!.Manager!.PlayerCharacters.Where(static hero => hero is { isLive: true, HealthNormal: < Healed }).OrderBy(static hero => hero!.HealthNormal)
             .Select(static hero => (hero!.HealthNormal, Hero: CharacterFactory.Instance.Instances[hero.ownerId]))

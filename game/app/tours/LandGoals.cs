@@ -1,17 +1,19 @@
 namespace Stellan.Beta;
 
-/// <summary>The lands in which goals ask for levels that are still to be won.</summary>
+/// <summary>Finds the lands in which goals ask for levels that have yet to be won.</summary>
 public static class LandGoals
 {
-    /// <summary>Whoever left such a land would soon be asked back.</summary>
+    /// <summary>
+    /// Number of goals after the current one that are checked. A party that left a land of these goals would soon have to return.
+    /// </summary>
     private const int GoalsAhead = 5;
 
     private static GuideAssetInstance? Current => ProjectManager.I.Guide.Current;
 
-    /// <summary>The running goal asks for them there.</summary>
+    /// <summary>Returns whether the current goal asks for levels in the land.</summary>
     public static bool IsRunningIn(GameStage? land) => Current is { IsAchieved: false } && Asks(Current.Asset, land);
 
-    /// <summary>It does, or one of the next few.</summary>
+    /// <summary>Returns whether the current goal or one of the next few asks for levels in the land.</summary>
     public static bool IsNearIn(GameStage? land)
     {
         if (IsRunningIn(land)) return true;

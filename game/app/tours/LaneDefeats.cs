@@ -1,18 +1,20 @@
 namespace Stellan.Beta;
 
-/// <summary>Where a lane's party was last beaten, and what has become of the party since.</summary>
+/// <summary>Remembers where a lane's party was last beaten, and what has happened to the party since.</summary>
 internal sealed class LaneDefeats
 {
-    /// <summary>So many defeats in a row, where a party falls back no further, are no bad luck any more.</summary>
+    /// <summary>Number of defeats in a row, at a level from which the party falls back no further, that are no longer bad luck.</summary>
     private const int Enough = 8;
 
-    /// <summary>Where each lane's last defeat is kept: land, level and the party's score, then what has become of it, and who fought.</summary>
+    /// <summary>
+    /// Storage key of each lane's last defeat: land, level and the party's score, then what has happened since, and who fought.
+    /// </summary>
     private const string Storage = "LostTrials";
 
-    /// <summary>More defeats at one level say no more.</summary>
+    /// <summary>Number of defeats at one level up to which they are counted, because more of them mean the same.</summary>
     private const int Repeated = 2;
 
-    /// <summary>So many stand between the land and the party.</summary>
+    /// <summary>How many numbers are saved between the land and the party.</summary>
     private const int Numbers = 5;
 
     private readonly GameSlot _lane;
@@ -26,29 +28,32 @@ internal sealed class LaneDefeats
         Recall();
     }
 
-    /// <summary>The level that beat the party. Of those won before only one where it is stuck.</summary>
+    /// <summary>The level that has beaten the party. A level that was won before counts only if the party is stuck there.</summary>
     public GameStageLevel? Level { get; private set; }
 
-    /// <summary>The party only loses: it falls back no further than to the land's beginning, or behind the last trial that was won.</summary>
+    /// <summary>
+    /// Whether the party only loses: it falls back no further than to the land's beginning, or to the level after the last trial that was
+    /// won.
+    /// </summary>
     public bool IsStuck => _timesInVain >= Enough;
 
-    /// <summary>The level at which the last battle was lost, if nobody falls back from there.</summary>
+    /// <summary>The level at which the last battle was lost, if the party doesn't fall back from there.</summary>
     public GameStageLevel? Refuge { get; private set; }
 
-    /// <summary>Since then nobody has looked at the party, nor has it grown.</summary>
+    /// <summary>Whether the player hasn't looked at the party since the defeat, and it hasn't grown.</summary>
     public bool IsUnanswered => !_isSeen && !HasGrown;
 
-    /// <summary>Those who lost are here, and haven't grown much since.</summary>
+    /// <summary>Whether those who lost are still in the party, and haven't grown much since.</summary>
     public bool TellsOfParty => _party.All(_lane.CharacterIds.Contains) && !HasGrown;
 
-    /// <summary>The party, as strong as it is, has lost there more than once.</summary>
+    /// <summary>Whether the party has lost at the level more than once with its current strength.</summary>
     public bool IsRepeated => _times == Repeated && !HasGrown;
 
     private bool HasGrown => Level == null || ScoreAt(Level) >= _score * PartyWorth.ClearGain;
 
     private static UserData? Saved => UserDataFactory.Instance.Instances.GetValueOrDefault("Services");
 
-    /// <summary>A battle has ended.</summary>
+    /// <summary>Called after a battle has ended.</summary>
     public void Note(GameSlotPlayEndedEvent battle)
     {
         Refuge = battle is { IsVictory: false, GameStageLevel: { } wall } && wall.StageLevelPrev == wall.StageLevel ? wall : null;
@@ -62,14 +67,16 @@ internal sealed class LaneDefeats
         Keep();
     }
 
-    /// <summary>The player looks at the party.</summary>
+    /// <summary>Called when the player looks at the party.</summary>
     public void SeeParty()
     {
         _isSeen = true;
         Keep();
     }
 
-    /// <summary>A restart changes nothing: the lane still knows where it loses, and nobody is called to the same fight again.</summary>
+    /// <summary>
+    /// Saves the defeat, so that the lane still knows after a restart where it loses, and the player isn't called to the same fight again.
+    /// </summary>
     private void Keep()
     {
         if (Level == null || Saved is not { } saved) return;
@@ -81,10 +88,10 @@ internal sealed class LaneDefeats
     {
         if (Saved?.GetItemString(Storage, _lane.Id, "").Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var land, .. var rest]) return;
         int[] numbers = [.. rest.Take(Numbers).Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : -1)];
-        // The game may have lost the land since, or some of its levels.
+        // The land or its level may have been removed from the game since.
         if (numbers is not [>= 0 and var level, >= 0 and var score, ..] || GameStageFactory.Instance.Instances.GetValueOrDefault(land)?.Definition is not { } stage || level > stage.LevelLimit) return;
         (Level, _score, _party) = (stage.GetLevel(level), score, [.. rest.Skip(Numbers)]);
-        // Of older games only these three are known.
+        // Older versions of the game saved only these three values.
         if (numbers is [_, _, var seen, var times, var timesInVain]) (_isSeen, _times, _timesInVain) = (seen == 1, times, timesInVain);
         if (_timesInVain > 0) Refuge = Level;
     }

@@ -1,8 +1,8 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// A level of a stage, with the trials that stand in the way there. Most levels are worked out anew whenever they are
-/// asked for, and battles send many messages: only another level is asked for.
+/// A level of a stage, with the trials that stand in the way there. The trials are only looked up when the level changes, because battles
+/// send many messages, and most levels are calculated anew for each request.
 /// </summary>
 internal sealed class StagePosition
 {
@@ -13,21 +13,23 @@ internal sealed class StagePosition
 
     public GameStageLevel? Level { get; private set; }
 
-    /// <summary>Opens the stage.</summary>
+    /// <summary>The trial that opens the stage. Null if it can't be fought now.</summary>
     public GameStageLevel? UnlockTrial =>
         Stage is { IsUnlocked: false } && GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(Stage.Id, out var trial) ? IfOpen(trial) : null;
 
-    /// <summary>Leads to the next level.</summary>
+    /// <summary>The trial that leads to the next level. Null if there is none, or if it can't be fought now.</summary>
     public GameStageLevel? ProgressTrial => Stage is { IsUnlocked: true } ? IfOpen(_nextTrial) : null;
 
-    /// <summary>The same for a party that a defeat has led back some levels: it comes again.</summary>
+    /// <summary>The same trial, also for a party that a defeat has led back some levels, and that will meet the trial again.</summary>
     public GameStageLevel? TrialAhead => ProgressTrial ?? (Stage is { IsUnlocked: true } && Level!.IsLevelCleared() ? IfOpen(_trialAhead) : null);
 
-    /// <summary>Conquers the stage.</summary>
+    /// <summary>The trial that conquers the stage. Null if it can't be fought now.</summary>
     public GameStageLevel? ConquerTrial =>
         Stage is { IsUnlocked: true } && DungeonConquerTrialClearFlowMonitor.Instance.GetDungeonConquerTrial(Stage.Id, out var trial) ? IfOpen(trial) : null;
 
-    /// <summary>Lands are conquered in their order: the one that comes first, while a finished one has to wait for it.</summary>
+    /// <summary>
+    /// The land that has to be conquered before this one, because lands are conquered in their order. Null if there is none.
+    /// </summary>
     public GameStage? LandBefore
     {
         get
@@ -39,17 +41,20 @@ internal sealed class StagePosition
         }
     }
 
-    /// <summary>Whoever is beaten at the level, and again and again at those before, falls back no further than to this one.</summary>
+    /// <summary>Returns the lowest level to which a party falls back if it is beaten at the given level and at those before.</summary>
     public static GameStageLevel FindRefuge(GameStageLevel level)
     {
         while (level.StageLevelPrev is var former && former < level.StageLevel) level = level.GetStage()!.Definition.GetLevel(former);
         return level;
     }
 
-    /// <summary>The trial, when it can be fought now.</summary>
+    /// <summary>Returns the trial if it can be fought now. Otherwise null.</summary>
     public static GameStageLevel? IfOpen(GameStageLevel? trial) => trial?.GetStage() is { IsUnlocked: true } && trial.IsLevelUnlocked() ? trial : null;
 
-    /// <summary>What a lane that goes there has to win first. While a boss waits its page speaks of nothing else.</summary>
+    /// <summary>
+    /// Returns what a lane that goes to the stage has to win first. If a boss waits there, that is his trial, because the lane's page is
+    /// only about him then.
+    /// </summary>
     public static GameStageLevel FindGoal(GameStage stage)
     {
         var position = new StagePosition();

@@ -1,17 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>Whether a level can be entered now. What stands in the way is told to the player.</summary>
+/// <summary>Checks whether a level can be entered, and tells the player what prevents it.</summary>
 internal static class TrialEntrance
 {
-    /// <summary>An advert can stand in for the fee.</summary>
+    /// <summary>Returns whether the player has a key from an advert, which can be used instead of the fee.</summary>
     public static bool HasAdvertKey(GameStageLevel level) => SettingHub.I.GameStage.TryGetAdvertisementFee(level, out var key) && CurrencyTools.IsConsumable(key!, 1);
 
-    /// <summary>One of either kind is left.</summary>
+    /// <summary>Returns whether the player has either the fee or a key from an advert.</summary>
     public static bool HasKey(GameStageLevel level) => level.EnoughEnteringFee() || HasAdvertKey(level);
 
     public static bool IsOpen(GameStageLevel level) => level.GetStage()!.IsUnlocked && level.IsLevelUnlocked();
 
-    /// <summary>Enough for the next battle without the player's doing.</summary>
+    /// <summary>Returns whether the next battle can be paid for without asking the player to watch an advert.</summary>
     public static bool CanGoOn(GameStageLevel level) => level.EnoughEnteringFee() || (ProjectManager.I.Advertisement.IsAdvertisementFree && HasAdvertKey(level));
 
     public static bool Test(GameStageLevel level, bool allowsAdvert)
@@ -21,7 +21,9 @@ internal static class TrialEntrance
         return false;
     }
 
-    /// <summary>Only levels that were won can be cleared without a battle.</summary>
+    /// <summary>
+    /// Returns whether the level can be cleared without a battle, which requires an earlier victory. If not, tells the player why.
+    /// </summary>
     public static bool TestCleared(GameStageLevel level)
     {
         if (IsOpen(level) && level.IsLevelCleared()) return true;
@@ -29,7 +31,7 @@ internal static class TrialEntrance
         return false;
     }
 
-    /// <summary>The first reason why the party can't fight there; null when it can.</summary>
+    /// <summary>Returns the text key of the first reason why the party can't fight at the level, or null if it can.</summary>
     public static string? FindFault(Loadout loadout, GameStageLevel level)
     {
         var party = loadout.GetCharacters();

@@ -11,7 +11,7 @@ public sealed class UIRoguelikeBenchDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>Shows the number of chosen heroes.</summary>
     [Authored] public Label? count;
 
-    /// <summary>Objects that are shown while nobody is chosen, and while somebody is.</summary>
+    /// <summary>Objects that are shown while no hero is chosen, and while one is.</summary>
     [Authored] public SceneObject[] whenEmpty = [], whenPacked = [];
 
     private List<string> characterIds = [];

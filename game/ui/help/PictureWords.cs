@@ -1,13 +1,13 @@
 namespace Stellan.Beta;
 
-/// <summary>What a currency's or an item's picture says wherever it stands, without a sign of its own: its name, and what it is for.</summary>
+/// <summary>Describes the picture of a currency or an item that has no tip of its own, with the thing's name and what it is for.</summary>
 internal static class PictureWords
 {
     public static string? Of(Image picture)
     {
-        // At the title nothing of the game has been read yet.
+        // On the title screen, the game's content hasn't been loaded yet.
         if (picture.Sprite is not { } sprite || CurrencyFactory.Instance is null) return null;
-        // An echo has its hero's face: elsewhere that means the hero.
+        // An echo has the same icon as its hero. Outside of currencies, the icon stands for the hero.
         var shown = picture.Owner.GetAbove<CurrencyContextHolder>()?.Definition;
         if (shown?.icon == sprite) return Of(shown);
         if (CurrencyFactory.Instance.Definitions.Values.FirstOrDefault(c => c.icon == sprite) is { } currency)

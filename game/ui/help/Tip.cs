@@ -1,17 +1,20 @@
 namespace Stellan.Beta;
 
-/// <summary>Says in a short sentence what its sign means, when the pointer rests there. It catches nothing: whatever lies below can be tapped as before.</summary>
+/// <summary>
+/// Explains a sign in a short sentence when the pointer rests on it. The tip doesn't catch input, so that everything below it can be
+/// pressed as usual.
+/// </summary>
 public sealed class Tip : Component
 {
-    /// <summary>The sentence.</summary>
+    /// <summary>Text key of the sentence.</summary>
     [Authored(Required = true), TextKey] public string textKey;
 
-    /// <summary>Its sign is new at some time: then it speaks once by itself.</summary>
+    /// <summary>Whether the tip is also shown once without the pointer, when the player sees the sign for the first time.</summary>
     [Authored] public bool introduces;
 
     public RectShape Shape => (RectShape)Transform;
 
-    /// <summary>In real seconds.</summary>
+    /// <summary>Real time in seconds at which the sign appeared.</summary>
     public double ShownSince { get; private set; }
 
     protected override void OnEnable()

@@ -3,47 +3,53 @@ using System.Numerics;
 namespace Stellan.Beta;
 
 /// <summary>
-/// Where tips are read: one balloon for all, over every screen. It comes when the pointer has rested on a sign for a moment,
-/// and a finger rests where it has touched. It stands above the sign, or below where it would hide more there. Where no sign is,
-/// pictures of what the player owns say what they are. After a click that did something it waits until the pointer has moved on.
-/// Signs that are new speak once by themselves.
+/// Shows tips in one balloon for all screens. The balloon appears when the pointer has rested on a sign for a moment; a finger counts as
+/// resting where it has touched. It stands above the sign, or below it if it would cover more above. Where there is no sign, pictures of
+/// the player's possessions are explained. After a click that had an effect, no tip appears until the pointer has moved on. Tips of new
+/// signs are shown once without the pointer.
 /// </summary>
 public sealed class TipBalloon : Component
 {
     private const double SecondsToRest = 0.5, SecondsToRead = 6;
 
-    /// <summary>New signs leave the player time between them.</summary>
+    /// <summary>Times in seconds between two searches for new signs, and between two tips that are shown without the pointer.</summary>
     private const double SecondsBetweenLooks = 0.5, SecondsBetweenNews = 30;
 
-    /// <summary>It may hide so much more above its sign than below: fingers are there.</summary>
+    /// <summary>
+    /// How much more the balloon may cover above its sign than below it, because below it the player's finger hides the text. Uses the
+    /// units of <see cref="PageCover"/>.
+    /// </summary>
     private const int Below = 100;
 
     private const float FromSign = 12, FromEdge = 12, Step = 20;
 
-    /// <summary>In pixels: a hand that has clicked moves so far without wanting anything.</summary>
+    /// <summary>Distance in pixels that a hand may move after a click without meaning to point at something else.</summary>
     private const float Tremble = 12;
 
-    /// <summary>What is shown and hidden. Its animator fades it in.</summary>
+    /// <summary>The balloon, which is shown and hidden. Its animator fades it in.</summary>
     [Authored(Required = true)] public Animator balloon;
 
-    /// <summary>The sentence.</summary>
+    /// <summary>Shows the sentence.</summary>
     [Authored(Required = true)] public Label text;
 
     private (Vector2 Pixel, double Since) _rest;
     private bool _hasLooked = true;
 
-    /// <summary>What the balloon speaks of: a tip, or a picture.</summary>
+    /// <summary>The tip or the picture that the balloon explains.</summary>
     private Component? _sign;
     private double _shownAt;
 
-    /// <summary>It speaks though the pointer is elsewhere.</summary>
+    /// <summary>Whether the tip was shown without the pointer, so that it stays although the pointer is elsewhere.</summary>
     private bool _isNews;
     private double _looksForNewsAt;
 
-    /// <summary>The last press was meant for something: who uses a button doesn't ask what its price is, nor what lies below a page that it closes.</summary>
+    /// <summary>
+    /// Whether the last press had an effect. Players who use a button don't want to know what its price is, nor what lies below a page that
+    /// it closes.
+    /// </summary>
     private bool _hasUsed;
 
-    /// <summary>The pointer still rests where it has used something.</summary>
+    /// <summary>Whether the pointer still rests where the player has used something.</summary>
     private bool IsUsing => _hasUsed && Pointer.LastPress.At >= _rest.Since;
 
     protected override void OnEnable() => Pointer.Pressing += OnPressing;
@@ -57,7 +63,7 @@ public sealed class TipBalloon : Component
             _rest = (Pointer.Pixel, Clock.RealSeconds);
             _hasLooked = false;
         }
-        // Whoever presses has read it, and may be on another page now.
+        // Players who press have read the tip, and may be on another page by now.
         if (_sign != null && (!_sign.IsRunning || !(_isNews || IsOn(ShapeOf(_sign))) || Pointer.LastPress.At >= _shownAt || Clock.RealSeconds > _shownAt + SecondsToRead)) Hide();
         TellNews();
         if (_hasLooked || Clock.RealSeconds < _rest.Since + SecondsToRest) return;
@@ -70,7 +76,7 @@ public sealed class TipBalloon : Component
         if (_sign != null || Clock.RealSeconds < _looksForNewsAt) return;
         _looksForNewsAt = Clock.RealSeconds + SecondsBetweenLooks;
         if (TipNews.Find() is not { } tip) return;
-        // Nobody has asked for it: where it would lie on a button, only who rests on its sign reads it.
+        // The player hasn't asked for this tip. If it would cover a button, it is only shown when the pointer rests on its sign.
         if (Show(tip, Localization.Get(tip.textKey)) >= PageCover.Press)
         {
             Hide();
@@ -86,7 +92,7 @@ public sealed class TipBalloon : Component
 
     private void OnPressing(SceneObject hit) => _hasUsed = hit.GetAbove<IClickHandler>() is not (null or Control { IsUsable: false });
 
-    /// <returns>What it hides, as <see cref="PageCover"/> counts that.</returns>
+    /// <returns>How much the balloon covers, in the units of <see cref="PageCover"/>.</returns>
     private int Show(Component sign, string words)
     {
         (_sign, _shownAt, _isNews) = (sign, Clock.RealSeconds, false);
@@ -102,7 +108,10 @@ public sealed class TipBalloon : Component
         balloon.Owner.ActiveSelf = false;
     }
 
-    /// <summary>Shows what is seen under the pointer. A page that opened there meanwhile was asked for, its signs weren't.</summary>
+    /// <summary>
+    /// Explains what is visible under the pointer. Signs that have appeared since the pointer came to rest are ignored, because the player
+    /// asked for their page, not for an explanation.
+    /// </summary>
     private void Find()
     {
         if (IsUsing || Pointer.HitTest(_rest.Pixel) is not { } hit) return;
@@ -113,7 +122,7 @@ public sealed class TipBalloon : Component
         bool IsSeen(Component sign) => IsOn(ShapeOf(sign)) && !IsCovered(sign.Owner, hit);
     }
 
-    /// <summary>Whether the pointer is there, and no mask has cut that off.</summary>
+    /// <summary>Returns whether the pointer is over a part of the shape that no mask cuts off.</summary>
     private bool IsOn(RectShape shape)
     {
         var point = new Vector3(shape.Owner.GetAbove<Canvas>()!.ToWorld(_rest.Pixel), 0);
@@ -125,7 +134,9 @@ public sealed class TipBalloon : Component
         return true;
     }
 
-    /// <summary>What the pointer stops at lies over the sign: of two branches the later one is drawn on top.</summary>
+    /// <summary>
+    /// Returns whether the object that the pointer hits is drawn over the sign. Of two branches of the tree, the later one is drawn on top.
+    /// </summary>
     private static bool IsCovered(SceneObject sign, SceneObject hit)
     {
         var way = new List<SceneObject>();
@@ -145,7 +156,7 @@ public sealed class TipBalloon : Component
         var room = ((RectShape)Transform).Rect;
         float farthest = Math.Max(0, (room.Width - shape.Width) / 2 - FromEdge), away = FromSign + shape.Height / 2;
         bool fits = above.Y + away + shape.Height / 2 + FromEdge < room.Bottom;
-        // It moves aside or below for what can be pressed or read, as long as it stays at its sign.
+        // The balloon moves to the side or below the sign in order not to cover buttons and texts, as long as it stays next to the sign.
         var (cover, best, least) = (new PageCover(own, shape.Owner), Vector2.Zero, int.MaxValue);
         if (fits) Try(above.Y + away, 0);
         if (least > Below) Try(below.Y - away, Below);

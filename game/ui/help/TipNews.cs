@@ -1,11 +1,14 @@
 namespace Stellan.Beta;
 
-/// <summary>Signs that the player sees for the first time: one after the other says what it is for, without being asked. Remembered on this device.</summary>
+/// <summary>
+/// Finds tips for signs that the player sees for the first time, so that they are shown once without the pointer, one after the other.
+/// Which ones were shown is remembered on this device.
+/// </summary>
 internal static class TipNews
 {
     private const string Key = "Tips.Heard";
 
-    /// <summary>The player has looked around on the page by then.</summary>
+    /// <summary>Time in seconds that the player has to look around on a page before a tip appears.</summary>
     private const double SecondsToLook = 1.5;
 
     private static readonly List<Tip> Shown = [];
@@ -19,7 +22,7 @@ internal static class TipNews
 
     public static void Remove(Tip tip) => Shown.Remove(tip);
 
-    /// <summary>The next that has something to say, while nobody else speaks or points.</summary>
+    /// <summary>Returns the next tip to show, or null if there is none or the player's attention is wanted elsewhere.</summary>
     public static Tip? Find()
     {
         if (Shown.Count == 0 || UIGuideOverlay.IsValid || Floor.IsTakenBy(Turn.Note)) return null;

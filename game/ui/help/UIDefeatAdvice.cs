@@ -1,30 +1,36 @@
 namespace Stellan.Beta;
 
-/// <summary>After a defeat in a special place: what the party needs and can have now, "Best party" first, then the best steps. Where there is none, the lanes earn what it takes.</summary>
+/// <summary>
+/// Shows after a defeat in a special place what the party needs and can have now: "Best party" first, and then the best steps. If nothing
+/// helps now, leads to the lanes, which earn what the party needs.
+/// </summary>
 public sealed class UIDefeatAdvice : Component, IPingReceiver
 {
-    /// <summary>So many tickets call heroes who change more than days of growing.</summary>
+    /// <summary>Number of tickets from which on calling heroes brings more than days of growing.</summary>
     private const int ManyTickets = 10;
 
-    /// <summary>As many have room on the page.</summary>
+    /// <summary>Number of ways that fit on the page.</summary>
     private const int MostShown = 5;
 
-    /// <summary>The ways, in the order in which they stand there.</summary>
+    /// <summary>The buttons for the ways, in their order on the page.</summary>
     [Authored(Required = true)] public SceneObject party, lanes, shrine, sanctum, hall, store;
 
-    /// <summary>The best steps for the party.</summary>
+    /// <summary>The buttons for the best steps of the party.</summary>
     [Authored(Required = true)] public UIDefeatHelpPopupItem[] steps = [];
 
-    /// <summary>Whom "Best party" brings: heroes for free places, or better ones.</summary>
+    /// <summary>Says whom "Best party" brings: heroes for free places, or better ones.</summary>
     [Authored(Required = true)] public Label partyText;
 
-    /// <summary>How many heroes can be called.</summary>
+    /// <summary>Says how many heroes can be called.</summary>
     [Authored(Required = true)] public Label shrineText;
 
-    /// <summary>The page's first words; they say how much the party lacks, and about how long it has to grow where nobody else and no step helps much; never that after a defeat that was close.</summary>
+    /// <summary>
+    /// The page's first sentences. They say how much the party lacks, and about how long it has to grow if neither other heroes nor steps
+    /// help much. After a close defeat, no time is mentioned.
+    /// </summary>
     [Authored(Required = true)] public Label story;
 
-    /// <summary>What the shrine takes.</summary>
+    /// <summary>The currency that the shrine takes.</summary>
     [Authored(Required = true)] public CurrencyDefinition ticket;
 
     private readonly Ticker _looks = new(0.25);
@@ -42,7 +48,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
 
     protected override void OnStart() => ShowWays();
 
-    /// <summary>The lanes earn while the player reads.</summary>
+    /// <summary>Updates the page, because the lanes go on earning while the player reads.</summary>
     protected override void OnFrame()
     {
         if (_isOld && _looks.Tick()) ShowWays();

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>After a defeat, a way to become stronger: it closes all popups and displays and goes there.</summary>
+/// <summary>A button that leads to a way to become stronger after a defeat.</summary>
 public sealed class UIDefeatHelpPopupItem : Component, IPingSender
 {
     public enum ItemType
@@ -14,21 +14,21 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         Rise = 6,
     }
 
-    /// <summary>Where it leads.</summary>
+    /// <summary>Where the button leads.</summary>
     [Authored] public ItemType type;
 
-    /// <summary>Says where it leads.</summary>
+    /// <summary>Describes where the button leads.</summary>
     [Authored(Required = true)] public Label text;
 
-    /// <summary>Shows what can be raised.</summary>
+    /// <summary>Shows the hero or the item that can be raised.</summary>
     [Authored(Required = true)] public Image picture;
 
     private PartyWay? _way;
 
-    /// <summary>What it leads to; hidden when there is nothing.</summary>
+    /// <summary>Sets the step to which the button leads. The page hides the button if there is none.</summary>
     public void Show(PartyWay? way)
     {
-        // What there is changes while the player reads: a click that comes late meant what stood there.
+        // The step can change while the player reads. A late click was meant for the previous one, and is ignored.
         if (_way != null && (_way.Step.Name, _way.Lack == null) != (way?.Step.Name, way?.Lack == null)) Pointer.IgnoreLate(Owner);
         _way = way;
         if (way == null) return;
@@ -45,12 +45,13 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
         if (type == ItemType.Party)
         {
-            // What it was opened from stays behind it. The party that has lost stands there until the player takes the better one.
+            // The page from which the help was opened stays open behind the trial. The party that has lost is kept until the player accepts
+            // the better one.
             router.OpenTrialDetailDisplay(lost!);
             UITrialDetailDisplay.I!.AutoFillClick();
             return;
         }
-        // What is fetched opens over home.
+        // Places where the player fetches something open over the home screen.
         if (type != ItemType.Rise || _way!.Lack != null) PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         switch (type)
         {

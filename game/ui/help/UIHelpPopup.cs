@@ -1,9 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>It may help with a trial that was lost, and knows whether that was close, and whether only time was missing.</summary>
+/// <summary>
+/// The parameters of the page. After a defeat, they name the lost trial, and say whether it was lost by little, and whether only time was
+/// missing.
+/// </summary>
 public readonly record struct UIHelpRegistry(SceneObject Prefab, GameStageLevel? LostTrial = null, bool WasClose = false, bool WasLate = false) : IUICanvasRegistry;
 
-/// <summary>A page that explains something. All of it stands in its template.</summary>
+/// <summary>A page that explains something. Its template contains the whole content.</summary>
 public sealed class UIHelpPopup : AbstractUIPopupCanvas<UIHelpPopup, UIHelpRegistry>
 {
     public GameStageLevel? LostTrial => Registry.LostTrial;
@@ -12,7 +15,7 @@ public sealed class UIHelpPopup : AbstractUIPopupCanvas<UIHelpPopup, UIHelpRegis
 
     public bool WasLate => Registry.WasLate;
 
-    /// <summary>Ends it at once, without its closing animation.</summary>
+    /// <summary>Closes the page at once, without its closing animation.</summary>
     public void Exit() => Dispose();
 
     protected override void ConstructPopup() { }

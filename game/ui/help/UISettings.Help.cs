@@ -3,14 +3,17 @@ namespace Stellan.Beta;
 // Pages that explain something.
 public sealed partial class UISettings
 {
-    /// <summary>What to do after a defeat; elements, peoples, jobs, and the calling of heroes.</summary>
+    /// <summary>Explain what helps after a defeat, and elements, peoples, jobs and the calling of heroes.</summary>
     [Authored] public Lazy<UIHelpPopup?>? defeatHelpPopup, elementHelpPopup, raceHelpPopup, jobHelpPopup, summonHelpPopup;
 
     public void OpenGenericHelpPopup(UIHelpPopup template) => UIHelpPopup.Open(new UIHelpRegistry(template.Owner));
 
     public void OpenDefeatHelpPopup() => OpenDefeatHelpPopup(null);
 
-    /// <summary>Free places in the lost trial's party come first.</summary>
+    /// <summary>
+    /// Opens the page that helps after a defeat. If the lost trial is known, the advice is about the party that lost, and filling its free
+    /// places comes first.
+    /// </summary>
     public void OpenDefeatHelpPopup(GameStageLevel? lostTrial, bool wasClose = false, bool wasLate = false) => OpenHelp(defeatHelpPopup, lostTrial, wasClose, wasLate);
 
     public void OpenElementHelpPopup() => OpenHelp(elementHelpPopup);

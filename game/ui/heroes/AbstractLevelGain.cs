@@ -31,8 +31,8 @@ public abstract class AbstractLevelGain : Component
     protected virtual string DescribePrice() => "";
 
     /// <summary>
-    /// Returns the price of all levels that the next limit allows, because the limit alone brings nothing. While there are levels left below the
-    /// present limit, the text also names the last of these.
+    /// Returns the price of all levels that the next limit allows, because the limit alone brings nothing. While there are levels left
+    /// below the present limit, the text also names the last of these.
     /// </summary>
     /// <param name="currency">Currency that pays for levels.</param>
     /// <param name="level">Present level.</param>

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>The button that levels a character up: once at a tap, again and again while it is held.</summary>
-/// <param name="host">The screen that has the button.</param>
-/// <param name="target">Who is levelled up; null while nobody can be.</param>
-/// <param name="step">The host's own operation for a step, which calls <see cref="LevelUp"/>.</param>
+/// <summary>Handles the button that levels up a character: once for a tap, and repeatedly while it is held.</summary>
+/// <param name="host">The screen with the button.</param>
+/// <param name="target">Returns the character to level up, or null if there is none.</param>
+/// <param name="step">The screen's own method for one step, which calls <see cref="LevelUp"/>.</param>
 public sealed class CharacterLevelUpHold(Component host, Func<Character?> target, Action step)
 {
     private readonly HoldRepeater _repeater = new(host, step);
@@ -49,7 +49,8 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         CharacterLevelUpTools.TryLevelUp(character, out _);
         _repeater.Earn(character.Level - before);
         string outcome = _repeater.Bill;
-        // Home's button gives the same time to let go. In a fight a level heals: nobody waits.
+        // The button pauses, so that the player has time to release it, like the one at home. In a fight, a new level heals, and there is
+        // no pause.
         if (!_hasRested && _repeater.Count > 1 && currency?.Amount <= _purse / 2 && !HardFight.IsOn(character.Slot))
         {
             _hasRested = true;
@@ -68,12 +69,12 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         if (CharacterLevelUpTools.IsLevelMax(character)) UIMessageOverlay.ShowRefusal(CharacterLevelUpTools.LevelMaxMessageKey(character));
         else if (!CharacterLevelUpTools.IsLevelMost(character)) step();
         else if (CharacterLimitLevelUpTools.IsHeldByGrade(character)) OpenGrade(character);
-        // That page says what is lacking, and leads to it.
+        // The upgrade page says what is missing, and leads to it.
         else if (ProjectManager.I.UI.IsLimitLevelUpUnlocked) SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, character);
         else ProjectManager.I.UI.Context.ShowLimitLevelUpLockedMessage();
     }
 
-    // What is lacking shows the way to it at once.
+    // Opens the upgrade of grades. If a currency is missing, opens its page at once, which leads to where the player can get it.
     private static void OpenGrade(Character character)
     {
         if (CharacterGradeUpTools.IsRaisedByStory(character))

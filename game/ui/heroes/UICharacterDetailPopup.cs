@@ -5,19 +5,19 @@ public readonly record struct UICharacterDetailRegistry(SceneObject Prefab, Char
     public UICharacterDetailRegistry(UICharacterDetailPopup popup, Character character, ICharacterListable? root) : this(popup.Owner, character, root) { }
 }
 
-/// <summary>One of the player's characters, large, with the button that levels it up.</summary>
+/// <summary>Shows one of the player's characters in large size, with the button that levels it up.</summary>
 public sealed class UICharacterDetailPopup : AbstractUIPopupCanvas<UICharacterDetailPopup, UICharacterDetailRegistry>
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>Steps to the characters before and after.</summary>
+    /// <summary>The buttons for the previous and the next character.</summary>
     [Authored] public SceneObject? navigator;
 
-    /// <summary>What the first character can't have: other upgrades.</summary>
+    /// <summary>Leads to other upgrades, which the first character can't have.</summary>
     [Authored] public SceneObject? upgradeRect;
 
-    /// <summary>The shown character's level changed.</summary>
+    /// <summary>Raised when the level of the shown character has changed.</summary>
     [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
 
     private readonly CharacterLevelUpHold _levelUp;
@@ -35,7 +35,7 @@ public sealed class UICharacterDetailPopup : AbstractUIPopupCanvas<UICharacterDe
 
     public void OpenSkillPopup() => SettingHub.I.UI.OpenCharacterSkillPopup(Character!);
 
-    /// <summary>The level-up button went down or up.</summary>
+    /// <summary>Called when the level-up button is pressed or released.</summary>
     public void OnLevelUpPress(bool isPress) => _levelUp.Press(isPress);
 
     public void LevelUp() => _levelUp.LevelUp();

@@ -3,10 +3,10 @@ namespace Stellan.Beta;
 // Screens of characters and of the parties they fight in.
 public sealed partial class UISettings
 {
-    /// <summary>A lane's party.</summary>
+    /// <summary>The page with a lane's party.</summary>
     [Authored] public Lazy<UITourDetailDisplay?>? tourDetailPopup;
 
-    /// <summary>Chooses a character for a place.</summary>
+    /// <summary>Lets the player choose a character for a place.</summary>
     [Authored] public Lazy<UICharacterSelectDisplay?>? characterSelectDisplay;
 
     /// <summary>Asks before a party is filled.</summary>
@@ -15,34 +15,34 @@ public sealed partial class UISettings
     /// <summary>Asks before heroes of two lanes change places.</summary>
     [Authored] public Lazy<UIConfirmPopup?>? exchangeQuestion;
 
-    /// <summary>Asks before all are raised.</summary>
+    /// <summary>Asks before all characters or items are raised.</summary>
     [Authored] public Lazy<UIRaiseQuestion?>? raiseQuestion;
 
-    /// <summary>All formations, with those that a party makes marked.</summary>
+    /// <summary>Lists all formations, and marks those that a party makes.</summary>
     [Authored] public Lazy<UIFormationPopup?>? formationHelpPopup;
 
-    /// <summary>One of the player's characters.</summary>
+    /// <summary>Shows one of the player's characters.</summary>
     [Authored] public Lazy<UICharacterDetailPopup?>? characterDetailPopup;
 
-    /// <summary>A character that hasn't joined.</summary>
+    /// <summary>Shows a character that the player doesn't have.</summary>
     [Authored] public Lazy<UICharacterSimpleDetailPopup?>? characterSimpleDetailPopup;
 
-    /// <summary>What one hero's skills do, level by level.</summary>
+    /// <summary>Describes the skills of a hero at each level.</summary>
     [Authored] public Lazy<UICharacterSkillPopup?>? characterSkillPopup;
 
-    /// <summary>All ways to upgrade characters.</summary>
+    /// <summary>Contains all ways to upgrade characters.</summary>
     [Authored] public Lazy<UICharacterUpgradeDisplay?>? characterUpgradeDisplay;
 
-    /// <summary>Raises a character's element.</summary>
+    /// <summary>Raises a character's element level.</summary>
     [Authored] public Lazy<UICharacterElementPopup?>? characterElementPopup;
 
-    /// <summary>Raises a character's limit.</summary>
+    /// <summary>Raises a character's level limit.</summary>
     [Authored] public Lazy<UICharacterLimitPopup?>? characterLimitPopup;
 
-    /// <summary>Takes a character's levels back.</summary>
+    /// <summary>Takes back a character's levels.</summary>
     [Authored] public Lazy<UICharacterRefundPopup?>? characterRefundPopup;
 
-    /// <summary>Celebrates characters that rose in grade.</summary>
+    /// <summary>Celebrates characters whose grade has risen.</summary>
     [Authored] public Lazy<UIUpgradeOverlay?>? upgradeOverlay;
 
     public void OpenTourDetailPopup(GameSlot gameSlot, UITourDetailDisplay.Layout layout) =>
@@ -53,7 +53,7 @@ public sealed partial class UISettings
 
     public void OpenAutoFillConfirmPopup(IAutoFill canvas) => UIAutoFillConfirmPopup.Open(new UIAutoFillConfirmRegistry(Template(autoFillConfirmPopup), canvas));
 
-    /// <summary>Shows who goes where, and below it what that is worth.</summary>
+    /// <summary>Opens a question that shows which heroes go where, and below them what that is worth.</summary>
     public void OpenExchangeQuestion(ExchangeQuestion exchange)
     {
         var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(exchangeQuestion), Localization.Get(exchange.TitleKey), string.Join('\n', exchange.Lines), exchange.Do, exchange.Refuse, false)
@@ -71,12 +71,12 @@ public sealed partial class UISettings
         }
     }
 
-    /// <summary>Begins with what it brings the lanes.</summary>
-    /// <param name="titleKey">The question's title.</param>
-    /// <param name="messageKey">Says who or what rises.</param>
-    /// <param name="gainsKey">Says what that brings.</param>
-    /// <param name="plan">All that would be done.</param>
-    /// <param name="raise">Does it.</param>
+    /// <summary>Opens the question before all characters or items are raised. It begins with what the lanes gain.</summary>
+    /// <param name="titleKey">Text key of the title.</param>
+    /// <param name="messageKey">Text key of the text that says who or what rises.</param>
+    /// <param name="gainsKey">Text key of the text that says what the lanes gain.</param>
+    /// <param name="plan">All steps that would be carried out.</param>
+    /// <param name="raise">Carries out the plan.</param>
     public void OpenRaiseQuestion(string titleKey, string messageKey, string gainsKey, RisePlan plan, Action<RisePlan> raise)
     {
         var forecast = new RiseForecast(plan);

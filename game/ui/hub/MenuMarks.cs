@@ -1,25 +1,28 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Whether something waits behind the menu's buttons. A mark stands as long as one inside its window does, smaller once the player has been there, and none leads to a closed door:
-/// a feature that can wait there adds itself, together with the lock that it stands behind. What only asks for gems or an advert carries a small sign instead.
+/// Determines which of the menu's buttons are marked because something waits behind them. A mark stays as long as there is one inside the
+/// window, and gets smaller once the player has been there. No mark leads to a locked feature: each feature that can wait is listed here
+/// together with its lock. Things that only ask for gems or an advert have a small sign instead.
 /// </summary>
-/// <param name="shrinePrices">Each of these amounts calls somebody.</param>
-/// <param name="kingdomCard">Hangs in the kingdom and is stamped each day.</param>
+/// <param name="shrinePrices">Amounts with each of which the player can call a hero.</param>
+/// <param name="kingdomCard">The card in the kingdom that is stamped each day.</param>
 internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset kingdomCard)
 {
     private static ProjectManager Project => ProjectManager.I;
     private static ProjectManager.UIModule Locks => Project.UI;
 
-    /// <summary>A bit for each thing that waits behind a button, and for each of them that the player has found there.</summary>
+    /// <summary>For each window, a bit for each thing that waits there, and for each of these that the player has seen there.</summary>
     private readonly int[] _waiting = new int[UIMenuOverlay.Store + 1], _seen = new int[UIMenuOverlay.Store + 1];
 
     public bool Calls(int window) => _waiting[window] != 0;
 
-    /// <summary>The player has been there, and left it for later: the mark says no more than that.</summary>
+    /// <summary>
+    /// Returns whether the player has seen everything that waits in the window, and has left it for later. The mark is smaller then.
+    /// </summary>
     public bool IsSeen(int window) => Calls(window) && (_waiting[window] & ~_seen[window]) == 0;
 
-    /// <summary>Looks behind all buttons. What goes and comes again is new.</summary>
+    /// <summary>Updates the marks of all buttons. Something that disappears and comes back counts as new.</summary>
     public void Look(int openWindow)
     {
         for (int window = 0; window < _waiting.Length; window++)

@@ -74,7 +74,7 @@ public sealed class UIMailboxItemView : Component
     private void ShowHero(CharacterDefinition hero, int grade)
     {
         var worth = Echoes.Foresee(hero, grade);
-        // The hero whom the player has stays as he is: a grade would promise more than comes.
+        // If the player already has the hero, the letter brings a currency instead. A grade would promise more than that.
         characterContextHolder.SetContext(hero, worth == null ? grade : 0, 0);
         again.Owner.Parent!.ActiveSelf = worth != null;
         if (worth is not var (currency, amount)) return;

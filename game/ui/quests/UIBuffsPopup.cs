@@ -9,12 +9,12 @@ public enum BuffType
 
 public readonly record struct UIBuffsRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>The blessings, each with the time that it still runs. The first one is a gift: all three for a day.</summary>
+/// <summary>Shows the blessings, each with its remaining time. The first one is a gift that gives all three for a day.</summary>
 public sealed class UIBuffsPopup : AbstractUIPopupCanvas<UIBuffsPopup, UIBuffsRegistry>
 {
     static UIBuffsPopup() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>It is open.</summary>
+    /// <summary>Whether the popup is open.</summary>
     public static bool IsValid { get; private set; }
 
     protected override void ConstructPopup()
@@ -25,12 +25,12 @@ public sealed class UIBuffsPopup : AbstractUIPopupCanvas<UIBuffsPopup, UIBuffsRe
     }
 }
 
-/// <summary>One blessing. An advert begins it.</summary>
+/// <summary>A row of the popup with one blessing, which starts after an advert.</summary>
 public sealed class UIBuffsPopupItem : Component
 {
     private const string AdvertisementHost = "buff_item";
 
-    /// <summary>The blessing that it shows and begins.</summary>
+    /// <summary>The blessing that the row shows and starts.</summary>
     [Authored] public BuffType buffType;
 
     public void OnClick() => new Bargain { Test = ProjectManager.I.ServerTime.CanDate, Mark = () => Begin(StellanManager.I.Buff.Advertisement) }.BeginAfterAdvert(AdvertisementHost, buffType.ToString());

@@ -2,22 +2,22 @@ namespace Stellan.Beta;
 
 public readonly record struct UIQuestRegistry(SceneObject Prefab, QuestType Type) : IUICanvasRegistry;
 
-/// <summary>The kingdom's board: daily, repeating and growing quests, a tab each.</summary>
+/// <summary>Shows the quests of the kingdom's board: daily, repeating and growing ones, with a tab for each type.</summary>
 public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQuestRegistry>
 {
-    /// <summary>A tab for each type, in their order.</summary>
+    /// <summary>Contains a tab for each type, in the order of the types.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
-    /// <summary>The quests of the chosen tab.</summary>
+    /// <summary>Lists the quests of the chosen tab.</summary>
     [Authored(Required = true)] public UIQuestList list;
 
-    /// <summary>How many rewards wait behind each tab, and what hides when none does.</summary>
+    /// <summary>Show how many rewards can be claimed in each tab. If there are none, the label's parent is hidden.</summary>
     [Authored] public Label[] marks = [];
 
-    /// <summary>How many daily quests are done, with those whose reward still waits.</summary>
+    /// <summary>Shows how many daily quests are done, including those whose reward hasn't been claimed yet.</summary>
     [Authored(Required = true)] public Label done;
 
-    /// <summary>The time until new ones come.</summary>
+    /// <summary>Shows the time until there are new daily quests.</summary>
     [Authored(Required = true)] public Countdown countdown;
 
     private List<Quest> dailyQuests = [], repeatQuests = [], achievementQuests = [];
@@ -33,15 +33,15 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
 
     public void OnAchievementClick() => Show(QuestType.Achievement, achievementQuests);
 
-    /// <summary>Takes all rewards of the chosen tab in one grant.</summary>
+    /// <summary>Claims all rewards of the chosen tab in one grant.</summary>
     public void CompleteAll() => Quests.CompleteQuests(QuestCategory.Normal, CurrentType);
 
-    /// <summary>Tells why there is nothing to claim.</summary>
+    /// <summary>Tells the player that there is nothing to claim.</summary>
     public void OnDisabledClick() => UIMessageOverlay.ShowRefusal("Quests.NothingToClaim");
 
     protected override void ConstructDisplay()
     {
-        // Those of the other tabs, too.
+        // Quests of the other tabs matter, too, because each tab shows how many rewards wait there.
         Listen<QuestAchieve>(_ => OnAchieved());
         initializeAction += Initialize;
         launchAction += () => tabGroup.Select(Array.IndexOf(Enum.GetValues<QuestType>(), Registry.Type));

@@ -1,23 +1,23 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// A list of quests: what waits to be taken stands above, what is done below. It follows the quests while it is open,
-/// and what the reader sees stays where it is. What was just taken is seen done for a moment before it sinks.
+/// Lists quests, with claimable rewards at the top and finished quests at the bottom. The list follows the quests while it is open, and
+/// keeps its scroll position. A quest whose reward was just claimed is shown as done for a moment before its row moves down.
 /// </summary>
 public sealed class UIQuestList : Component, IPingReceiver
 {
     private const double SecondsDone = 0.45, SecondsOfRest = 0.7;
 
-    /// <summary>Holds a row for each quest.</summary>
+    /// <summary>Contains a row for each quest.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>Lets taps through to the rows.</summary>
+    /// <summary>Lets presses through to the rows, except for a moment after a reward was claimed.</summary>
     [Authored(Required = true)] public CanvasGroup group;
 
-    /// <summary>The button that claims all: when something waits, and when nothing does.</summary>
+    /// <summary>The button that claims all rewards, and its disabled form for when there are none.</summary>
     [Authored(Required = true)] public SceneObject completeAllEnabledButton, completeAllDisabledButton;
 
-    /// <summary>Stands above the button once all are done.</summary>
+    /// <summary>Shown above the button once all quests are done.</summary>
     [Authored(Required = true)] public RectShape allDone;
 
     private readonly List<Quest> _quests = [];
@@ -26,19 +26,19 @@ public sealed class UIQuestList : Component, IPingReceiver
     private bool isDirty;
     private double _sortsAt, _restsUntil;
 
-    /// <summary>After something was achieved, taken or begun anew, and in a new language.</summary>
+    /// <summary>Called after the list was updated, because a quest was achieved, claimed or reset, or the language changed.</summary>
     public Action? onRefresh;
 
     private static bool IsAdvertisementFree => ProjectManager.I.Advertisement.IsAdvertisementFree;
 
     public Quest this[int index] => _quests[index];
 
-    /// <summary>How many of them wait to be taken.</summary>
+    /// <summary>Returns how many of the quests have a reward that can be claimed.</summary>
     public static int CountWaiting(List<Quest> quests) => quests.Count(static q => q.IsAchieved && !q.IsComplete);
 
-    /// <summary>Begins at the top.</summary>
-    /// <param name="quests">What is listed.</param>
-    /// <param name="claimable">What the button claims; the same when left out.</param>
+    /// <summary>Lists the quests, and scrolls to the top.</summary>
+    /// <param name="quests">The quests to list.</param>
+    /// <param name="claimable">The quests whose rewards the button claims. By default, the listed ones.</param>
     public void Show(List<Quest> quests, List<Quest>? claimable = null)
     {
         _quests.Clear();
@@ -81,7 +81,7 @@ public sealed class UIQuestList : Component, IPingReceiver
         RefreshButtons();
     }
 
-    /// <summary>Once all are done, that stands above the button.</summary>
+    /// <summary>Updates the button that claims all rewards, and the note above it.</summary>
     private void RefreshButtons()
     {
         bool canClaim = CountWaiting(_claimable) > 0 || (IsAdvertisementFree && _claimable.Exists(HasAdvertisementWaiting));
@@ -94,11 +94,12 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     private bool Note(string questId) => _claimable.Exists(q => q.ID == questId) && (isDirty = true);
 
-    /// <summary>A reward, or that of an advert: the next advert comes up to where the last one stood.</summary>
+    /// <summary>Updates the list after a quest's reward was claimed, or its additional reward for an advert.</summary>
     private bool OnTaken(string questId)
     {
         if (!Note(questId)) return false;
-        // Rows change places soon, and a second tap would meet another button: that of an advert, say.
+        // The rows change places soon. Until then, they ignore presses, because a second one could hit another quest's button, which may
+        // start an advert.
         group.BlocksInput = false;
         (_sortsAt, _restsUntil) = (Clock.RealSeconds + SecondsDone, Clock.RealSeconds + SecondsOfRest);
         RefreshButtons();
@@ -106,13 +107,16 @@ public sealed class UIQuestList : Component, IPingReceiver
     }
 }
 
-/// <summary>One quest of a list.</summary>
+/// <summary>A row of the list with one quest.</summary>
 public sealed class UIQuestDisplayItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows the quest to everything below it.</summary>
+    /// <summary>Provides the quest to everything below it.</summary>
     [Authored] public QuestContextHolder? contextHolder;
 
-    /// <summary>To its place on the map while there is something to do; other quests say how they are done. Whoever misses the button beside it isn't led away from his reward.</summary>
+    /// <summary>
+    /// Shows the quest's place on the map while there is something to do there. For other quests, says how they are done. A quest whose
+    /// reward can be claimed doesn't lead away, because the player may only have missed the button beside it.
+    /// </summary>
     public void ShowWay()
     {
         if (contextHolder!.Context?.Instance is not { } quest) return;

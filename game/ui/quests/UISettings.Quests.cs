@@ -3,10 +3,10 @@ namespace Stellan.Beta;
 // Quests, blessings and stamp cards.
 public sealed partial class UISettings
 {
-    /// <summary>The kingdom's board.</summary>
+    /// <summary>The quests of the kingdom's board.</summary>
     [Authored] public Lazy<UIQuestDisplay?>? questDisplay;
 
-    /// <summary>The blessings, which an advert begins.</summary>
+    /// <summary>The blessings, which start after an advert.</summary>
     [Authored] public Lazy<UIBuffsPopup?>? buffsPopup;
 
     public void OpenQuestDisplay() => OpenQuestDisplay(QuestType.Daily);
@@ -17,6 +17,6 @@ public sealed partial class UISettings
 
     public UIStampPopup OpenStampPopup(StampAsset stamp) => UIStampPopup.Open(new UIStampRegistry(stamp.PopupTemplate!.Owner, stamp));
 
-    /// <summary>Opens the card once the player is at home.</summary>
+    /// <summary>Opens the stamp card as soon as the player is at home.</summary>
     public void BufferStampPopup(StampAsset stamp) => ProjectManager.I.UI.AddCanvasToBuffer(Turn.Gift, stamp.OpenWaitingPopup);
 }

@@ -2,19 +2,21 @@ namespace Stellan.Beta;
 
 public readonly record struct UIStampRegistry(SceneObject Prefab, StampAsset asset) : IUICanvasRegistry;
 
-/// <summary>One card that is stamped once a day.</summary>
+/// <summary>Shows a card that is stamped once a day.</summary>
 public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRegistry>
 {
-    /// <summary>Time to see the stamp and what it brought.</summary>
+    /// <summary>Time in seconds that the player has to see the new stamp and its reward before the card closes.</summary>
     private const float SecondsToLook = 1.6f;
 
-    /// <summary>Shows the card and its boxes to everything below it.</summary>
+    /// <summary>Provides the card and its boxes to everything below it.</summary>
     [Authored(Required = true)] public StampContextHolder contextHolder;
 
-    /// <summary>What the card says of itself; and instead of it how far it gets, when its event ends before its last box.</summary>
+    /// <summary>
+    /// The card's description, and the text that replaces it if the event ends before the last box: it says how far the player can get.
+    /// </summary>
     [Authored(Required = true)] public Label description, reach;
 
-    /// <summary>When the next stamp comes, and on an event's last day that none does.</summary>
+    /// <summary>Shown if there is another stamp tomorrow, and on the last day of an event, when there isn't.</summary>
     [Authored(Required = true)] public SceneObject next, last;
 
     protected override void ConstructPopup()
@@ -44,7 +46,7 @@ public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRe
         return true;
     }
 
-    /// <summary>The next stamp comes tomorrow: there is nothing left to do here.</summary>
+    /// <summary>Closes the card after a moment, because there is nothing left to do until the next stamp tomorrow.</summary>
     private IEnumerator<Wait?> CloseSoon()
     {
         yield return Wait.RealSeconds(SecondsToLook);

@@ -1,19 +1,22 @@
 namespace Stellan.Beta;
 
-/// <summary>The rewards to show, and whether they stay until the player clicks, however few they are.</summary>
+/// <summary>
+/// The parameters of the overlay: the rewards, what happens after it has closed, and whether it waits for a click even if there are only
+/// few rewards.
+/// </summary>
 public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish, bool AwaitsClick = false) : IUICanvasRegistry
 {
     public UIGrantRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? onFinish) : this(prefab, [wrapper], onFinish) { }
 }
 
 /// <summary>
-/// Lays out everything that came in. A touch ends what is still being revealed, the next one closes. One thing or two are
-/// seen at a glance: they let the game shine through, and go by themselves. An amount or two only jump out of where they
-/// were taken, while the game goes on.
+/// Shows everything that the player has received. The first touch ends what is still being revealed, and the next one closes the overlay.
+/// One or two things are only shown for a moment, in front of the visible game, and disappear by themselves. One or two amounts just jump
+/// out of the place where they were taken, while the game goes on.
 /// </summary>
 public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGrantRegistry>
 {
-    /// <summary>From so many on, all are smaller.</summary>
+    /// <summary>Number of things from which on all of them are smaller.</summary>
     private const int ManyCount = 20;
 
     private const int GlanceCount = 2;
@@ -21,61 +24,67 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private const int FewColumns = 3, ManyColumns = 5;
     private const float ManyScale = 0.7f, SheerCurtain = 0.8f;
 
-    /// <summary>In a wide window things grow up to this factor. So many design units are kept free beside them, above their title and below them; and, as large as the things, between them and the title.</summary>
+    /// <summary>
+    /// Largest scale in a wide window, and margins in design units: beside the things, above their title and below them, and between the
+    /// things and the title. The last one grows with the things.
+    /// </summary>
     private const float MostWideScale = 2.4f, SideMargin = 60, EndMargin = 170, TitleGap = 50;
 
-    /// <summary>What comes later than this after a press has nothing to do with it.</summary>
+    /// <summary>Longest time in seconds between a press and a reward that belongs to it.</summary>
     private const double SecondsOfPress = 4;
 
-    /// <summary>Design units from there to the window's edges at least, and what a small gain takes up.</summary>
+    /// <summary>Smallest distance in design units from a small gain to the edges of the window, and the size of a small gain.</summary>
     private static readonly Vector2 GainMargin = new(200, 170), GainSize = new(250, 96);
 
-    /// <summary>Design units from the press to a small gain; the first where they hide least.</summary>
+    /// <summary>
+    /// Possible distances in design units from the press to a small gain. The one at which the gain hides least is used, and the first one
+    /// of several.
+    /// </summary>
     private static readonly Vector2[] GainPlaces = [new(0, 110), new(-290, 0), new(290, 0), new(0, 220), new(0, -110)];
 
-    /// <summary>The light behind, by "Show Trigger".</summary>
+    /// <summary>Plays the light behind the things with "Show Trigger".</summary>
     [Authored(Required = true)] public Animator effectAnimator;
 
-    /// <summary>Holds all that is shown.</summary>
+    /// <summary>Contains everything that is shown.</summary>
     [Authored(Required = true)] public GridGroup container;
 
-    /// <summary>Grows around all that is shown when that is little.</summary>
+    /// <summary>Contains the things and their title. Larger if there are only few things.</summary>
     [Authored(Required = true)] public RectShape stage;
 
-    /// <summary>What stands above it, always in the same size.</summary>
+    /// <summary>The title above the things, which always has the same size.</summary>
     [Authored(Required = true)] public RectShape title;
 
-    /// <summary>Lies between the game and what came in.</summary>
+    /// <summary>Covers the game behind the things.</summary>
     [Authored(Required = true)] public CanvasGroup curtain;
 
-    /// <summary>Asks for a touch.</summary>
+    /// <summary>Asks the player to touch the screen.</summary>
     [Authored(Required = true)] public SceneObject hint;
 
-    /// <summary>Seconds from the opening on in which nothing can be touched.</summary>
+    /// <summary>Time in seconds after the opening for which input is ignored.</summary>
     [Authored(Min = 0)] public float delay;
 
-    /// <summary>Seconds for which one thing or two are shown.</summary>
+    /// <summary>Time in seconds for which one or two things are shown.</summary>
     [Authored(Min = 0)] public float glance;
 
-    /// <summary>Holds what is small; stands where it was taken.</summary>
+    /// <summary>Contains small amounts, and is placed where they were taken.</summary>
     [Authored(Required = true)] public SceneObject gains;
 
-    /// <summary>How a small amount is shown.</summary>
+    /// <summary>The template for a small amount.</summary>
     [Authored(Required = true)] public UIGrantCurrency gain;
 
-    /// <summary>Seconds for which small amounts are shown.</summary>
+    /// <summary>Time in seconds for which small amounts are shown.</summary>
     [Authored(Min = 0)] public float gainSeconds;
 
-    /// <summary>How a character is shown.</summary>
+    /// <summary>The template for a character.</summary>
     [Authored(Required = true)] public UIGrantCharacter character;
 
-    /// <summary>How a weapon or armour is shown.</summary>
+    /// <summary>The template for a weapon or armour.</summary>
     [Authored(Required = true)] public UIGrantItem item;
 
-    /// <summary>How an artifact is shown.</summary>
+    /// <summary>The template for an artifact.</summary>
     [Authored(Required = true)] public UIGrantArtifact artifact;
 
-    /// <summary>How a currency is shown.</summary>
+    /// <summary>The template for a currency.</summary>
     [Authored(Required = true)] public UIGrantCurrency currency;
 
     private readonly List<UIGrantCharacter> characterItems = [];
@@ -89,7 +98,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
 
     public bool IsInteractable => timer <= 0;
 
-    /// <summary>No artifact waits to be revealed.</summary>
+    /// <summary>Whether no artifact waits to be revealed.</summary>
     internal bool IsSkipped { get; set; }
 
     private IEnumerable<AbstractGrantView> Views => [.. characterItems, .. itemItems, .. artifactItems, .. currencyItems, .. gainItems];
@@ -153,7 +162,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         }
         bool isGlance = !Registry.AwaitsClick && data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper);
         bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
-        // The player goes on meanwhile.
+        // The overlay catches no presses, so that the player can go on.
         Get<Button>()!.Enabled = !isSmall;
         (gains.ActiveSelf, stage.Owner.ActiveSelf, curtain.Owner.ActiveSelf, effectAnimator.Owner.ActiveSelf) = (isSmall, !isSmall, !isSmall, !isSmall);
         if (isSmall)
@@ -186,7 +195,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         }
     }
 
-    /// <summary>As large as the window has room for.</summary>
+    /// <summary>Makes the things as large as the window allows.</summary>
     private void Fit()
     {
         _room = canvas!.Size;
@@ -198,7 +207,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         (stage.Scale, title.Scale) = (new Vector3(scale), new Vector3(1 / scale));
     }
 
-    /// <summary>Takes the rows in which all can be the largest.</summary>
+    /// <summary>Chooses the number of columns with which the things can be largest, and returns their scale.</summary>
     private float FitWide(int count)
     {
         float scale = 0;
@@ -228,7 +237,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         gains.Transform.WorldPosition = new Vector3(place, 0);
     }
 
-    /// <summary>One that is free, or a new one.</summary>
+    /// <summary>Returns an unused view, or a new one.</summary>
     private T Take<T>(List<T> views, T template, SceneObject? holder = null) where T : AbstractGrantView
     {
         if (views.Find(static v => !v.IsActive) is { } free) return free;

@@ -1,21 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>What a card tells the display that shows it.</summary>
+/// <summary>Receives requests from the card that the display shows.</summary>
 public interface IRevealDisplay
 {
-    /// <summary>The player has seen the card.</summary>
+    /// <summary>Called when the player has seen the card.</summary>
     void RequestDetail();
 
-    /// <summary>The player doesn't want to see the card to its end.</summary>
+    /// <summary>Called when the player doesn't want to see the rest of the card.</summary>
     void RequestSkip();
 
-    /// <summary>The card was there for a moment: it makes room by itself, unless it is the only one.</summary>
+    /// <summary>Called when the card was visible for a moment. It makes room for the next one, unless it is the only card.</summary>
     void RequestPass();
 }
 
 /// <summary>
-/// Shows what came out of a summon, the forge or the loot box, one card at a time, each dressed by its tier. The best new
-/// heroes and items are never passed over.
+/// Shows what came out of a summon, the forge or the loot box, one card at a time. The card's design depends on the tier. New heroes and
+/// items of the highest tiers can't be skipped.
 /// </summary>
 public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard> : AbstractUIDisplayCanvas<TDisplay, TRegistry>, IRevealDisplay
     where TDisplay : AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard>
@@ -23,16 +23,16 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
     where TWrapper : AbstractWrapper
     where TCard : AbstractRevealCard<TWrapper>
 {
-    /// <summary>The tier level from which on a new hero or item must be seen.</summary>
+    /// <summary>The lowest tier level at which a new hero or item can't be skipped.</summary>
     private const int PreciousLevel = 3;
 
-    /// <summary>Leaves out all cards that may be left out.</summary>
+    /// <summary>Skips all cards that can be skipped.</summary>
     [Authored(Required = true)] public SceneObject skipRect;
 
-    /// <summary>A card for each tier, from the lowest up.</summary>
+    /// <summary>The cards for the tiers, from the lowest to the highest.</summary>
     [Authored(Required = true)] public TCard normal, elite, legendary, mythic, heroic;
 
-    /// <summary>Seconds from the opening on in which nothing can be touched.</summary>
+    /// <summary>Time in seconds after the opening for which input is ignored.</summary>
     [Authored(Min = 0)] public float delay;
 
     private bool isSkipper;
@@ -47,7 +47,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
 
     private static bool IsDevelopment => SettingHub.I.App.environment == Environments.Development;
 
-    /// <summary>The card that is shown may be left out.</summary>
+    /// <summary>Whether the current card can be skipped.</summary>
     private bool IsShownSkippable => index >= 0 && index < Wrappers.Count && CanSkip(Wrappers[index]);
 
     public void OnClick()
@@ -75,7 +75,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
         if (Wrappers.Count > 1) OnClick();
     }
 
-    /// <summary>Goes on like a touch; never closes the display before its last card.</summary>
+    /// <summary>Continues like a touch. The display can't be closed before its last card.</summary>
     public override bool Escape()
     {
         OnClick();
@@ -108,7 +108,7 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
         index = -1;
     }
 
-    /// <summary>To the next card, or to the next that can't be left out.</summary>
+    /// <summary>Shows the next card. If the player skips cards, shows the next one that can't be skipped.</summary>
     private void Advance()
     {
         do index++;
@@ -132,17 +132,17 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
 
     private void Close()
     {
-        // Closed first: the action may open the display again.
+        // The display closes first, because the action may open it again.
         var action = OnClosed;
         IsActive = false;
         action?.Invoke();
     }
 }
 
-/// <summary>One card: first it is opened, which hides what it holds, then it shows it.</summary>
+/// <summary>A card with two phases: at first it is opened while its content is hidden, and then it shows the content.</summary>
 public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : AbstractWrapper
 {
-    /// <summary>Plays each phase by "Invoke Trigger". What it stands on is shown during the phase.</summary>
+    /// <summary>Play the two phases with "Invoke Trigger". Each animator's object is only visible during its phase.</summary>
     [Authored(Required = true)] public Animator openingAnimator, showingAnimator;
 
     protected TWrapper? wrapper { get; private set; }
@@ -158,14 +158,14 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
         showingAnimator.Owner.ActiveSelf = false;
     }
 
-    /// <summary>The second phase begins.</summary>
+    /// <summary>Starts the second phase.</summary>
     public void Show()
     {
         showingAnimator.SetTrigger("Invoke Trigger");
         showingAnimator.Owner.ActiveSelf = true;
     }
 
-    /// <summary>The first phase ends.</summary>
+    /// <summary>Ends the first phase.</summary>
     public void Close() => openingAnimator.Owner.ActiveSelf = false;
 
     public void Finished() => Display.RequestDetail();
@@ -177,13 +177,13 @@ public abstract class AbstractRevealCard<TWrapper> : Component where TWrapper : 
     protected abstract void Bind(TWrapper wrapper);
 }
 
-/// <summary>The card of something of which a second one becomes something else.</summary>
+/// <summary>A card for things that are converted if the player already has one.</summary>
 public abstract class AbstractDuplicableCard<TWrapper> : AbstractRevealCard<TWrapper> where TWrapper : DuplicableWrapper
 {
-    /// <summary>Shown with what the player never had before.</summary>
+    /// <summary>Shown if the player has never had the thing before.</summary>
     [Authored(Required = true)] public SceneObject newMark;
 
-    /// <summary>Says what a second one has brought.</summary>
+    /// <summary>Says what the player gets instead of a second one.</summary>
     [Authored(Required = true)] public Label second;
 
     protected abstract void SetContext(TWrapper wrapper);

@@ -12,7 +12,7 @@ public sealed partial class UISettings
     /// <summary>Reveals what was in the loot box.</summary>
     [Authored] public Lazy<UIFindDisplay?>? findDisplay;
 
-    /// <summary>Lists everything that came in.</summary>
+    /// <summary>Shows everything that the player has received.</summary>
     [Authored] public Lazy<UIGrantOverlay?>? grantOverlay;
 
     public UISummonDisplay OpenSummonDisplay(Action? action) => UISummonDisplay.Open(new UISummonRegistry(Template(summonDisplay), action));

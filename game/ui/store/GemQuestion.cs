@@ -1,21 +1,27 @@
 namespace Stellan.Beta;
 
-/// <summary>Small change goes by itself. From three hundred gems on it is asked first, whatever they buy, also where they stand in for tickets, and in an offer that has opened by itself from the first one on; until the player wants no such question any more.</summary>
+/// <summary>
+/// Asks before the player spends many gems, whatever they buy, and also if they replace tickets. In offers that open by themselves, asks
+/// about any number of gems. The player can turn off these questions.
+/// </summary>
 public static class GemQuestion
 {
-    /// <summary>What is kept on this computer: the player wants no question where gems stand in for tickets, where they buy goods, or where an offer costs few. Who calls heroes every day still wants to be asked in the store.</summary>
+    /// <summary>
+    /// Preferences on this computer that turn off the question where gems replace tickets, where they buy goods, and where an offer costs
+    /// few gems. They are separate, because players who call heroes every day may still want to be asked in the store.
+    /// </summary>
     internal const string TicketsKey = "Store.SkipGemQuestion", GoodsKey = "Store.SkipManyGemsQuestion", OffersKey = "Store.SkipFewGemsQuestion";
 
-    /// <summary>From this price on everything is asked about.</summary>
+    /// <summary>The number of gems from which on the question is always asked.</summary>
     private const int Many = 300;
 
-    /// <summary>What the question's switch ends.</summary>
+    /// <summary>Text key that says which questions the switch turns off.</summary>
     internal static string QuietTextKey { get; private set; } = "";
 
-    /// <summary>Set by the question's switch. It counts with a "yes" only.</summary>
+    /// <summary>Whether the player has set the question's switch. It only has an effect if the player agrees to the purchase.</summary>
     internal static bool WantsQuiet { get; set; }
 
-    /// <summary>It is asked wherever many gems go; off, nowhere.</summary>
+    /// <summary>Whether the question is asked wherever many gems are spent. Setting it to false turns off all questions.</summary>
     public static bool IsOn
     {
         get => !Tools.Data.Load(TicketsKey, false) && !Tools.Data.Load(GoodsKey, false);
@@ -25,7 +31,7 @@ public static class GemQuestion
         }
     }
 
-    /// <summary>Goes on at once when few gems stand in for tickets, or none.</summary>
+    /// <summary>Asks before gems replace tickets. Continues at once if they are few or none.</summary>
     public static void Ask(TicketPrice price, Action goOn)
     {
         string key = price.Tickets > 0 ? "Store.GemQuestion.Both" : "Store.GemQuestion.GemsOnly";
@@ -33,12 +39,14 @@ public static class GemQuestion
         Ask(price.Gems >= Many, TicketsKey, AddRule(FindBargain(price.Ticket) is { } bargain ? $"{question}\n{Localization.Get(bargain)}" : question), goOn);
     }
 
-    /// <summary>Goes on at once when the goods, named in the player's words, cost few gems or none, or more than there are.</summary>
-    /// <param name="goods">The goods.</param>
-    /// <param name="currency">What is paid.</param>
-    /// <param name="amount">How much of it.</param>
-    /// <param name="goOn">Buys them.</param>
-    /// <param name="isAnyDue">The price has come under the player's hand by itself: few gems are asked about, too.</param>
+    /// <summary>Asks before goods are bought. Continues at once if they cost few gems or none, or more than the player has.</summary>
+    /// <param name="goods">The name of the goods for the player.</param>
+    /// <param name="currency">The currency of the price.</param>
+    /// <param name="amount">The price.</param>
+    /// <param name="goOn">Buys the goods.</param>
+    /// <param name="isAnyDue">
+    /// Whether to ask about few gems, too, because the offer has opened by itself, and the player may press its price by mistake.
+    /// </param>
     public static void Ask(string goods, CurrencyDefinition currency, int amount, Action goOn, bool isAnyDue = false)
     {
         bool isMuch = amount >= Many, isDue = (isMuch || (isAnyDue && !Tools.Data.Load(GoodsKey, false))) && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
@@ -46,7 +54,7 @@ public static class GemQuestion
         Ask(isDue, isMuch ? GoodsKey : OffersKey, isAnyDue ? question : AddRule(question), goOn);
     }
 
-    /// <summary>Says where such a ticket waits that costs less than the gems.</summary>
+    /// <summary>Returns the text key that says where such a ticket is available for less than the gems, or null if it isn't.</summary>
     private static string? FindBargain(CurrencyDefinition ticket)
     {
         var locks = ProjectManager.I.UI;
@@ -55,7 +63,7 @@ public static class GemQuestion
         return locks.IsLoftUnlocked && ProjectManager.I.Market.LoftCollection!.products.Any(g => g is { IsPurchased: false, Merchandise: CurrencyMarketMerchandise { Definition: var good } } && good == ticket) ? "Store.GemQuestion.InLoft" : null;
     }
 
-    /// <summary>Says what goes without a question.</summary>
+    /// <summary>Adds to the question which purchases are made without one.</summary>
     private static string AddRule(string question) => $"{question}\n{Localization.Get("Store.GemQuestion.Rule", Many)}";
 
     private static void Ask(bool isDue, string quietKey, string question, Action goOn)
@@ -79,10 +87,10 @@ public static class GemQuestion
     }
 }
 
-/// <summary>The switch in that question which ends all further ones.</summary>
+/// <summary>The switch in the question that turns off further ones.</summary>
 public sealed class UIGemQuestionToggle : Component
 {
-    /// <summary>Says which questions end.</summary>
+    /// <summary>Says which questions the switch turns off.</summary>
     [Authored(Required = true)] public Label words;
 
     private Toggle _toggle = null!;

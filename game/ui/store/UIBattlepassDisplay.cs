@@ -1,39 +1,46 @@
 namespace Stellan.Beta;
 
-/// <summary>Which pass is shown first, what opens the screen again that gave way to it, and whether another pass stands in when that one has nothing to take.</summary>
+/// <summary>
+/// The parameters of the screen: the pass that is shown first, what reopens the screen that was closed for it, and whether to show another
+/// pass if the first one has no reward.
+/// </summary>
 public readonly record struct UIBattlepassRegistry(SceneObject Prefab, BattlepassType Type, Action? Back = null, bool GoesOn = false) : IUICanvasRegistry;
 
-/// <summary>The passes: for lands, for places, for heroes, and for the account. Each tab knows which pass it shows.</summary>
+/// <summary>Shows the passes for lands, for places, for heroes and for the account. Each tab knows which pass it shows.</summary>
 public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDisplay, UIBattlepassRegistry>
 {
-    /// <summary>Gets the pass that is shown.</summary>
+    /// <summary>Provides the current pass.</summary>
     [Authored(Required = true)] public MembershipAssetInstanceContextHolder contextHolder;
 
-    /// <summary>Holds a row for each level of the pass.</summary>
+    /// <summary>Contains a row for each level of the pass.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>Lands, places, heroes, account.</summary>
+    /// <summary>The tabs for lands, places, heroes and the account.</summary>
     [Authored(Required = true)] public TabGroup mainGroup;
 
-    /// <summary>The places, and what heroes are measured by.</summary>
+    /// <summary>The tabs for the places, and for the measures of the heroes' progress.</summary>
     [Authored(Required = true)] public TabGroup sectorGroup, heroesGroup;
 
-    /// <summary>A head line for each land.</summary>
+    /// <summary>The headings of the lands' passes.</summary>
     [Authored] public SceneObject[] tourHeaders = [];
 
-    /// <summary>To the land before; the second one shows that there is none, the third that a reward waits there.</summary>
+    /// <summary>
+    /// The button for the previous land, its disabled form for the first land, and a mark that shows whether rewards wait there.
+    /// </summary>
     [Authored(Required = true)] public SceneObject tourPrevEnabledButton, tourPrevDisabledButton, tourPrevMark;
 
-    /// <summary>To the next land; the second one shows that there is none, the third that a reward waits there.</summary>
+    /// <summary>
+    /// The button for the next land, its disabled form for the last land, and a mark that shows whether rewards wait there.
+    /// </summary>
     [Authored(Required = true)] public SceneObject tourNextEnabledButton, tourNextDisabledButton, tourNextMark;
 
-    /// <summary>The lands' passes, in their order.</summary>
+    /// <summary>The passes of the lands, in their order.</summary>
     [Authored] public MembershipAsset[] tours = [];
 
     /// <summary>The other passes.</summary>
     [Authored(Required = true)] public MembershipAsset sanctum, hall, tower, mine, collectible, characterCount, battlescore, accountLevel;
 
-    /// <summary>The pass that is shown.</summary>
+    /// <summary>The current pass.</summary>
     public MembershipAssetInstance? Current
     {
         get;
@@ -61,7 +68,7 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
         return index >= 0 ? index : Math.Max(0, levels.Length - 1);
     }
 
-    /// <summary>The first land with a reward.</summary>
+    /// <summary>Shows the first land with a reward.</summary>
     public void OnTourClick() => OnTourClick(Math.Max(0, Array.FindIndex(tours, static t => Track(t).Levels.Any(static l => l.IsRewardAvailable))));
 
     public void OnTourClick(int index)
@@ -98,19 +105,19 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 
     public void OnAccountLevelClick() => Current = Track(accountLevel);
 
-    /// <summary>The places' passes, and the heroes', begin with their first tab.</summary>
+    /// <summary>Shows the first tab of the places' passes.</summary>
     public void OnSectorsClick() => Reselect(sectorGroup, 0);
 
-    /// <inheritdoc cref="OnSectorsClick"/>
+    /// <summary>Shows the first tab of the heroes' passes.</summary>
     public void OnHeroesClick() => Reselect(heroesGroup, 0);
 
-    /// <summary>Takes all that the pass gives without an advert, and shows what comes next.</summary>
+    /// <summary>Takes all rewards of the pass that are available without an advert, and scrolls to the next one.</summary>
     public void ClaimAvailables()
     {
         if (Current!.TryClaimAvailableRewards()) scrollView.Move(GetUnclaimedIndex(false));
     }
 
-    /// <summary>Tells why there is nothing to take.</summary>
+    /// <summary>Tells the player why there is nothing to take.</summary>
     public void OnNothingClick() => UIMessageOverlay.ShowRefusal(SettingHub.I.Membership.unachievedMsgKey);
 
     public void ClaimNormal(int index) => Current!.Levels[index].ClaimNormal(() => scrollView.Move(GetUnclaimedIndex(false)));
@@ -158,7 +165,7 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
 
     private static bool HasReward(MembershipAsset asset) => Track(asset).HasRewardAvailable;
 
-    /// <summary>Also when that tab is chosen already: its pass has to be shown.</summary>
+    /// <summary>Selects a tab again even if it is already selected, because its pass has to be shown.</summary>
     private static void Reselect(TabGroup group, int index)
     {
         group.OnTabSelected(null);
@@ -166,13 +173,13 @@ public sealed class UIBattlepassDisplay : AbstractUIDisplayCanvas<UIBattlepassDi
     }
 }
 
-/// <summary>A level of the pass.</summary>
+/// <summary>A row with one level of the pass.</summary>
 public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows the level to everything below it.</summary>
+    /// <summary>Provides the level to everything below it.</summary>
     [Authored(Required = true)] public MembershipLevelContextHolder contextHolder;
 
-    /// <summary>Show what the level brings everybody, and what it brings besides.</summary>
+    /// <summary>Provide the level's normal reward and its special one.</summary>
     [Authored(Required = true)] public CurrencyContextHolder normalRewardContextHolder, specialRewardContextHolder;
 
     private MembershipLevel level = null!;
@@ -187,7 +194,7 @@ public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
 
     public void OnCompleteClick() => UIMessageOverlay.ShowRefusal(Settings.completeMsgKey);
 
-    /// <summary>Takes this one and all others that wait.</summary>
+    /// <summary>Takes this reward and all others that wait.</summary>
     public void OnNormalClaimClick() => Display.ClaimAvailables();
 
     public void OnSpecialClaimClick()

@@ -5,13 +5,13 @@ public readonly record struct UIStoreRegistry(SceneObject Prefab) : IUICanvasReg
 /// <summary>The menu's store: what is free today, packs, and trades for what the player has won.</summary>
 public sealed class UIStoreWindow : AbstractUIWindowCanvas<UIStoreWindow, UIStoreRegistry>
 {
-    /// <summary>Chooses which of the store's pages is shown.</summary>
+    /// <summary>The tabs for the store's pages.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
-    /// <summary>The kinds of packs.</summary>
+    /// <summary>The tabs for the kinds of packs.</summary>
     [Authored(Required = true)] public TabGroup packagesTabGroup;
 
-    /// <summary>Leads home.</summary>
+    /// <summary>Opens the home screen.</summary>
     public override bool Escape()
     {
         SettingHub.I.UI.OpenToursWindow();

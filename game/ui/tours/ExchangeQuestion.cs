@@ -1,21 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>Heroes by their ids, and where they go.</summary>
+/// <summary>The ids of heroes who change lanes, with a text that says where they go.</summary>
 public readonly record struct HeroesMoving(string Where, string[] Heroes);
 
-/// <summary>Asks whether heroes of several lanes change places.</summary>
-/// <param name="TitleKey">Names it.</param>
-/// <param name="WhyKey">Says below it what it is about.</param>
-/// <param name="AnswerKey">The answer that does it.</param>
-/// <param name="Coming">Those who are shown first.</param>
-/// <param name="Leaving">The others.</param>
-/// <param name="Lines">What it is worth, one line for each lane.</param>
-/// <param name="Do">Does it.</param>
+/// <summary>A question that asks whether heroes of several lanes change places.</summary>
+/// <param name="TitleKey">Text key of the title.</param>
+/// <param name="WhyKey">Text key of the explanation below the title.</param>
+/// <param name="AnswerKey">Text key of the answer that accepts the exchange.</param>
+/// <param name="Coming">The heroes who are shown first.</param>
+/// <param name="Leaving">The heroes who are shown after them.</param>
+/// <param name="Lines">Say what the exchange is worth, with a line for each lane.</param>
+/// <param name="Do">Carries out the exchange.</param>
 public sealed record ExchangeQuestion(string TitleKey, string WhyKey, string AnswerKey, HeroesMoving Coming, HeroesMoving Leaving, IEnumerable<string> Lines, Action Do)
 {
-    /// <summary>The other answer, where it does something, too; null for the usual word.</summary>
+    /// <summary>Text key of the other answer if it has an effect of its own. Null for the usual text.</summary>
     public string? RefusalKey { get; init; }
 
-    /// <inheritdoc cref="RefusalKey"/>
+    /// <summary>Called after the other answer. Null if it has no effect of its own.</summary>
     public Action? Refuse { get; init; }
 }

@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>The locks on a party's page. A locked place is kept when the party is filled.</summary>
+/// <summary>The locks on a party's page. A locked place doesn't change when the party is filled.</summary>
 public abstract class PlaceLocks(int count)
 {
     private readonly bool[] _data = new bool[count];
@@ -20,7 +20,7 @@ public abstract class PlaceLocks(int count)
         for (int i = 0; i < count; i++) Show(i, _data[i]);
     }
 
-    /// <summary>The player pressed a place's lock. What it is good for is said when it closes.</summary>
+    /// <summary>Locks the place or unlocks it. Tells the player what a lock does when it closes.</summary>
     public void Toggle(int index)
     {
         this[index] = !this[index];

@@ -1,15 +1,20 @@
 namespace Stellan.Beta;
 
-/// <summary>On a lane's card: has the lane look for what it needs, and presses "Best party" on its page.</summary>
+/// <summary>Lets a lane's card find out what the lane needs, and presses "Best party" on the lane's page.</summary>
 public sealed class UIBetterParty : Component, IPingReceiver
 {
-    /// <summary>After a defeat the party's note is read first, and a party that is filled changes several times.</summary>
+    /// <summary>
+    /// Time in seconds after a change before the lane's needs are checked. After a defeat, the player reads the note about the party first,
+    /// and a party that is being filled changes several times.
+    /// </summary>
     private const float SecondsToSettle = 1;
 
-    /// <summary>A question stops the time: the page behind it would stay half open.</summary>
+    /// <summary>
+    /// Time in seconds for the lane's page to open. A question stops the game's time, so that the page behind it would stay half open.
+    /// </summary>
     private const double SecondsToOpen = 0.4;
 
-    /// <summary>The lane.</summary>
+    /// <summary>Provides the lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     private float _secondsToLook;

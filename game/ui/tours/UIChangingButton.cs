@@ -1,14 +1,19 @@
 namespace Stellan.Beta;
 
-/// <summary>Several buttons share a place, and which of them is there changes by itself. A new one rests for a moment, pale below the pointer: whoever was about to click had read the other.</summary>
+/// <summary>
+/// Handles several buttons in the same place, of which another one can appear at any moment. A new button ignores clicks for a moment, and
+/// is pale if the pointer is over it, because the player was about to click the former one.
+/// </summary>
 public sealed class UIChangingButton : Component
 {
-    /// <summary>Time, in real seconds, in which a click on a changed button is ignored, because the player had read the former one.</summary>
+    /// <summary>
+    /// Time, in real seconds, in which a click on a changed button is ignored, because the player had read the former one.
+    /// </summary>
     public const double SecondsToRead = 1;
 
     private const float Pale = 0.45f;
 
-    /// <summary>One of them is there at a time, or none.</summary>
+    /// <summary>The buttons, of which at most one is visible.</summary>
     [Authored(Required = true)] public CanvasGroup[] buttons = [];
 
     private CanvasGroup? _shown;

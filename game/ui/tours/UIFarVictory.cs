@@ -1,12 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Says what a lane's boss has paid while the player is on another page, and that its land is won when he was the last: at home it flies to the purse before his eyes.</summary>
+/// <summary>
+/// Tells players on other pages what a lane's boss has paid, and whether its land is won with that boss. At home, the rewards visibly fly
+/// to the purse instead.
+/// </summary>
 public sealed class UIFarVictory : Component, IPingReceiver
 {
-    /// <summary>So many kinds find room in a note.</summary>
+    /// <summary>The number of different rewards that fit into a note.</summary>
     private const int MostRewards = 2;
 
-    /// <summary>Where bosses fell of whom nothing has been told yet, and what they paid.</summary>
+    /// <summary>The numbers of the lanes whose victories haven't been announced yet, and the rewards for them.</summary>
     private readonly SortedSet<int> _lanes = [];
     private readonly List<CurrencyExpression> _paid = [];
     private GameStageLevelClearedChangedEvent _firstVictory;
@@ -17,7 +20,7 @@ public sealed class UIFarVictory : Component, IPingReceiver
         this.Listen<GameSlotPlayEndedEvent>(OnPlayEnded);
     }
 
-    /// <summary>Comes before the report of the battle.</summary>
+    /// <summary>Remembers the level that was won for the first time. This message comes before the one about the battle's end.</summary>
     private bool OnLevelCleared(GameStageLevelClearedChangedEvent e)
     {
         _firstVictory = e;
@@ -42,7 +45,7 @@ public sealed class UIFarVictory : Component, IPingReceiver
         return true;
     }
 
-    /// <summary>Those who fell while their note waited share it.</summary>
+    /// <summary>Describes all victories that haven't been announced yet. Victories that happen while their note waits share it.</summary>
     private (string Title, string Text)? TellBosses()
     {
         var note = (Localization.Get(_lanes.Count > 1 ? "Trial.LanesWon" : "Trial.LaneWon", string.Join(", ", _lanes)), Describe(_paid));

@@ -1,22 +1,25 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Once every hero in the lanes stands at his limit, gold raises nobody, and where most could have a higher one now, it only raises the few others:
-/// the way to the limits takes the place of the button that levels up.
+/// Replaces the button that levels up heroes by the way to their level limits when gold no longer helps most of them: because every hero in
+/// the lanes has reached the limit, or because more than half of them could have a higher limit now.
 /// </summary>
 public sealed class UIHomeLimits : Component, IPingReceiver
 {
-    /// <summary>Levels up, and leads to the limits.</summary>
+    /// <summary>The button that levels up, and the one that leads to the limits.</summary>
     [Authored(Required = true)] public SceneObject levels, limits;
 
     private ProjectManager.UIModule _locks = null!;
 
-    /// <summary>Gold raises nobody in the lanes, or only few.</summary>
+    /// <summary>Whether gold raises none of the heroes in the lanes, or only few.</summary>
     public static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
         && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
             || fighters.Count(CharacterLimitLevelUpTools.IsWaiting) * 2 > fighters.Count);
 
-    /// <summary>Shows whoever is weakest of those whose limit can rise; when there is none, who lacks least for it.</summary>
+    /// <summary>
+    /// Opens the level limits with the hero of the lowest level whose limit can be raised. If there is none, chooses the hero who lacks
+    /// least for it.
+    /// </summary>
     public void Open()
     {
         var fighters = FindFighters();

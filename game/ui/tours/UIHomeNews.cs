@@ -1,12 +1,18 @@
 namespace Stellan.Beta;
 
-/// <summary>Tells at home what has opened, and which land is won to its end or conquered, one thing at a time, with the next step.</summary>
+/// <summary>
+/// Announces at home what has opened, and which lands are completely won or conquered: one thing at a time, with a button for the next
+/// step.
+/// </summary>
 public sealed class UIHomeNews : Component, IPingReceiver
 {
-    /// <summary>So many seconds word of a land that is won to its end waits for bosses who are fought in other lanes: it would lie over those who need healing.</summary>
+    /// <summary>
+    /// Longest time in seconds that the news about a completely won land waits for fights against bosses in other lanes, because it would
+    /// cover heroes who need healing.
+    /// </summary>
     private const double LongestWait = 90;
 
-    /// <summary>What a new lane is shown by.</summary>
+    /// <summary>The picture for a new lane.</summary>
     [Authored(Required = true)] public Sprite lanePicture;
 
     /// <summary>Lanes that have opened, and whose page the player hasn't seen since.</summary>
@@ -24,11 +30,14 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     private static string NameOf(GameStage land) => Localization.Get(land.Definition.GetLevel(0).NameKey);
 
-    /// <summary>Whoever fights there is needed elsewhere now.</summary>
+    /// <summary>Returns the way to the land where the party that fights in this one is needed now, or null if there is none.</summary>
     private static (string ButtonKey, Action Go, string Meaning)? FindWayOn(GameStage land) => land.Slot is { } lane && LaneDestination.FindNext(LaneProgress.Of(lane)!) is { } goal
         ? ("Tours.SendOn", () => SettingHub.I.UI.OpenGameStageSelectDisplay(lane), Localization.Get("Trial.LandConquered.Goes", SettingHub.I.GameSlot.GetTourNumber(lane.Id), NameOf(goal))) : null;
 
-    /// <summary>Nothing is left to win there but the guardian. While that one waits for another's, the lane may be needed elsewhere.</summary>
+    /// <summary>
+    /// Announces that only the guardian is left to beat in a land. While the guardian has to wait for another land's, the lane may be
+    /// needed elsewhere.
+    /// </summary>
     private static UINewsPopup? TellWon(GameStage land)
     {
         if (land.IsConquered) return null;
@@ -52,27 +61,32 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     private static GameStage? FindNext() => SettingHub.I.GameStage.Lands.FirstOrDefault(static l => !l.IsUnlocked);
 
-    /// <summary>Where the trial stands that opens a land.</summary>
+    /// <summary>Returns the land in which the trial takes place that opens the given land.</summary>
     private static GameStage? FindWayTo(GameStage land) => GameStageUnlockFlowMonitor.Instance.GetDungeonUnlockTrial(land.Id, out var trial) ? trial!.GetStage() : null;
 
-    /// <summary>Shows where the next land is opened; where that can't be yet, and behind the last one, the conquered land. The guardian may have been met from a lane's page, which lies over the map.</summary>
+    /// <summary>
+    /// Shows on the map where the next land can be opened. If that isn't possible yet, or there is no next land, shows the conquered one.
+    /// Displays are closed first, because the player may have met the guardian from a lane's page, which covers the map.
+    /// </summary>
     private static void SeeOnMap(GameStage land)
     {
         PingSystem.Ping(null, new UICanvasDisposeRequest(CanvasType.Display));
         SettingHub.I.UI.OpenWorldWindow(FindNext() is { } next && FindWayTo(next) is { IsUnlocked: true } way ? way : land);
     }
 
-    /// <summary>The next land and what opens it; behind the last one, how many are conquered.</summary>
+    /// <summary>Describes the next land and what opens it. After the last land, says how many are conquered.</summary>
     private static string DescribeNext()
     {
         var lands = SettingHub.I.GameStage.Lands.ToList();
         if (FindNext() is not { } next) return Localization.Get("Trial.LandConquered.Count", lands.Count(static l => l.IsConquered), lands.Count);
-        // Nobody is sent to a closed door.
+        // The condition isn't named while the land in which it can be met is closed.
         return FindWayTo(next) is { IsUnlocked: false } ? Localization.Get("Trial.LandConquered.Later", NameOf(next))
             : Localization.Get("Trial.LandConquered.Next", NameOf(next), Localization.Get(next.Definition.UnlockConditionKey));
     }
 
-    /// <summary>Null when the player has taken the next step already, or heard of it with something else.</summary>
+    /// <summary>
+    /// Announces the next lane or land. Returns null if the player has already taken the next step, or has read about it in other news.
+    /// </summary>
     private UINewsPopup? TellNext()
     {
         if (_lanes.FirstOrDefault() is { } lane)
@@ -83,7 +97,9 @@ public sealed class UIHomeNews : Component, IPingReceiver
         return _lands.TryDequeue(out var land) && !land.HasSlot ? TellOpened(land) : null;
     }
 
-    /// <summary>The lane goes where the new land is: one step, not two.</summary>
+    /// <summary>
+    /// Announces a new lane. If there is also a new land, suggests sending the lane there, so that the player needs only one step for both.
+    /// </summary>
     private UINewsPopup TellOpened(GameSlot lane)
     {
         var ui = SettingHub.I.UI;
@@ -101,7 +117,7 @@ public sealed class UIHomeNews : Component, IPingReceiver
         }));
     }
 
-    /// <summary>Nobody is sent into a defeat.</summary>
+    /// <summary>Announces a new land. Suggests sending a lane there only if one of the parties may win.</summary>
     private static UINewsPopup TellOpened(GameStage land)
     {
         var ui = SettingHub.I.UI;
@@ -117,11 +133,11 @@ public sealed class UIHomeNews : Component, IPingReceiver
 
     private bool OnLaneUnlocked(GameSlotUnlockedEvent e)
     {
-        // Everybody begins with the first one.
+        // The first lane is open from the beginning.
         if (SettingHub.I.GameSlot.GetTourNumber(e.GameSlotId) <= 1) return false;
         _lanes.Add(GameSlotFactory.Instance.Instances[e.GameSlotId]);
         Floor.Ask(Turn.HomeNews, TellNext);
-        // Behind a reward that he has taken it comes before he reaches for the lane.
+        // After a reward that the player has taken, the news comes at once, so that it appears before the player reaches for the lane.
         if (Floor.IsAnswered && !Floor.IsWantedBy(Turn.Fight)) Floor.Hurry(Turn.HomeNews);
         return false;
     }

@@ -1,26 +1,28 @@
 namespace Stellan.Beta;
 
-/// <summary>In wide windows the goal and the strip stand beside the menu's buttons, larger: all the height is the lanes'.</summary>
+/// <summary>
+/// Places the goal and the strip of buttons beside the menu in wide windows, and enlarges them, so that the lanes get the whole height.
+/// </summary>
 public sealed class UIHomeSides : Component
 {
-    /// <summary>Of the menu's buttons, and from their middle up to the page.</summary>
+    /// <summary>Width of the menu's buttons, and distance from their middle up to the page.</summary>
     private const float MenuWidth = 1196, DownToMenu = 149;
 
     private const float MostWidth = 1120, Height = 226, LineHeight = 84, Margin = 28, Gap = 20;
 
-    /// <summary>Drawn larger as long as so much fits into their width.</summary>
+    /// <summary>Largest scale of the goal and the strip, and the width that each of them needs at a scale of 1.</summary>
     private const float MostScale = 1.3f, LeastRoom = 790;
 
-    /// <summary>In front of home, and in front of the menu, but behind popups.</summary>
+    /// <summary>Canvas orders: in front of the home screen, in front of the menu, and the lowest one of popups.</summary>
     private const int Usual = 101, Front = 201, Popups = 300;
 
-    /// <summary>They stand below the lanes in the template.</summary>
+    /// <summary>The goal and the strip, which stand below the lanes in the template.</summary>
     [Authored(Required = true)] public RectShape goal, strip;
 
-    /// <summary>What is said has a line of its own: below the menu, or over the strip's buttons where these stand beside it.</summary>
+    /// <summary>The line with the chat or news, below the menu, or above the strip's buttons if these stand beside the menu.</summary>
     [Authored(Required = true)] public RectShape talk;
 
-    /// <summary>Beside the menu the strip's buttons are equally wide.</summary>
+    /// <summary>The strip's buttons, which are equally wide beside the menu.</summary>
     [Authored] public RectShape[] buttons = [];
 
     private Place[] _places = [];
@@ -38,13 +40,13 @@ public sealed class UIHomeSides : Component
     {
         float side = (((RectShape)Transform).Rect.Width - MenuWidth) / 2 - Margin - Gap;
         float width = Owner.GetAbove<Canvas>()!.Top.IsWide ? Math.Min(side, MostWidth) : 0;
-        // In very wide windows they keep beside the buttons.
+        // In very wide windows, the goal and the strip stay next to the menu's buttons.
         float rest = width > 0 ? side - width : 0;
         int shown = 0;
         foreach (var button in buttons)
             if (button.Owner.ActiveSelf) shown++;
         if (width != _width || rest != _rest || shown != _shown) Arrange(_width = width, _rest = rest, _shown = shown);
-        // A page that covers home covers them, too.
+        // A page that covers home also has to cover the goal and the strip.
         int order = ProjectManager.I.UI.HasCanvasBetween(Usual, Popups) ? Usual : Front;
         foreach (var shape in (ReadOnlySpan<RectShape>)[goal, strip])
             if (shape.Owner.Get<Canvas>() is { } canvas && canvas.SortingOrder != order) canvas.SortingOrder = order;
@@ -73,7 +75,7 @@ public sealed class UIHomeSides : Component
         (shape.Offset, shape.Size) = (offset, size);
     }
 
-    /// <summary>Where something stands in the template.</summary>
+    /// <summary>Remembers where an object stands in the template.</summary>
     private sealed class Place(RectShape shape)
     {
         private readonly bool _isIgnored = shape.Owner.Get<LayoutItem>()!.IsIgnored;

@@ -1,9 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>On the page of a lane that is held up: what the party needs and why, and a button that leads there. Where nothing would bring it much nearer, enough is done for today.</summary>
+/// <summary>
+/// Shows on the page of a lane that is held up what the party needs and why, with a button that leads there. If nothing would help much,
+/// says that enough is done for today.
+/// </summary>
 public sealed class UILaneAdvice : Component
 {
-    /// <summary>The lane.</summary>
+    /// <summary>Provides the lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
     /// <summary>The button.</summary>
@@ -12,7 +15,7 @@ public sealed class UILaneAdvice : Component
     /// <summary>Says on the button what helps.</summary>
     [Authored(Required = true)] public Label text;
 
-    /// <summary>Stands there instead while nothing is to be done.</summary>
+    /// <summary>Shown instead of the button while there is nothing to do.</summary>
     [Authored(Required = true)] public Label idle;
 
     private readonly Ticker _looks = new(0.5);
@@ -54,7 +57,7 @@ public sealed class UILaneAdvice : Component
         else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
     }
 
-    /// <summary>Nothing is left to do here today; below that stands what tomorrow brings.</summary>
+    /// <summary>Says that nothing is left to do here today, and what tomorrow brings.</summary>
     private void ShowEnough(PartyOutlook outlook, string element, int level)
     {
         string words = element != "" ? element
@@ -76,7 +79,7 @@ public sealed class UILaneAdvice : Component
 
     private void Tell(Action? open, string advice, string words)
     {
-        // What there is changes while the player reads: a click that comes late meant what stood there.
+        // The advice can change while the player reads. A late click was meant for the former one, and is ignored.
         if (_shown != null && _shown != advice)
         {
             Pointer.IgnoreLate(way);

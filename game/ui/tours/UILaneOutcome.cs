@@ -2,28 +2,31 @@ using Corvane.Halcyte.GameModes;
 
 namespace Stellan.Beta;
 
-/// <summary>What a lane's trial came to: what was won flies to the purse; a lost one says for a while in the card's header how much was missing.</summary>
+/// <summary>
+/// Shows the outcome of a lane's battle. Rewards fly to the purse. After a lost trial, a note in the card's header says for a while how
+/// much was missing.
+/// </summary>
 public sealed class UILaneOutcome : Component, IPingReceiver
 {
     private const float SecondsShown = 9;
     private const double SecondsOfVictory = 1.8;
 
-    /// <summary>Whoever hasn't looked at the beaten party by then does something else first.</summary>
+    /// <summary>Time in seconds that the player has to look at the beaten party. After that, other messages no longer wait.</summary>
     private const double SecondsToAnswer = 20;
 
-    /// <summary>The lane whose trials it tells of.</summary>
+    /// <summary>Provides the lane.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>The note, and what else stands in its place.</summary>
+    /// <summary>The note about the defeat, and the header that it replaces.</summary>
     [Authored(Required = true)] public SceneObject note, header;
 
-    /// <summary>Its heading and what was left of the boss.</summary>
+    /// <summary>Show the note's title, and how much health the boss had left.</summary>
     [Authored(Required = true)] public Label title, life;
 
-    /// <summary>The party's score, and what was advised.</summary>
+    /// <summary>Show the party's score, and the recommended one.</summary>
     [Authored(Required = true)] public Label score, advised;
 
-    /// <summary>Says which element burnt the party.</summary>
+    /// <summary>Says how many heroes are weak against the boss's element.</summary>
     [Authored(Required = true)] public Label element;
 
     private GameStageLevelClearedChangedEvent _firstVictory;
@@ -47,7 +50,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         Pointer.IgnoreLate(Owner);
     }
 
-    /// <summary>Comes before the report of the battle.</summary>
+    /// <summary>Remembers the level that was won for the first time. This message comes before the one about the battle's end.</summary>
     private bool OnLevelCleared(GameStageLevelClearedChangedEvent e)
     {
         _firstVictory = e;
@@ -62,17 +65,17 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         return true;
     }
 
-    /// <summary>A defeat is told as soon as it is seen, long before its battle has ended.</summary>
+    /// <summary>Shows the note as soon as the defeat is visible, long before the battle ends.</summary>
     private bool OnStateChanged(GameSlotStateChanged e)
     {
         if (contextHolder.GameSlot is not { Manager: MarchingMode { StageLevel: { BossVariantCount: > 0 } trial } battle } slot || slot.Id != e.GameSlotId) return false;
-        // Where all is won a defeat costs nothing, and the note would hide the way to the guardian.
+        // In a land that is completely won, a defeat costs nothing, and the note would cover the button that leads to the guardian.
         if (e.GameSlotStateId != battle.StateIds.Defeat || contextHolder.Context!.Progress.IsLandDone) return false;
         ShowNote(battle, trial);
         return true;
     }
 
-    /// <summary>The next try at a boss is no time to read about the last one.</summary>
+    /// <summary>Hides the note when the next try at the boss begins, because the player wants to watch that instead.</summary>
     private bool OnPlayStarted(GameSlotPlayStartedEvent e)
     {
         if (contextHolder.GameSlot is { Manager.StageLevel.BossVariantCount: > 0 } slot && slot.Id == e.GameSlotId) _secondsLeft = 0;
@@ -80,8 +83,8 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     }
 
     /// <summary>
-    /// A card that is scrolled away or lies below another page lets nothing fly, nor does a boss who was beaten before: he pays no more than anybody.
-    /// Of a usual level a single gem flies: it says where gems come from.
+    /// Lets the rewards of a first victory fly to the purse. Nothing flies if the card is scrolled out of view or covered by another page.
+    /// For an ordinary level, only a single gem flies, which shows where gems come from.
     /// </summary>
     private void Celebrate(GameStageLevel won)
     {
@@ -94,7 +97,7 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         if (ProjectManager.I.UI.TargetEscape is not (null or UIToursWindow or UIGuideOverlay)) return;
         var rewards = (won.GetVictoryOnFirstRewards(false) ?? []).Select(static r => r.Currency.Definition);
         if (isTrial) UIPurseFlight.Begin(new Vector3(place, 0), rewards);
-        // Gold hops out of whoever falls.
+        // Gold already flies out of each defeated foe.
         else UIPurseFlight.Begin(new Vector3(place, 0), rewards.Where(c => won.killRewards?.Any(r => r.Currency == c) != true), 1);
     }
 
@@ -114,7 +117,9 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         KeepFloor();
     }
 
-    /// <summary>The party is what the player is asked for next: nobody speaks over the note, or leads elsewhere before that.</summary>
+    /// <summary>
+    /// Keeps other messages and guides away from the note for a while, because the player should look at the party first.
+    /// </summary>
     private void KeepFloor()
     {
         double end = Clock.Seconds + SecondsToAnswer;

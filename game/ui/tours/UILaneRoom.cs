@@ -1,31 +1,33 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Gives the lanes the room that there is, so that all are in sight: below each other as high as they fit, in wide windows
-/// side by side and larger.
+/// Distributes the available room among the lanes' cards, so that all are visible: one below the other and as high as they fit, or in wide
+/// windows side by side and larger.
 /// </summary>
 public sealed class UILaneRoom : Component
 {
     private const float MostScale = 1.6f;
 
-    /// <summary>Above the first row, and between two of them.</summary>
+    /// <summary>Distances above the first row, and between two rows.</summary>
     private const float Edge = 4, RowGap = 12;
 
-    /// <summary>Of the pictures. Below the least a list that is too long scrolls.</summary>
+    /// <summary>
+    /// Limits for the height of the pictures, in narrow and in wide windows. If the lowest pictures are still too high, the list scrolls.
+    /// </summary>
     private const float LeastHeight = 220, MostHeight = 338, LeastWideHeight = 286, MostWideHeight = 420;
 
-    /// <summary>The list, in the middle of this object's upper edge.</summary>
+    /// <summary>The list of cards. Its anchor is the middle of this object's upper edge.</summary>
     [Authored(Required = true)] public RectShape list;
 
-    /// <summary>Holds the cards of all lanes.</summary>
+    /// <summary>Contains the cards of all lanes.</summary>
     [Authored(Required = true)] public RectShape cards;
 
-    /// <summary>The list's width that holds two cards.</summary>
+    /// <summary>Width of the list at which two cards fit side by side.</summary>
     [Authored] public float wideWidth = 2140;
 
     private UIToursWindow? _window;
 
-    /// <summary>Of a card without its picture and with the gap to the next one.</summary>
+    /// <summary>Height of a card without its picture, but with the gap to the next card.</summary>
     private float _frame;
 
     protected override void OnCreate() => _window = Owner.GetAbove<UIToursWindow>();
@@ -35,13 +37,13 @@ public sealed class UILaneRoom : Component
         var room = ((RectShape)Owner.Transform).Rect;
         if (_window!.Cards.Count > 0 && _window.Cards[0] is { Exists: true } card) _frame = card.FrameHeight + RowGap;
         TellNext();
-        // The cards come one after the other: each takes the place that it keeps.
+        // The room is divided among all lanes, although their cards are created one after the other, so that no card moves later.
         var lanes = SettingHub.I.GameSlot.tours;
         if (room.Width >= wideWidth) ShowInPairs(room, (lanes.Length + 1) / 2);
         else ShowInColumn(room, lanes);
     }
 
-    /// <summary>What opens the next lane is news; further ones wait their turn.</summary>
+    /// <summary>Shows what opens the next lane. The lanes after it don't show their conditions yet.</summary>
     private void TellNext()
     {
         bool isNext = true;
@@ -58,11 +60,11 @@ public sealed class UILaneRoom : Component
         float scale = Math.Clamp(Math.Min(room.Width / wideWidth, room.Height / (rows * (LeastWideHeight + _frame))), 1, MostScale);
         float height = Math.Clamp(room.Height / scale / rows - _frame, LeastWideHeight, MostWideHeight);
         SetHeights(height, height);
-        // Pictures that grew further would hold more sky than fight: what is left over then stands evenly around the rows.
+        // Higher pictures would show more sky instead of a larger fight. The rest of the height is therefore spread evenly around the rows.
         Place(scale, room, HorizontalAlign.Left, Math.Max(0, MathF.Floor((room.Height / scale - rows * (height + _frame)) / (rows + 1))));
     }
 
-    /// <summary>The closed lanes share what the open ones leave over.</summary>
+    /// <summary>Divides the height that the open lanes leave among the closed ones.</summary>
     private void ShowInColumn(Rect room, GameSlotDefinition[] lanes)
     {
         int open = 0;

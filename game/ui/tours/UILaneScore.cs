@@ -1,17 +1,17 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Takes the place of a lane's level for a while when its party has become stronger, and counts up by how much. Another level,
-/// where the same party is worth more, is no news. Otherwise it is hidden, and costs nothing.
+/// Replaces a lane's level for a while after its party has become stronger, and counts up by how much. Doesn't appear if the score is only
+/// higher because the party is worth more at another level. Inactive while hidden, so that it costs no time.
 /// </summary>
 public sealed class UILaneScore : AbstractCountingSetter
 {
     private const float SecondsShown = 2.5f;
 
-    /// <summary>Plays the light of what has risen with "Invoke Trigger".</summary>
+    /// <summary>Plays the light effect with "Invoke Trigger" when the score has risen.</summary>
     [Authored(Required = true)] public Animator light;
 
-    /// <summary>What stands there otherwise.</summary>
+    /// <summary>Shown while the score is hidden.</summary>
     [Authored] public SceneObject[] usual = [];
 
     private int _first, _battleScore;

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Says what a hero's next level brings the lane above: so much the party's score rises.</summary>
+/// <summary>Shows how much a hero's next level adds to the score of the party in the lane above.</summary>
 public sealed class UILevelGain : AbstractLevelGain
 {
-    /// <summary>Shows who would rise.</summary>
+    /// <summary>Provides the hero.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     protected override int? FindGain() =>

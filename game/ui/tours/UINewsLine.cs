@@ -1,28 +1,31 @@
 namespace Stellan.Beta;
 
-/// <summary>Says at home that there is news, in the place of the chat's line until the player turns to something else. Nothing opens without a tap, and one piece a day is enough.</summary>
+/// <summary>
+/// Announces news at home in place of the chat's line, until the player turns to something else. Nothing opens without a press, and there
+/// is at most one piece of news a day.
+/// </summary>
 public sealed class UINewsLine : Component
 {
     private const string DayKey = "News.Day";
 
-    /// <summary>So long somebody needs who reads it.</summary>
+    /// <summary>Time in seconds that a player needs to read the line.</summary>
     private const float SecondsToRead = 15;
 
-    /// <summary>Who has done nothing for so long isn't about to click.</summary>
+    /// <summary>Time in seconds without a press after which the player isn't expected to press just now.</summary>
     private const double SecondsOfRest = 60;
 
-    /// <summary>What stands there now has to be seen before it takes a click.</summary>
+    /// <summary>Time in seconds for which presses on a changed line are ignored, so that the player notices the change first.</summary>
     private const double SecondsToNotice = 1;
 
     private static UINewsLine? _instance;
 
-    /// <summary>The line itself, and what says the news.</summary>
+    /// <summary>The line with the news.</summary>
     [Authored(Required = true)] public SceneObject line;
 
     /// <summary>Says the news.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>Shows whom it is about.</summary>
+    /// <summary>Shows whom the news is about.</summary>
     [Authored(Required = true)] public Image icon;
 
     private News _news = null!;
@@ -33,11 +36,11 @@ public sealed class UINewsLine : Component
 
     private static string Today => Device.LocalTime.GetDatestamp();
 
-    /// <param name="title">Null when it is no longer new.</param>
-    /// <param name="open">Shows all of it.</param>
+    /// <param name="title">Returns the text, or null if the news is outdated.</param>
+    /// <param name="open">Opens the full news.</param>
     public static void Tell(Func<string?> title, Action open) => Tell(Turn.Line, new News(title, open));
 
-    /// <summary>For a day on which nothing else is new.</summary>
+    /// <summary>Announces something less important, on a day without other news.</summary>
     public static void TellAside(News news) => Tell(Turn.LineAside, news);
 
     public void Open()
@@ -51,7 +54,7 @@ public sealed class UINewsLine : Component
     protected override void OnFrame()
     {
         if (!line.ActiveSelf) return;
-        // Whoever has something open over it hasn't read it.
+        // While something covers the line, the player can't read it, so that its time stands still.
         if (!Turn.Line.IsHere)
         {
             HideOnceRead();
@@ -59,9 +62,9 @@ public sealed class UINewsLine : Component
         }
         float before = _secondsLeft;
         _secondsLeft -= Clock.RealDelta;
-        // Each second the words follow the player's language, and what was read elsewhere is no news.
+        // The text is updated every second, because the player may change the language, or read the news elsewhere.
         if ((int)before != (int)_secondsLeft) title.Text = _news.Title() ?? "";
-        // The chat's line comes back for whoever only watches.
+        // For players who only watch, the chat's line returns after a while.
         if (title.Text != "" && !(_secondsLeft <= 0 && Floor.HasRested(SecondsOfRest))) return;
         Hide();
         Pointer.Rest(line.Parent!, SecondsToNotice);
@@ -84,7 +87,10 @@ public sealed class UINewsLine : Component
         Pointer.Rest(line.Parent!, SecondsToNotice);
     }
 
-    /// <summary>Never under somebody's hand: he would open the chat.</summary>
+    /// <summary>
+    /// Hides the line if the player has had time to read it. This happens only while the line is out of sight, because a press on the news
+    /// would otherwise open the chat.
+    /// </summary>
     private void HideOnceRead()
     {
         if (_secondsLeft <= 0) Hide();
@@ -93,5 +99,7 @@ public sealed class UINewsLine : Component
     private void Hide() => line.ActiveSelf = false;
 }
 
-/// <summary>A thing to tell, null when it is no longer new; what a tap opens; and its picture, if it has one of its own.</summary>
+/// <summary>
+/// News for the line: its text, which is null if it is outdated, what a press opens, and a picture, if it has one of its own.
+/// </summary>
 public sealed record News(Func<string?> Title, Action Open, Func<Sprite?>? Icon = null);

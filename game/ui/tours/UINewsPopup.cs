@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>Something new: all texts are localised already, but for the button's.</summary>
+/// <summary>The content of the popup. All texts are localised already, except for the button's.</summary>
 public sealed record UINews(Sprite? Picture, string Title, string Message, string ButtonKey, Action Go);
 
 public readonly record struct UINewsRegistry(SceneObject Prefab, UINews News) : IUICanvasRegistry;
 
-/// <summary>One thing that is new, with one button to the next step.</summary>
+/// <summary>Announces one new thing, with a button for the next step.</summary>
 public sealed class UINewsPopup : AbstractUIPopupCanvas<UINewsPopup, UINewsRegistry>
 {
     /// <summary>Shows what is new.</summary>

@@ -1,36 +1,42 @@
 namespace Stellan.Beta;
 
-/// <summary>Whom the next click on home's button for levels raises, what that brings his lane, and what it costs; while gold is short for each of the heroes in the lanes, a bar fills up to the cheapest level.</summary>
+/// <summary>
+/// Shows on home's button for levels which hero the next press raises, what that adds to the score of the hero's lane, and what it costs.
+/// While there isn't enough gold for any hero in the lanes, a bar fills up to the price of the cheapest level.
+/// </summary>
 public sealed class UINextLevel : Component, IPingReceiver
 {
-    /// <summary>Whoever goes on clicking means the price that he has read, not so many times as much.</summary>
+    /// <summary>
+    /// If the price rises by more than this factor, the button pauses, because players who keep pressing expect about the price that they
+    /// have read.
+    /// </summary>
     private const int Dearer = 3;
 
-    /// <summary>So long the button rests then, for whoever clicks on without looking.</summary>
+    /// <summary>Time in seconds for which the button then pauses.</summary>
     private const double SecondsToNotice = 2;
 
     /// <summary>The whole button.</summary>
     [Authored(Required = true)] public CanvasGroup look;
 
-    /// <summary>Says by how many levels he rises.</summary>
+    /// <summary>Says by how many levels the hero rises.</summary>
     [Authored(Required = true)] public Label action;
 
-    /// <summary>Gone while somebody can be raised.</summary>
+    /// <summary>Shows how much gold there is for the cheapest level. Hidden while a hero can be raised.</summary>
     [Authored(Required = true)] public ProgressBar bar;
 
-    /// <summary>Gone while nobody can be raised.</summary>
+    /// <summary>Contains the price. Hidden while no hero can be raised.</summary>
     [Authored(Required = true)] public SceneObject price;
 
-    /// <summary>Says it in there.</summary>
+    /// <summary>Shows the price.</summary>
     [Authored(Required = true)] public Label amount;
 
-    /// <summary>How much the score of his party rises by it: late levels cost a lot and bring little.</summary>
+    /// <summary>Shows how much the party's score rises, because high levels cost much and bring little.</summary>
     [Authored(Required = true)] public Label gain;
 
-    /// <summary>Stands there instead where his lane has nothing left to win and holds the last level.</summary>
+    /// <summary>Shown instead of the gain if the hero's lane has nothing left to win and can hold the last level.</summary>
     [Authored(Required = true)] public SceneObject won;
 
-    /// <summary>The one who rises.</summary>
+    /// <summary>Shows the hero who rises.</summary>
     [Authored(Required = true)] public Image face;
 
     private readonly Ticker _looks = new(0.25);

@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-// What home tells.
+// News on the home screen.
 public sealed partial class UISettings
 {
-    /// <summary>Tells of something new.</summary>
+    /// <summary>Announces something new.</summary>
     [Authored] public Lazy<UINewsPopup?>? newsPopup;
 
-    /// <summary>Now, or when the popups before it have closed.</summary>
+    /// <summary>Opens the popup now, or after the popups before it have closed.</summary>
     public UINewsPopup OpenNewsPopup(UINews news) => UINewsPopup.Open(new UINewsRegistry(Template(newsPopup), news));
 }

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>A hint in the sky of a lane's picture gives way to what is said there.</summary>
+/// <summary>Hides a hint in the sky of a lane's picture while a text or a balloon is shown there.</summary>
 public sealed class UISkyHint : Component
 {
-    /// <summary>The lane whose battle the picture shows.</summary>
+    /// <summary>Provides the lane whose battle the picture shows.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>It shows while nothing is said in the sky.</summary>
+    /// <summary>Shown while the sky contains neither text nor a balloon.</summary>
     [Authored(Required = true)] public SceneObject hint;
 
     protected override void OnLateFrame() => hint.ActiveSelf = contextHolder.GameSlot?.Manager?.Numbers.IsSkyFree != false;

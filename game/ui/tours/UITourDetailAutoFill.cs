@@ -4,26 +4,32 @@ public sealed partial class UITourDetailDisplay
 {
     private const string BestPartyKey = "Party.Best", FittingPartyKey = "Party.Fitting", NoLaneHelpsKey = "Party.NoLaneHelps";
 
-    /// <summary>The first question has to be gone.</summary>
+    /// <summary>Time in seconds between two questions, in which the first one closes.</summary>
     private const double SecondsBetweenQuestions = 0.4;
 
     private static bool ClearsBeforeAutoFill => SettingHub.I.GameSlot.tourClearBeforeAutoFill;
 
-    /// <summary>Other lanes may help, too.</summary>
+    /// <summary>Whether heroes from other lanes may be proposed.</summary>
     private bool AsksLanes => LaneExchange.MayAsk && !_autoFillClampTierLevel;
 
     private LaneFill Filling => new(GameSlot, _autoFillClampTierLevel);
 
     public PartyChange FindChange() => Filling.FindChange();
 
-    /// <summary>The same button for whoever has told the player that it helps here: by scores alone it may not.</summary>
+    /// <summary>
+    /// Fills the party with the heroes who do best in its place. Called by buttons that have said that this helps, which may not be true if
+    /// only battle scores count.
+    /// </summary>
     public void FillForPlace()
     {
         autoFillClampToggle.IsOn = _autoFillClampTierLevel = false;
         AutoFillClick();
     }
 
-    /// <summary>Asks once, with the whole result: for the best party out of all lanes where that is clearly stronger, else only about those who leave.</summary>
+    /// <summary>
+    /// Fills the party, after one question at most, which shows the whole result. Proposes the best party out of all lanes if that is
+    /// clearly stronger. Otherwise, asks only if heroes would leave.
+    /// </summary>
     public void AutoFillClick()
     {
         if (!IsActive || Pointer.IsSecondClick()) return;
@@ -33,7 +39,10 @@ public sealed partial class UITourDetailDisplay
         else Fill(change.HasLeavers && LaneExchange.MayAsk && !SkipAutoFillConfirmPopup);
     }
 
-    /// <summary>One question for all lanes, with what it costs each. Whoever says no may still want those who are free.</summary>
+    /// <summary>
+    /// Asks whether heroes of all lanes change places, and shows what that costs each lane. Players who refuse can still choose to use only
+    /// free heroes.
+    /// </summary>
     private static void Offer(LaneExchange exchange, Action? fillWithFree)
     {
         var here = exchange.Here;
@@ -63,7 +72,10 @@ public sealed partial class UITourDetailDisplay
         else AutoFill();
     }
 
-    /// <summary>Brings whoever does best there of those who are here or stand nowhere else; whom the stage's rules hinder stays out while there are others.</summary>
+    /// <summary>
+    /// Fills the party with the heroes who do best in its place, out of its own ones and those who are free. Heroes whom the stage's rules
+    /// hinder are used only if there are no others.
+    /// </summary>
     public void AutoFill()
     {
         if (ClearsBeforeAutoFill && Array.TrueForAll(slots, static s => s.IsLocked))
@@ -85,11 +97,14 @@ public sealed partial class UITourDetailDisplay
         }
     }
 
-    /// <summary>Whoever has just called a rare hero wonders why he isn't chosen: he begins at level 1.</summary>
+    /// <summary>
+    /// Describes a hero who would do best after some more levels, or returns null. Players who have just called a rare hero may wonder why
+    /// the hero isn't chosen, which is because new heroes begin at level 1.
+    /// </summary>
     private string? FindPromise() => HeroProspects.FindBest(GameSlot) is var (hero, plan) && plan.Level > hero.Level
         ? Localization.Get("Party.Promise", Localization.Get(hero.Definition.NameKey), plan.Level + 1, CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold)) : null;
 
-    /// <summary>Says what has become of the party: who leaves may have cost a lot.</summary>
+    /// <summary>Tells the player how the party has changed, because heroes who have left may have cost a lot.</summary>
     private void TellOf(PartyChange change)
     {
         if (!change.HasComers && FindPromise() is { } promise) UIMessageOverlay.Refuse(promise);
@@ -97,7 +112,7 @@ public sealed partial class UITourDetailDisplay
         else if (!change.HasComers)
         {
             string answer = Localization.Get(Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
-            // By scores alone somebody may be left out who would add a lot here.
+            // If only battle scores count, a hero who would add much here may have been left out, so that this reason could be wrong.
             string reason = _autoFillClampTierLevel ? "" : SmallGain.Describe(FreeLands.FindGoal(GameSlot), GameSlot.GetCharacters(), i => KeptPlaces.IsKept(GameSlot, i));
             if (reason == "" && AsksLanes && LaneExchange.IsInVain(GameSlot)) reason = Localization.Get(NoLaneHelpsKey);
             UIMessageOverlay.Refuse(reason == "" ? answer : $"{answer}\n{reason}");

@@ -2,7 +2,7 @@ namespace Stellan.Beta;
 
 public readonly record struct UITourDetailRegistry(SceneObject Prefab, GameSlot GameSlot, UITourDetailDisplay.Layout Layout) : IUICanvasRegistry;
 
-/// <summary>A lane's party: who stands where, which places stay as they are, and where the party goes.</summary>
+/// <summary>Shows a lane's party: who stands where, which places are locked, and where the party fights.</summary>
 public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITourDetailDisplay, UITourDetailRegistry>, IAutoFill
 {
     public enum Layout
@@ -13,31 +13,34 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         HideAllButtons = 3,
     }
 
-    /// <summary>Shows the lane to everything below it.</summary>
+    /// <summary>Provides the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>One for each place, in their order.</summary>
+    /// <summary>The party's places, in their order.</summary>
     [Authored] public UITourDetailPopupSlot[] slots = [];
 
-    /// <summary>Chooses whose party this is, where that isn't known yet. Lanes and lands both lead to a lane's own party, so no screen of this game has such a button.</summary>
+    /// <summary>
+    /// Lets the player choose which lane's party is shown. None of the game's screens has this button, because lanes and lands both lead to
+    /// a certain lane's party.
+    /// </summary>
     [Authored] public SceneObject? partySelectButton;
 
-    /// <summary>Sends the party elsewhere.</summary>
+    /// <summary>Sends the party to another stage.</summary>
     [Authored] public SceneObject? dungeonSelectButton;
 
-    /// <summary>Lets the lane change places with another.</summary>
+    /// <summary>Lets the lane exchange its stage with another one.</summary>
     [Authored] public SceneObject? swapButton;
 
-    /// <summary>Counts the battle's time down.</summary>
+    /// <summary>Counts down the battle's time.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
-    /// <summary>On: only scores count when the party is filled.</summary>
+    /// <summary>If on, only battle scores count when the party is filled.</summary>
     [Authored(Required = true)] public Toggle autoFillClampToggle;
 
-    /// <summary>The fill button, when there is somebody for a place.</summary>
+    /// <summary>The button that fills the party, shown while there is a hero for a free place.</summary>
     [Authored(Required = true)] public SceneObject autoFillEnabledButton;
 
-    /// <summary>The fill button, when there is nobody.</summary>
+    /// <summary>The disabled form of the button, shown while there is no hero for a free place.</summary>
     [Authored(Required = true)] public SceneObject autoFillDisabledButton;
 
     private GameSlotLock? _slotLocks;
@@ -48,7 +51,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     public GameSlotLock SlotLocks => _slotLocks ??= new GameSlotLock(this);
 
-    /// <summary>Only scores count when the party is filled.</summary>
+    /// <summary>Whether only battle scores count when the party is filled.</summary>
     public bool CountsScores => _autoFillClampTierLevel;
 
     public bool SkipAutoFillConfirmPopup
@@ -59,7 +62,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
 
     private GameStageLevel? TargetStageLevel => contextHolder.Context?.TargetStageLevel;
 
-    /// <summary>The page was opened from there.</summary>
+    /// <summary>Whether the page was opened from a place, so that the player doesn't have to choose one.</summary>
     private bool IsPlaceChosen => Registry.Layout is Layout.HideDungeonSelectButton or Layout.HideAllButtons;
 
     public void Select(int index, Character selection)
@@ -84,7 +87,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         PartyFiller.TellWhoCounts(_autoFillClampTierLevel);
     }
 
-    /// <summary>Looks again whether the fill button would do something.</summary>
+    /// <summary>Updates the button that fills the party, after a change of the party or of the player's heroes.</summary>
     public void Refresh()
     {
         if (!_isDirty) return;
@@ -116,7 +119,9 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         ShowSwap();
     }
 
-    /// <summary>Where nothing is left to win there is a way on, also for whoever came from the map.</summary>
+    /// <summary>
+    /// Shows the button that exchanges stages. A party with nothing left to win always has it, even if the page was opened from the map.
+    /// </summary>
     private void ShowSwap()
     {
         if (swapButton != null) swapButton.ActiveSelf = !IsPlaceChosen || contextHolder.Context?.Progress.IsLandDone == true;
@@ -125,7 +130,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     private void Launch()
     {
         SlotLocks.Launch();
-        // Whoever was kept there may fight elsewhere by now; the next one isn't kept unasked.
+        // A hero whose place was locked may fight elsewhere by now. The next hero in that place isn't locked without the player's request.
         for (int i = 0; i < slots.Length; i++)
             if (SlotLocks[i] && string.IsNullOrEmpty(GameSlot.CharacterIds[i])) slots[i].IsLocked = SlotLocks[i] = false;
         _isDirty = true;
@@ -159,7 +164,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         return true;
     }
 
-    /// <summary>Each lane has its own.</summary>
+    /// <summary>The locks of one lane's places.</summary>
     public sealed class GameSlotLock(UITourDetailDisplay control) : PlaceLocks(control.slots.Length)
     {
         public const string SlotLockKeyFormat = "TourDetail.SlotLock.{0}";

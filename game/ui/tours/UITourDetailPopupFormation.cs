@@ -1,21 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>The formation that a lane's party makes, with its bonuses.</summary>
+/// <summary>Shows the formation that a lane's party makes, with its bonuses.</summary>
 public sealed class UITourDetailPopupFormation : Component, IPingReceiver
 {
-    /// <summary>By race or by job.</summary>
+    /// <summary>Whether the formation depends on races or on jobs.</summary>
     [Authored] public FormationCategory category;
 
-    /// <summary>The formation's name.</summary>
+    /// <summary>Shows the formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>Each gets what one place asks for.</summary>
+    /// <summary>Each shows what the formation requires in one place.</summary>
     [Authored] public Image[] icons = [];
 
-    /// <summary>Each gets one bonus; those too many hide.</summary>
+    /// <summary>Each shows one bonus. The ones that aren't needed are hidden.</summary>
     [Authored] public UIKeyValueItem[] buffs = [];
 
-    /// <summary>Tells how a better one comes about, while this adds nothing.</summary>
+    /// <summary>Explains how to get a better formation. Shown while the current one adds nothing.</summary>
     [Authored] public SceneObject? hint;
 
     private string?[] _characterIds = [];

@@ -1,12 +1,12 @@
 namespace Stellan.Beta;
 
-/// <summary>Stands out while the current guide is about this lane.</summary>
+/// <summary>Marks the lane's page while the current guide is about this lane.</summary>
 public sealed class UITourDetailPopupGuide : Component, IPingReceiver
 {
     /// <summary>Shown while the guide is about this lane.</summary>
     [Authored(Required = true)] public SceneObject target;
 
-    /// <summary>A character of the guide's lane changed level.</summary>
+    /// <summary>Raised when a character of the guide's lane has changed level.</summary>
     [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
 
     private bool _isDirty;

@@ -3,19 +3,19 @@ namespace Stellan.Beta;
 /// <summary>One place of a lane's party.</summary>
 public sealed class UITourDetailPopupSlot : Component, IPingReceiver
 {
-    /// <summary>Shows who stands there to everything below it.</summary>
+    /// <summary>Provides the hero in the place to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     /// <summary>Shown while the place is locked.</summary>
     [Authored] public SceneObject? lockRect;
 
-    /// <summary>Shown while it isn't.</summary>
+    /// <summary>Shown while the place isn't locked.</summary>
     [Authored] public SceneObject? unlockRect;
 
-    /// <summary>The place's number.</summary>
+    /// <summary>Index of the place, from 0.</summary>
     [Authored] public int index;
 
-    /// <summary>Whoever stands there changed level.</summary>
+    /// <summary>Raised when the hero in the place has changed level.</summary>
     [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
 
     private readonly CharacterLevelUpHold _levelUp;
@@ -42,7 +42,7 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
 
     private UITourDetailDisplay Display => Owner.GetAbove<UITourDetailDisplay>()!;
 
-    /// <summary>Locks the place or opens it again.</summary>
+    /// <summary>Locks the place or unlocks it.</summary>
     public void SetLock() => Display.SlotLocks.Toggle(index);
 
     public void OpenCharacterSelectPopup()
@@ -50,7 +50,7 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
         if (IsActive) SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, OnSelect, Character);
     }
 
-    /// <summary>The level-up button went down or up.</summary>
+    /// <summary>Called when the level-up button is pressed or released.</summary>
     public void OnLevelUpPress(bool isPress) => _levelUp.Press(isPress);
 
     public void InvokeRepeat(bool isInvoke) => _levelUp.Repeat(isInvoke);
@@ -78,7 +78,10 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
         if (character == null) SetLock(false);
     }
 
-    /// <summary>He leaves another lane, or another place here. Whoever made room takes the one that he leaves: no lane goes on with one less.</summary>
+    /// <summary>
+    /// Moves a hero here from another lane, or from another place in this one. The hero who stood here takes the place that becomes free,
+    /// so that no lane continues with fewer heroes.
+    /// </summary>
     private void ChangePlaces(Character hero)
     {
         var (old, former) = (hero.Slot!, RosterContainerExtensions.FindCharacter(GameSlot.CharacterIds[index]));
@@ -90,7 +93,7 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
         old.SetCharacter(place, former);
         GameSlot.PlayIfReady();
         if (old == GameSlot) return;
-        // Whoever comes there isn't kept unasked.
+        // The hero who comes there isn't locked without the player's request.
         KeptPlaces.Release(old, place);
         old.PlayIfReady();
         string there = Localization.Get(old.GetPlaceNameKey());

@@ -2,16 +2,16 @@ using System.Numerics;
 
 namespace Stellan.Beta;
 
-/// <summary>An upright lane's page is lower while no hero can be kept in his place yet.</summary>
+/// <summary>Makes a lane's page lower in upright windows until heroes can be locked in their places.</summary>
 public sealed class UITourDetailRows : Component
 {
-    /// <summary>Of the page in upright and in wide windows, and of the row that comes later.</summary>
+    /// <summary>Heights of the page in upright and in wide windows, and of the row with the locks.</summary>
     private const float Height = 1470, WideHeight = 812, KeepHeight = 84;
 
-    /// <summary>The page, and what stands below the heroes.</summary>
+    /// <summary>The page, and the part of it below the heroes.</summary>
     [Authored(Required = true)] public RectShape page, lower;
 
-    /// <summary>Keeps a hero in his place; shown once that can be done.</summary>
+    /// <summary>Locks a hero in a place. Shown once that is possible.</summary>
     [Authored(Required = true)] public SceneObject keep;
 
     protected override void OnLateFrame()

@@ -4,18 +4,18 @@ namespace Stellan.Beta;
 
 public readonly record struct UIToursRegistry(SceneObject Prefab) : IUICanvasRegistry;
 
-/// <summary>Home: a card for every lane in which a party fights by itself.</summary>
+/// <summary>The home screen, with a card for every lane in which a party fights by itself.</summary>
 public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UIToursRegistry>
 {
     private const double CardPause = 0.5;
 
-    /// <summary>The list of cards.</summary>
+    /// <summary>Contains the cards.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>A copy of it shows each lane.</summary>
+    /// <summary>The template of the cards, which is copied for each lane.</summary>
     [Authored(Required = true)] public UIToursWindowItem item;
 
-    /// <summary>Leads to the chat; hidden while that is closed.</summary>
+    /// <summary>Opens the chat. Hidden while the player has turned off the chat.</summary>
     [Authored] public SceneObject? chat;
 
     private List<UIToursWindowItem> _items = [];
@@ -23,18 +23,20 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
 
     static UIToursWindow() => World.Resetting += static () => IsValid = false;
 
-    /// <summary>It is open.</summary>
+    /// <summary>Whether the home screen is open.</summary>
     public static bool IsValid { get; private set; }
 
-    /// <summary>All lanes have their card, but perhaps the last: it comes by the time one looks there.</summary>
+    /// <summary>
+    /// Whether all lanes have their card. The last one may be missing, because it appears before the player can scroll there.
+    /// </summary>
     public static bool IsFilled => IsValid && I!._items.Count >= SettingHub.I.GameSlot.tours.Length - 1;
 
-    /// <summary>One a lane, in their order.</summary>
+    /// <summary>The cards, in the order of the lanes.</summary>
     public IReadOnlyList<UIToursWindowItem> Cards => _items;
 
     public override bool IsEventDisposable => false;
 
-    /// <summary>Scrolls to a card; the nearest one where there is none of that place.</summary>
+    /// <summary>Scrolls to the card with the given index, or to the nearest one if there is none.</summary>
     public void Focus(int index)
     {
         if (_items.Count > 0) _snapper.MoveRequest(_items[Math.Clamp(index, 0, _items.Count - 1)].Rect, UIScrollViewContentSnapper.SnappingType.Elastic);
@@ -45,7 +47,7 @@ public sealed class UIToursWindow : AbstractUIWindowCanvas<UIToursWindow, UITour
         if (chat != null) chat.ActiveSelf = value;
     }
 
-    /// <summary>Asks whether to leave the game; everything is saved before it ends.</summary>
+    /// <summary>Asks whether to leave the game. Everything is saved before it ends.</summary>
     public override bool Escape()
     {
         var app = SettingHub.I.App;

@@ -1,54 +1,58 @@
 namespace Stellan.Beta;
 
-/// <summary>A lane's card: where its party fights and how it stands.</summary>
+/// <summary>A lane's card, which shows where the party fights and how it gets on.</summary>
 public sealed class UIToursWindowItem : Component, IPingReceiver
 {
-    /// <summary>Of a lane that isn't open yet, at least.</summary>
+    /// <summary>Lowest height of the land's picture on the card of a closed lane.</summary>
     public const float LeastClosedHeight = 96;
 
     private const int TrackedCards = 8;
     private const int TrackersPerCard = 3;
 
-    /// <summary>A little less than a land's picture: its own edge must never be seen.</summary>
+    /// <summary>
+    /// Height of a land's picture that can be shown. It is a little less than the whole picture, whose edge must never be visible.
+    /// </summary>
     private const float LandHeight = 322;
 
-    /// <summary>So much of it holds the tallest boss, the bars at his feet and a number over him.</summary>
+    /// <summary>Height that shows the tallest boss, the bars at his feet and a number above him.</summary>
     private const float FightHeight = 288;
 
-    /// <summary>At which it is as wide as a card.</summary>
+    /// <summary>Scale at which a land's picture is as wide as a card.</summary>
     private const float LeastLandScale = 0.8f;
 
-    /// <summary>From the last hero to the third foe.</summary>
+    /// <summary>Width of a battle, from the last hero to the third foe.</summary>
     private const float BattleWidth = 984;
 
-    /// <summary>Shows the lane to everything below it.</summary>
+    /// <summary>Provides the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>The lane's place and its trials.</summary>
+    /// <summary>Shows the lane's place and its trials.</summary>
     [Authored(Required = true)] public RectShape header;
 
-    /// <summary>The place in which the lane's battle is seen.</summary>
+    /// <summary>The area in which the lane's battle is visible.</summary>
     [Authored(Required = true)] public RectShape picture;
 
-    /// <summary>Stands there until the lane opens.</summary>
+    /// <summary>Shown until the lane opens.</summary>
     [Authored(Required = true)] public RectShape closed;
 
-    /// <summary>The land that opens with the lane.</summary>
+    /// <summary>Shows the land that opens with the lane.</summary>
     [Authored(Required = true)] public RectShape closedLand;
 
-    /// <summary>What opens the lane.</summary>
+    /// <summary>Says what opens the lane.</summary>
     [Authored(Required = true)] public SceneObject condition;
 
-    /// <summary>Counts the battle's time down.</summary>
+    /// <summary>Counts down the battle's time.</summary>
     [Authored(Required = true)] public UITrialPopupTimer timer;
 
-    /// <summary>Sends the party out that stands by. While the lanes rest for another fight there is nothing to send: they go on by themselves.</summary>
+    /// <summary>
+    /// Sends a waiting party into battle. Hidden while the lanes are paused for another fight, because they continue by themselves.
+    /// </summary>
     [Authored(Required = true)] public SceneObject send;
 
-    /// <summary>Guides point here while nobody fights.</summary>
+    /// <summary>Guides point here while the lane has no heroes.</summary>
     [Authored] public UIGuideOverlayTracker? recruitTracker;
 
-    /// <summary>Guides point here while there is no stage.</summary>
+    /// <summary>Guides point here while the lane has no stage.</summary>
     [Authored] public UIGuideOverlayTracker? noStageDetailTracker;
 
     /// <summary>Guides point here while the party fights.</summary>
@@ -60,7 +64,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
 
     public RectShape Rect => (RectShape)Transform;
 
-    /// <summary>Of the card without its picture.</summary>
+    /// <summary>Height of the card without its picture.</summary>
     public float FrameHeight
     {
         get
@@ -95,7 +99,10 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         timer.StopTimer();
     }
 
-    /// <summary>A lower picture shows less of the sky, and smaller fighters only when that is gone. A higher one shows them larger as long as all have room; then the land grows.</summary>
+    /// <summary>
+    /// Sets the height of the battle's picture. A lower one shows less of the sky, and only then smaller fighters. A higher one shows
+    /// larger fighters as long as all of them fit, and then enlarges the land.
+    /// </summary>
     public void SetPictureHeight(float height)
     {
         float seen = Math.Max(Math.Clamp(height, FightHeight, LandHeight), height * BattleWidth / picture.Size.X);
@@ -104,7 +111,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         if (picture.Size.Y != height) picture.Size = picture.Size with { Y = height };
     }
 
-    /// <summary>A closed lane shows more or less of the land that opens with it.</summary>
+    /// <summary>Sets how much the card of a closed lane shows of the land that opens with it.</summary>
     public void SetClosedHeight(float height)
     {
         if (closed.Size.Y == height) return;
@@ -113,7 +120,7 @@ public sealed class UIToursWindowItem : Component, IPingReceiver
         closedLand.Scale = new Vector3(scale, scale, 1);
     }
 
-    /// <summary>The battle's time is up.</summary>
+    /// <summary>Ends the battle, because its time is up.</summary>
     public void SetTimeout() => GameSlot?.Manager?.SetTimeOut();
 
     protected override void OnEnable()

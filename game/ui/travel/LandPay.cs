@@ -1,17 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>What an hour in a land brings while the player is away, in words.</summary>
+/// <summary>Describes in words what a lane earns per hour in a land while the player is away.</summary>
 internal static class LandPay
 {
-    /// <summary>Lanes earn while the game is closed.</summary>
+    /// <summary>Whether lanes earn while the game is closed. They do from a certain account level on.</summary>
     public static bool IsOpen => AccountLevelMonitor.Instance.Level >= SettingHub.I.OfflineReward.requiredAccountLevel;
 
     public static string Write(GameStageLevel? level) => CurrencyFactory.Instance.ToAbbreviatedString(FreeLands.PayOf(level));
 
-    /// <summary>What the lane earns now, and what it would there.</summary>
+    /// <summary>Returns a text that says what the lane earns per hour now, and what it would earn in the given land.</summary>
     public static string Compare(string textKey, GameSlot lane, GameStage land) => Localization.Get(textKey, Write(lane.GetStageLevel()), Write(LevelOf(land)));
 
-    /// <summary>Below 0 where it would earn less.</summary>
+    /// <summary>Returns how much more per hour the lane would earn in the given land than now. Negative if it would earn less.</summary>
     public static int GetGain(GameSlot lane, GameStage land) => FreeLands.PayOf(LevelOf(land)) - FreeLands.PayOf(lane.GetStageLevel());
 
     private static GameStageLevel LevelOf(GameStage land) => land.Definition.GetLevel(land.LevelIndex);

@@ -1,21 +1,23 @@
 namespace Stellan.Beta;
 
-/// <summary>The land to which a lane goes, before its party is there.</summary>
+/// <summary>Shows the picture of a lane's land, even before the lane's party has arrived there.</summary>
 public sealed class LaneLandPicture : HolderContextSetter<GameSlotContext>, IPingReceiver
 {
     private const float Pale = 0.45f;
 
-    /// <summary>Get its layers, the farthest first.</summary>
+    /// <summary>Show the layers of the land's picture, the farthest first.</summary>
     [Authored] public Image[] layers = [];
 
-    /// <summary>Shows a lane that fights nowhere yet the land that waits for it, pale; such a lane has no picture when left out.</summary>
+    /// <summary>
+    /// Fades the picture for a lane without a land, which shows the best free land instead. If left out, such a lane has no picture.
+    /// </summary>
     [Authored] public CanvasGroup? waiting;
 
     protected override void OnBound() => this.Listen<GameStageSetSlotEvent>(OnSetSlot);
 
     protected override bool Set(GameSlotContext context)
     {
-        // The context learns later than this that the lane has a new land.
+        // The new land is read from the lane itself, because the context learns of it only after this message.
         context.Owned.TryGetStageLevel(out var level);
         if (waiting != null)
         {

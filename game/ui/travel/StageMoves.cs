@@ -1,9 +1,14 @@
 namespace Stellan.Beta;
 
-/// <summary>Moves stages between lanes. All lanes leave their stages first: a stage belongs to the lane that took it last.</summary>
+/// <summary>
+/// Moves stages between lanes. All lanes involved leave their stages first, because a stage belongs to the lane that took it last.
+/// </summary>
 internal static class StageMoves
 {
-    /// <summary>Says who leaves what when the lane goes to the stage, and asks for it; goes on at once when nobody does.</summary>
+    /// <summary>
+    /// Asks the player for confirmation if the lane would leave its stage, or would take the stage from another lane. Otherwise, continues
+    /// at once.
+    /// </summary>
     public static void Ask(GameSlot slot, GameStage stage, Action goOn)
     {
         var other = stage.Slot == slot ? null : stage.Slot;
@@ -17,7 +22,10 @@ internal static class StageMoves
             SettingHub.I.UI.OpenConfirmPopup(Localization.Get($"System.Confirm.{question}.Title"), message, goOn, null, false, "Answer.GoOn", stayKey);
     }
 
-    /// <summary>Asks whether two lanes change places. Where both have a party it shows what each is worth where the other fights now.</summary>
+    /// <summary>
+    /// Asks whether two lanes exchange their stages. If both have a stage and a party, the question shows what each party is worth where
+    /// the other one fights now.
+    /// </summary>
     public static void AskSwap(string question, GameSlot slot, GameSlot other, Action goOn)
     {
         string title = $"System.Confirm.{question}.Title", message = $"System.Confirm.{question}.Message";
@@ -33,7 +41,7 @@ internal static class StageMoves
         }
     }
 
-    /// <summary>Sends the lane to the stage. Whichever lane fights there takes over the stage that this one leaves.</summary>
+    /// <summary>Sends the lane to the stage. A lane that fights there already takes over the stage that this one leaves.</summary>
     public static void Take(GameSlot slot, GameStage stage)
     {
         var level = stage.Definition.GetLevel(stage.LevelIndex);
@@ -47,7 +55,7 @@ internal static class StageMoves
         Send(slot, level);
     }
 
-    /// <summary>Each lane goes where the other was.</summary>
+    /// <summary>Exchanges the stages of two lanes.</summary>
     public static void Swap(GameSlot slot, GameSlot other)
     {
         var (level, otherLevel) = (slot.GetStageLevel(), other.GetStageLevel());
@@ -57,14 +65,14 @@ internal static class StageMoves
         Send(other, level);
     }
 
-    /// <summary>What the lane leaves behind, and what it earns from then on.</summary>
+    /// <summary>Returns a text that says which stage the lane leaves, and what it earns afterwards.</summary>
     private static string DescribeMove(GameSlot slot, GameStage former, GameStage stage)
     {
         string leaves = Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get(slot.Definition.NameKey), Localization.Get(former.Definition.GetLevel(0).NameKey), former.LevelAhead + 1);
         return LandPay.IsOpen ? $"{leaves}\n{LandPay.Compare("Travel.PaysThen", slot, stage)}" : leaves;
     }
 
-    /// <summary>Says that the party would only lose where it begins there; null for one that may win.</summary>
+    /// <summary>Returns a warning if the party is too weak to win where it would begin in the stage. Returns null if it may win.</summary>
     private static string? FindWeakness(GameSlot slot, GameStage stage)
     {
         var first = stage.Definition.GetLevel(stage.LevelIndex);
@@ -72,7 +80,7 @@ internal static class StageMoves
         return slot.HasCharacters && !ScoreOutlook.IsHopeful(score, advised) ? Localization.Get("Travel.TooWeak", $"{score:N0}", $"{advised:N0}") : null;
     }
 
-    /// <summary>A lane without heroes waits for them there.</summary>
+    /// <summary>Sends the lane to the level. A lane without heroes waits there until it gets some.</summary>
     private static void Send(GameSlot slot, GameStageLevel? level)
     {
         slot.SetStageLevel(level);

@@ -1,15 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>Stands on a stage's place on the map, where a lane's stage is chosen; on the world map it goes.</summary>
+/// <summary>Marks a stage on the map on which the player chooses where a lane goes. Removes itself from the world map.</summary>
 public sealed class UIFreeStageMark : Component
 {
-    /// <summary>Calls the lane to where it is needed more than those who fight there.</summary>
+    /// <summary>Shown if the lane is needed in this land more than the party that fights there now.</summary>
     [Authored(Required = true)] public SceneObject needed;
 
-    /// <summary>Shown in the one land where the lane would do best, if that is better than now.</summary>
+    /// <summary>Shown in the one land in which the lane would do best, if that is better than its current land.</summary>
     [Authored(Required = true)] public SceneObject worthwhile;
 
-    /// <summary>Says why the lane is called there: another land may pay more, but has its party, or nothing left to win.</summary>
+    /// <summary>
+    /// Says why this land is recommended, because another land may pay more, but already have a party or have nothing left to win.
+    /// </summary>
     [Authored(Required = true)] public Label reason;
 
     protected override void OnCreate()
@@ -19,7 +21,7 @@ public sealed class UIFreeStageMark : Component
 
     protected override void OnStart() => Refresh();
 
-    /// <summary>The map shows the way for another lane.</summary>
+    /// <summary>Updates the mark for the lane that the map was opened for.</summary>
     public void Refresh()
     {
         if (Owner.GetAbove<UIGameStageSelectDisplay>() is not { } map || Owner.GetAbove<UIWorldGameStageNode>()?.GameStage is not { } stage) return;

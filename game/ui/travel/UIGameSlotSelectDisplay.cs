@@ -1,13 +1,16 @@
 namespace Stellan.Beta;
 
-/// <summary>What is to be placed, the lanes to choose from, and what a choice does; it answers whether the list closes.</summary>
+/// <summary>
+/// The parameters of the list: the lane or the stage that is to be placed, a filter for the listed lanes, and what happens when the player
+/// chooses one. The callback returns whether the list closes.
+/// </summary>
 public readonly record struct UIGameSlotSelectRegistry(SceneObject Prefab, GameSlot? GameSlot, GameStage? GameStage, Predicate<GameSlot> Filter, Func<GameSlot, bool> Callback)
     : IUICanvasRegistry
 {
-    /// <summary>The chosen lane and this one change places.</summary>
+    /// <summary>Creates a list in which the player chooses a lane with which the given lane exchanges its stage.</summary>
     public UIGameSlotSelectRegistry(SceneObject prefab, GameSlot slot) : this(prefab, slot, null, GameSlotExtensions.IsTourSlot, target => Choose(slot, target)) { }
 
-    /// <summary>The chosen lane goes to the stage.</summary>
+    /// <summary>Creates a list in which the player chooses the lane that goes to the stage.</summary>
     public UIGameSlotSelectRegistry(SceneObject prefab, GameStage stage) : this(prefab, null, stage, GameSlotExtensions.IsTourSlot, target => Choose(stage, target)) { }
 
     private static bool Choose(GameSlot slot, GameSlot target)
@@ -49,26 +52,26 @@ public readonly record struct UIGameSlotSelectRegistry(SceneObject Prefab, GameS
         return false;
     }
 
-    /// <summary>At once, before the lanes change.</summary>
+    /// <summary>Closes the screen at once, before the lanes change.</summary>
     private static void Close(AbstractUICanvas? screen) => screen?.Dispose();
 }
 
-/// <summary>Lists the lanes, so that the player can point at one.</summary>
+/// <summary>Lists the lanes, so that the player can choose one.</summary>
 public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlotSelectDisplay, UIGameSlotSelectRegistry>
 {
-    /// <summary>Shows the lane that is to change places.</summary>
+    /// <summary>Provides the lane that is to exchange its stage.</summary>
     [Authored(Required = true)] public GameSlotContextHolder gameSlotContextHolder;
 
-    /// <summary>Shows the stage that is to be given away.</summary>
+    /// <summary>Provides the stage to which a lane is to be sent.</summary>
     [Authored(Required = true)] public GameStageContextHolder gameStageContextHolder;
 
-    /// <summary>Asks who goes to the stage, and says where a goal needs somebody there.</summary>
+    /// <summary>Asks which lane goes to the stage, and says so if the current goal needs a party there.</summary>
     [Authored(Required = true)] public Label question;
 
-    /// <summary>Says which score the stage asks for.</summary>
+    /// <summary>Shows the recommended score for the stage.</summary>
     [Authored(Required = true)] public Label advised;
 
-    /// <summary>Lanes are listed.</summary>
+    /// <summary>Whether the lanes are listed.</summary>
     [Authored] public bool hasScroll = true;
 
     /// <summary>Holds a row for each lane.</summary>
@@ -78,16 +81,18 @@ public sealed class UIGameSlotSelectDisplay : AbstractUIDisplayCanvas<UIGameSlot
 
     public IReadOnlyList<GameSlot> Slots => _slots;
 
-    /// <summary>What the chosen lane has to win where it goes; null when lanes change places.</summary>
+    /// <summary>The level that the chosen lane has to win first in the stage. Null if lanes exchange their stages.</summary>
     public GameStageLevel? Goal { get; private set; }
 
-    /// <summary>Where the chosen lane goes; null when lanes change places.</summary>
+    /// <summary>The land to which the chosen lane goes. Null if lanes exchange their stages.</summary>
     public GameStage? Land => Registry.GameStage;
 
-    /// <summary>Who should go there, by what the lanes were when the player was asked: he reads, and they fight on.</summary>
+    /// <summary>
+    /// The lane that should go to the land. Determined once, when the list opens, because the lanes go on fighting while the player reads.
+    /// </summary>
     public GameSlot? Best { get; private set; }
 
-    /// <summary>It is the one that is to change places, and can't do so with itself.</summary>
+    /// <summary>Returns whether the lane is the one that is to exchange its stage, and therefore can't be chosen.</summary>
     public bool IsMoving(GameSlot slot) => slot == Registry.GameSlot;
 
     public void OnCandidateClick(GameSlotContextHolder holder)

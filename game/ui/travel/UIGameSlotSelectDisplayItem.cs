@@ -1,27 +1,30 @@
 namespace Stellan.Beta;
 
-/// <summary>A lane to choose.</summary>
+/// <summary>A row of the list from which the player chooses a lane.</summary>
 public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
 {
-    /// <summary>Shows the lane to everything below it.</summary>
+    /// <summary>Provides the lane to everything below it.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
 
-    /// <summary>Fades the lane that is to move.</summary>
+    /// <summary>Fades the row of the lane that is to exchange its stage.</summary>
     [Authored(Required = true)] public CanvasGroup card;
 
-    /// <summary>What the lane's party is worth where it may go, or else where it is.</summary>
+    /// <summary>Shows what the lane's party is worth in the stage to which it may go, or else where it fights now.</summary>
     [Authored(Required = true)] public Label score;
 
-    /// <summary>Stands before the score of a lane that stays; the word for one that goes elsewhere, where it is worth more or less than at home.</summary>
+    /// <summary>
+    /// Shown before the score: the sign if lanes exchange their stages, and the word if the lane may go to another stage, where its party
+    /// may be worth more or less than now.
+    /// </summary>
     [Authored(Required = true)] public SceneObject sign, there;
 
-    /// <summary>What the lane earns while the player is away, now and where it may go.</summary>
+    /// <summary>Shows what the lane earns per hour while the player is away, now and in the land to which it may go.</summary>
     [Authored(Required = true)] public Label pay;
 
-    /// <summary>Holds it, and marks the lane that should go or stay.</summary>
+    /// <summary>Contains the earnings, and marks a lane that should go to the land or stay where it is.</summary>
     [Authored(Required = true)] public SceneObject earnings, advice;
 
-    /// <summary>Says which of both.</summary>
+    /// <summary>Says whether the lane should go or stay.</summary>
     [Authored(Required = true)] public Label adviceText;
 
     private readonly Ticker _looks = new(0.25);
@@ -59,7 +62,7 @@ public sealed class UIGameSlotSelectDisplayItem : InfiniteScrollViewItem
     private void ShowPay(GameStage? land)
     {
         earnings.ActiveSelf = land != null && LandPay.IsOpen;
-        // A party that only loses there is called away all the same.
+        // A lane should stay where a goal will soon need it, unless it is called away because its party only loses there.
         bool stays = land != GameSlot!.GetStage() && LandGoals.IsNearIn(GameSlot.GetStage()) && LaneDestination.Find(LaneProgress.Of(GameSlot)!) != land;
         advice.ActiveSelf = earnings.ActiveSelf && (stays || UIGameSlotSelectDisplay.I!.Best == GameSlot);
         if (!earnings.ActiveSelf) return;
@@ -75,7 +78,7 @@ public sealed class UIGameSlotSelectDisplayItemFormation : Component
     /// <summary>The formation's name.</summary>
     [Authored(Required = true)] public Label title;
 
-    /// <summary>The formations that are looked for.</summary>
+    /// <summary>The formations that can be shown.</summary>
     [Authored(Required = true)] public FormationGroup group;
 
     public void Refresh(GameSlot slot)

@@ -1,18 +1,21 @@
 namespace Stellan.Beta;
 
-/// <summary>The lane, and the world to show: -1 for where the player has come to.</summary>
+/// <summary>
+/// The parameters of the map: the lane that travels, and the index of the world to show. With -1, the map opens at the recommended land, or
+/// else at the place that the player has reached.
+/// </summary>
 public readonly record struct UIGameStageSelectRegistry(SceneObject Prefab, GameSlot gameSlot, int dimensionIndex = -1) : IUICanvasRegistry;
 
-/// <summary>The world map, to choose where a lane goes.</summary>
+/// <summary>Shows the world map, on which the player chooses where a lane goes.</summary>
 public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameStageSelectDisplay, UIGameStageSelectRegistry>, IWorld
 {
     /// <summary>Covers the map while its page changes.</summary>
     [Authored(Required = true)] public Animator overlayAnimator;
 
-    /// <summary>Moves the map below the window.</summary>
+    /// <summary>Scrolls the map.</summary>
     [Authored(Required = true)] public ScrollView scrollView;
 
-    /// <summary>Shows the lane to everything below it.</summary>
+    /// <summary>Provides the lane to everything below it.</summary>
     [Authored] public GameSlotContextHolder? contextHolder;
 
     private WorldPages _pages = null!;
@@ -20,7 +23,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
 
     public GameSlot GameSlot => Registry.gameSlot;
 
-    /// <summary>The one land that the lane is called to; none while it does best where it is.</summary>
+    /// <summary>The land that is recommended for the lane. Null if the lane does best where it is.</summary>
     public GameStage? Destination { get; private set; }
 
     IWorld.WorldType IWorld.Type => IWorld.WorldType.GameStageSelect;
@@ -39,10 +42,12 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
 
     public void MoveRequest(RectShape item) => _pages.MoveRequest(item, UIScrollViewContentSnapper.SnappingType.Instant);
 
-    /// <summary>The overlay covers the map.</summary>
+    /// <summary>Changes the page of the map. Called while the overlay covers it.</summary>
     public void SwitchDimension() => _pages.Switch();
 
-    /// <summary>Sends the lane there. Whoever fights there already is asked to change places.</summary>
+    /// <summary>
+    /// Sends the lane to the stage. If another lane fights there, the player is asked first whether the two exchange their stages.
+    /// </summary>
     public void SelectStage(GameStage targetStage)
     {
         if (!IsActive) return;
@@ -64,7 +69,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
     {
         initializeAction += () => _pages = new WorldPages(scrollView, overlayAnimator);
         deactivateAction += () => _pages.Forget();
-        // The lanes fight on meanwhile.
+        // The lanes go on fighting while the map is open, which can change what is recommended.
         Listen<GameStageLevelChangedEvent>(_ => _isDirty = true);
         Listen<CharacterSpecChangedEvent>(_ => _isDirty = true);
         Listen<LanguageChanged>(_ => _isDirty = true);
@@ -76,7 +81,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
         if (_isDirty) Refresh();
     }
 
-    /// <summary>What each land offers the lane now.</summary>
+    /// <summary>Updates the recommended land, and what each land offers the lane.</summary>
     private void Refresh()
     {
         _isDirty = false;

@@ -1,24 +1,24 @@
 namespace Stellan.Beta;
 
-// Where the lanes go.
+// Screens that choose where the lanes go.
 public sealed partial class UISettings
 {
-    /// <summary>Chooses where a lane goes.</summary>
+    /// <summary>The map on which the player chooses where a lane goes.</summary>
     [Authored] public Lazy<UIGameStageSelectDisplay?>? gameStageSelectDisplay;
 
-    /// <summary>Chooses a lane.</summary>
+    /// <summary>The list in which the player chooses a lane.</summary>
     [Authored] public Lazy<UIGameSlotSelectDisplay?>? gameSlotSelectDisplay;
 
-    /// <summary>Opens where the player has come to.</summary>
+    /// <summary>Opens the map at the land that is recommended for the lane, or else at the place that the player has reached.</summary>
     public void OpenGameStageSelectDisplay(GameSlot slot) => UIGameStageSelectDisplay.Open(new UIGameStageSelectRegistry(Template(gameStageSelectDisplay), slot));
 
-    /// <summary>Opens at a world.</summary>
+    /// <summary>Opens the map at the world with the given index.</summary>
     public void OpenGameStageSelectDisplay(int dimensionIndex, GameSlot slot) =>
         UIGameStageSelectDisplay.Open(new UIGameStageSelectRegistry(Template(gameStageSelectDisplay), slot, dimensionIndex));
 
-    /// <summary>The lane changes places with another.</summary>
+    /// <summary>Lets the player choose a lane with which the given one exchanges its stage.</summary>
     public void OpenGameSlotSelectDisplay(GameSlot slot) => UIGameSlotSelectDisplay.Open(new UIGameSlotSelectRegistry(Template(gameSlotSelectDisplay), slot));
 
-    /// <summary>A lane goes to the stage.</summary>
+    /// <summary>Lets the player choose the lane that goes to the stage.</summary>
     public void OpenGameSlotSelectDisplay(GameStage stage) => UIGameSlotSelectDisplay.Open(new UIGameSlotSelectRegistry(Template(gameSlotSelectDisplay), stage));
 }

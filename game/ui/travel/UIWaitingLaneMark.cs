@@ -1,12 +1,14 @@
 namespace Stellan.Beta;
 
-/// <summary>Marks the way home while an open lane has no battle, and tells the player on any screen that a new lane has opened.</summary>
+/// <summary>
+/// Marks the button that leads home while an open lane has no battle, and tells the player on any screen that a new lane has opened.
+/// </summary>
 public sealed class UIWaitingLaneMark : Component, IPingReceiver
 {
-    /// <summary>Shown while a lane waits.</summary>
+    /// <summary>Shown while an open lane has no battle.</summary>
     [Authored(Required = true)] public SceneObject mark;
 
-    /// <summary>Text key: a new lane has opened.</summary>
+    /// <summary>Text key of the message that a new lane has opened.</summary>
     [Authored, TextKey] public string openedKey = "";
 
     private bool _isDirty;
@@ -20,8 +22,8 @@ public sealed class UIWaitingLaneMark : Component, IPingReceiver
     }
 
     /// <summary>
-    /// A lane that goes from one battle to the next stops in between: only what the frame ends with counts. While all
-    /// rest for another fight, none waits.
+    /// Updates the mark at the end of the frame, because a lane that goes from one battle to the next stops in between. The mark doesn't
+    /// change while the lanes are paused for another fight.
     /// </summary>
     protected override void OnLateFrame()
     {
@@ -33,7 +35,7 @@ public sealed class UIWaitingLaneMark : Component, IPingReceiver
     private bool OnUnlocked(GameSlotUnlockedEvent message)
     {
         if (SettingHub.I.GameSlot.GetTourNumber(message.GameSlotId) == 0) return false;
-        // Home tells it in its own way.
+        // The home screen announces new lanes in its own way.
         if (!UIToursWindow.IsValid) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(openedKey), "");
         return _isDirty = true;
     }

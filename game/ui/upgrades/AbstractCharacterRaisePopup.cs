@@ -1,15 +1,15 @@
 namespace Stellan.Beta;
 
-/// <summary>Raises one thing of a character, with the currency that it takes.</summary>
+/// <summary>Base of popups that raise one property of a character at the price of a currency.</summary>
 public abstract class AbstractCharacterRaisePopup<TPopup, TRegistry, TRaised> : AbstractUIPopupCanvas<TPopup, TRegistry>
     where TPopup : AbstractCharacterRaisePopup<TPopup, TRegistry, TRaised>
     where TRegistry : struct, IUICanvasRegistry
     where TRaised : struct
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder characterContextHolder;
 
-    /// <summary>Shows what the player has of the currency.</summary>
+    /// <summary>Provides the currency, of which the player's amount is shown.</summary>
     [Authored(Required = true)] public CurrencyContextHolder currencyContextHolder;
 
     public abstract Character Character { get; }
@@ -18,7 +18,7 @@ public abstract class AbstractCharacterRaisePopup<TPopup, TRegistry, TRaised> : 
 
     protected abstract string IdOf(TRaised message);
 
-    /// <summary>It rose by one.</summary>
+    /// <summary>Called when the property has risen by one level.</summary>
     protected abstract void OnRaised();
 
     protected virtual void OnShown() { }

@@ -2,24 +2,27 @@ using Corvane.EngineTools.SimpleAudioSystem;
 
 namespace Stellan.Beta;
 
-/// <summary>One thing in an upgrade screen's list; shines when it was upgraded, after those before it.</summary>
+/// <summary>
+/// A cell in the list of an upgrade screen. It shines when its thing was upgraded. If several things were upgraded at once, their cells
+/// shine one after the other.
+/// </summary>
 public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver where TThing : class, IIdentifiable
 {
     private const float EffectPause = 0.1f;
 
-    /// <summary>Marks the chosen one.</summary>
+    /// <summary>Shown while the thing is chosen.</summary>
     [Authored(Required = true)] public SceneObject selectRect;
 
     /// <summary>Shines with "Invoke Trigger".</summary>
     [Authored] public Animator? effectAnimator;
 
-    /// <summary>One sounds with it, each cell's after that of the cell before: many play a scale.</summary>
+    /// <summary>The sounds for the light. Each cell plays the next one, so that many cells play a scale.</summary>
     [Authored] public AudioData[] effectSounds = [];
 
-    /// <summary>What counts for each upgrade, in their order.</summary>
+    /// <summary>The marks for the kinds of upgrades, in their order. Only the one for the open panel is visible.</summary>
     [Authored] public SceneObject[] marks = [];
 
-    /// <summary>Holds the marks, and is shown while the open panel calls for this one.</summary>
+    /// <summary>Contains the marks. Shown while the open panel marks the thing.</summary>
     [Authored(Required = true)] public SceneObject due;
 
     private int _index;
@@ -27,18 +30,18 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
 
     protected TThing? Thing { get; private set; }
 
-    /// <summary>The open screen's choice and kind of upgrade.</summary>
+    /// <summary>The chosen thing and the kind of upgrade of the open screen.</summary>
     protected abstract (TThing? Chosen, int Upgrade) Display { get; }
 
-    /// <summary>Shows it to everything below; null for nothing.</summary>
+    /// <summary>Provides the thing to everything below the cell. Null for an empty cell.</summary>
     protected abstract void Show(TThing? thing);
 
-    /// <summary>The open panel marks it.</summary>
+    /// <summary>Returns whether the open panel marks the thing.</summary>
     protected abstract bool IsMarked(TThing thing);
 
     protected void Set(int index, TThing thing)
     {
-        // The cell shows somebody else by now, who didn't rise.
+        // The cell now shows another thing, which wasn't upgraded.
         if (Thing != thing) _timer = -1;
         (_index, Thing) = (index, thing);
         Show(thing);
@@ -65,7 +68,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
 
     protected override void OnFrame()
     {
-        // Others' levels and supplies have a say, too.
+        // The mark also depends on the levels and supplies of others.
         if (Thing != null) due.ActiveSelf = IsMarked(Thing);
         if (_timer == -1) return;
         _timer -= Clock.Delta;
@@ -75,7 +78,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
         if (effectSounds.Length > 0) SoundEffectManager.Instance?.Play(effectSounds[_index % effectSounds.Length]);
     }
 
-    /// <summary>Answers whether the list's choice concerns the cell at all.</summary>
+    /// <summary>Updates whether the thing is chosen. Returns false if the cell is empty.</summary>
     protected bool OnChosen(TThing? chosen)
     {
         if (Thing == null) return false;

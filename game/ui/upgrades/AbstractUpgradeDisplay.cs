@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Upgrades the player's things: one panel for each way, over the list of all that it can be done to.</summary>
+/// <summary>
+/// Base of the screens that upgrade the player's things, with a panel for each kind of upgrade above the list of things that it is possible
+/// for.
+/// </summary>
 public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgrade> : AbstractUIDisplayCanvas<TDisplay, TRegistry>, IUpgradeDisplay<TThing, TUpgrade>, ICharacterFilterable
     where TDisplay : AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgrade>
     where TRegistry : struct, IUICanvasRegistry
@@ -9,37 +12,37 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
 {
     private const float TabHeight = 40;
 
-    /// <summary>Holds the panels; makes room for the tabs.</summary>
+    /// <summary>Contains the panels, and makes room for the tabs.</summary>
     [Authored(Required = true)] public RectShape panel;
 
-    /// <summary>Names the order.</summary>
+    /// <summary>Names the order of the list.</summary>
     [Authored(Required = true)] public Label sortLabel;
 
     /// <summary>Filters the list.</summary>
     [Authored(Required = true)] public UICharacterFilterPanel filterPanel;
 
-    /// <summary>The button for all, when it would do something.</summary>
+    /// <summary>The button that upgrades everything, shown while it would have an effect.</summary>
     [Authored(Required = true)] public SceneObject invokeAllEnabledRect;
 
-    /// <summary>The button for all, when it wouldn't.</summary>
+    /// <summary>The disabled form of the same button.</summary>
     [Authored(Required = true)] public SceneObject invokeAllDisabledRect;
 
-    /// <summary>Panels are chosen by tabs; otherwise by whoever opens the screen.</summary>
+    /// <summary>Whether panels are chosen by tabs. Otherwise, the caller that opens the screen chooses one.</summary>
     [Authored] public bool useTab;
 
     /// <summary>A tab for each panel, in the order of the upgrades.</summary>
     [Authored(Required = true)] public TabGroup tabGroup;
 
-    /// <summary>One for each way to upgrade, in their order.</summary>
+    /// <summary>The panels for the kinds of upgrades, in their order.</summary>
     [Authored] public AbstractUpgradePanel<TThing, TUpgrade>[] panels = [];
 
-    /// <summary>A row for every four.</summary>
+    /// <summary>Contains a row for every four things.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>When it changes, others can rise in grade.</summary>
+    /// <summary>The currency for grades. If its amount changes, other things can be upgraded.</summary>
     [Authored] public CurrencyDefinition? upgradeContextualCurrency;
 
-    /// <summary>Text key: there is nothing to upgrade.</summary>
+    /// <summary>Text key of the message that there is nothing to upgrade.</summary>
     [Authored] public string invokeAllDisabledMessageKey = "";
 
     /// <summary>Text key of the question's title.</summary>
@@ -66,7 +69,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
 
     public CharacterFilterControl Filter => _filters[UpgradeType];
 
-    /// <summary>What is listed now.</summary>
+    /// <summary>The things that are listed now.</summary>
     protected List<TThing> Things { get; private set; } = [];
 
     /// <summary>Whether the tab of the open panel has a mark.</summary>
@@ -99,13 +102,16 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
             _isListDirty = true;
         }
         UpdateList();
-        // The mark on the tab doesn't stand for what was chosen on the panel before, if that can't rise here.
+        // The tab's mark doesn't refer to what was chosen on the former panel, if that can't be upgraded on this one.
         if (!_isLedOn && HasMark && Chosen != null && !value.IsDue(Chosen) && Things.Find(value.IsDue) is { } due) Select(due);
         _isAlertDirty = true;
         if (IsActive) PingSystem.Ping(this, new UIUpgradePanelSelect(this));
     }
 
-    /// <summary>To another panel with what is chosen. The list keeps its order and place: the player goes on where the pointer is.</summary>
+    /// <summary>
+    /// Opens another panel with the chosen thing. The list keeps its order and its scroll position, so that the player can continue where
+    /// the pointer is.
+    /// </summary>
     public void LeadTo(TUpgrade upgrade)
     {
         _isLedOn = true;
@@ -127,7 +133,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         else SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Panel.InvokeAllMessageKey != "" ? Panel.InvokeAllMessageKey : invokeAllMessageKey, Panel.GainsKey, Panel.Reckon(Things), Panel.InvokeAll);
     }
 
-    /// <summary>False when the screen is closed or on its way out.</summary>
+    /// <summary>Chooses a thing. Returns false if the screen is closed or closing.</summary>
     protected bool Choose(TThing? thing)
     {
         if (!IsActive) return false;
@@ -136,15 +142,15 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         return true;
     }
 
-    /// <summary>All that the open panel can be used on, sorted.</summary>
+    /// <summary>Returns everything that the open panel can be used for, sorted.</summary>
     protected abstract List<TThing> List();
 
-    /// <summary>Those that can be upgraded now come first.</summary>
+    /// <summary>Sorts the list so that things that can be upgraded now come first.</summary>
     protected abstract void SortByUpgrade();
 
     protected abstract void SortByNext();
 
-    /// <summary>The player has seen what can be upgraded.</summary>
+    /// <summary>Removes the mark, because the player has seen what can be upgraded.</summary>
     protected abstract void ToggleAlert();
 
     protected override void ConstructDisplay()
@@ -176,19 +182,24 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         ToggleAlert();
     }
 
-    /// <summary>Things may be upgraded now, or no longer. With the currency that grades take, others may come first.</summary>
+    /// <summary>
+    /// Called after the amount of a currency has changed, which decides what can be upgraded. The currency for grades can also change the
+    /// order of the list.
+    /// </summary>
     protected bool OnUpgradeCurrency(string currencyId)
     {
-        // Grades are the first kind of upgrade of everything.
+        // Grades are the first kind of upgrade for all things.
         if (!OnUpgraded() || !Panel!.UpgradeType.Equals(default(TUpgrade)) || currencyId != upgradeContextualCurrency?.Id) return false;
         _isOrderOld = true;
         return true;
     }
 
-    /// <summary>There is one thing more or less to list.</summary>
+    /// <summary>Called after the player has got or lost a thing for the list.</summary>
     protected bool OnOwned() => _isOrderOld = true;
 
-    /// <summary>The list keeps its order and place: the player goes on where the finger is.</summary>
+    /// <summary>
+    /// Called after an upgrade. The list keeps its order and its scroll position, so that the player can continue where the finger is.
+    /// </summary>
     protected bool OnUpgraded() => _isInvokeAllOld = IsActive && Panel != null;
 
     protected virtual void RefreshInvokeAll()
@@ -201,7 +212,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
 
     private void Launch()
     {
-        // Only an open screen lets choose.
+        // Things can only be chosen on an active screen.
         IsActive = true;
         var (upgrade, thing) = Request;
         if (useTab)
@@ -218,7 +229,7 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
         Select(thing);
     }
 
-    /// <summary>Chooses it and tells the list.</summary>
+    /// <summary>Chooses the thing, and informs the list.</summary>
     protected abstract void Select(TThing? thing);
 
     private void ShowPanel(TUpgrade? type)

@@ -1,16 +1,16 @@
 namespace Stellan.Beta;
 
-/// <summary>What a panel knows of the screen that it stands in.</summary>
+/// <summary>What panels know about the screen that contains them.</summary>
 public interface IUpgradeDisplay<TThing, TUpgrade> where TThing : class where TUpgrade : struct, Enum
 {
-    /// <summary>What the player has chosen from the list.</summary>
+    /// <summary>The thing that the player has chosen from the list.</summary>
     TThing? Chosen { get; }
 
-    /// <summary>A panel came up.</summary>
+    /// <summary>Called when a panel has opened.</summary>
     void OnPanelSelect(AbstractUpgradePanel<TThing, TUpgrade> panel);
 }
 
-/// <summary>One way to upgrade the player's things.</summary>
+/// <summary>Base of panels, each of which upgrades the player's things in one way.</summary>
 public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where TThing : class where TUpgrade : struct, Enum
 {
     private IUpgradeDisplay<TThing, TUpgrade>? _display;
@@ -19,13 +19,15 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
 
     protected TThing? Chosen => _display?.Chosen;
 
-    /// <summary>Text key: nothing is chosen.</summary>
+    /// <summary>Text key of the message that nothing is chosen.</summary>
     protected abstract string NotSelectedKey { get; }
 
-    /// <summary>Text key of the question before all are upgraded; "" for the screen's own.</summary>
+    /// <summary>Text key of the question before everything is upgraded. Empty for the screen's own text.</summary>
     public virtual string InvokeAllMessageKey => "";
 
-    /// <summary>It can rise with all others now, and somebody gains by it: its arrow says so.</summary>
+    /// <summary>
+    /// Returns whether the thing can be upgraded together with all others now, and one of the player's heroes gains by it.
+    /// </summary>
     public abstract bool IsDue(TThing thing);
 
     /// <summary>Whether an arrow marks the thing in the list.</summary>
@@ -33,25 +35,25 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
 
     public virtual bool IsInvokeAllPossible(List<TThing> things) => things.Exists(IsDue);
 
-    /// <summary>Text key of what that brings the lanes, if it brings any something.</summary>
+    /// <summary>Text key of the text that says what the lanes gain, if they gain anything.</summary>
     public virtual string GainsKey => "Upgrade.Gains";
 
-    /// <summary>What upgrading all would do now: each as far as the currencies go, the first ones first.</summary>
+    /// <summary>Plans the upgrade of everything, as far as the currencies go. The first things get them first.</summary>
     public abstract RisePlan Reckon(List<TThing> things);
 
     public void InvokeAll(List<TThing> things) => InvokeAll(Reckon(things));
 
-    /// <summary>Does what was reckoned before.</summary>
+    /// <summary>Carries out the plan.</summary>
     public virtual void InvokeAll(RisePlan plan) => plan.CarryOut();
 
-    /// <summary>Shows it to everything below; null for nothing.</summary>
+    /// <summary>Provides the thing to everything below the panel. Null if nothing is chosen.</summary>
     public abstract void Show(TThing? thing);
 
     protected override void OnCreate() => _display = Owner.GetAbove<IUpgradeDisplay<TThing, TUpgrade>>();
 
     protected override void OnEnable() => _display!.OnPanelSelect(this);
 
-    /// <summary>A rule's try on what is chosen; says why it can't be.</summary>
+    /// <summary>Tries to upgrade the chosen thing. If that isn't possible, tells the player why.</summary>
     protected bool Try(UpgradeTry<TThing> upgrade)
     {
         string key = NotSelectedKey;

@@ -1,17 +1,17 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Says where more of a currency comes from, and leads there. Some places pay another one at each level: there it names
-/// the level where a key fetches most, which may be the next one.
+/// Says where the player can get more of a currency, and leads there. In some places, each level pays another currency. For these, the text
+/// names the level at which a key brings most, which may be one that the player has yet to win.
 /// </summary>
 public sealed class CurrencySourceSetter : HolderContextSetter<CurrencyContext>
 {
-    /// <summary>Names the place.</summary>
+    /// <summary>Says where the currency comes from.</summary>
     [Authored(Required = true)] public Label text;
 
     private Currency? _currency;
 
-    /// <summary>To the level that it names; without one, to all that is known of the currency.</summary>
+    /// <summary>Opens the level that the text names. If it names none, opens the currency's page.</summary>
     public void Go()
     {
         if (_currency == null) return;

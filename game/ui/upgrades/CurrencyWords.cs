@@ -1,17 +1,19 @@
 namespace Stellan.Beta;
 
-/// <summary>Currencies and their amounts in the middle of a sentence.</summary>
+/// <summary>Writes currencies and their amounts as parts of a sentence.</summary>
 internal static class CurrencyWords
 {
-    /// <summary>Names begin with a capital only where they stand alone.</summary>
+    /// <summary>
+    /// Returns the currency's name for use within a sentence. Names begin with a capital letter only where they stand alone.
+    /// </summary>
     public static string NameOf(CurrencyDefinition currency) => Localization.Get(currency.NameKey) is { Length: > 0 } name ? char.ToLowerInvariant(name[0]) + name[1..] : "";
 
-    /// <summary>"5,000 gold", "20 echoes of Odile", "1 orc sigil".</summary>
+    /// <summary>Returns the amount with the currency's name, such as "5,000 gold", "20 echoes of Odile" or "1 orc sigil".</summary>
     public static string Write(CurrencyDefinition currency, int amount)
     {
         var hero = CharacterFactory.Instance.Definitions.Values.FirstOrDefault(c => c.CurrencyEquivalent == currency);
         if (hero != null) return Localization.Get(amount == 1 ? "Upgrade.Echo" : "Upgrade.Echoes", $"{amount:N0}", Localization.Get(hero.NameKey));
-        // English names of what can be counted are plurals with an "s", and no others end with one.
+        // English names of countable currencies are plurals that end with an "s", and no other names do.
         string name = NameOf(currency);
         return Localization.Get("Upgrade.Amount", $"{amount:N0}", amount == 1 ? name.TrimEnd('s') : name);
     }

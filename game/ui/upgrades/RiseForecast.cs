@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>What "Raise all" means for those who fight in lanes, in the player's words.</summary>
+/// <summary>Describes to the player what "Raise all" means for the parties in the lanes.</summary>
 internal sealed class RiseForecast
 {
     private readonly RisePlan _plan;
@@ -8,7 +8,7 @@ internal sealed class RiseForecast
     public RiseForecast(RisePlan plan)
     {
         _plan = plan;
-        // No line breaks inside.
+        // Non-breaking spaces keep each gain on one line.
         Gains = [.. Lanes.Select(l => (Name: NameOf(l), Gain: FindGain(l))).Where(static l => l.Gain > 0)
             .Select(l => (plan.ScoreOf == null ? l.Name : Localization.Get("Upgrade.LaneGain", l.Name, $"{l.Gain:N0}")).Replace(' ', '\u00A0'))];
         Lack = FindAdvice();
@@ -16,13 +16,19 @@ internal sealed class RiseForecast
         if (Lack == "") Lack = FindGrades();
     }
 
-    /// <summary>What each lane gains, the lanes in their order; none for those that gain nothing.</summary>
+    /// <summary>Describes what each lane gains, in the order of the lanes. Lanes that gain nothing are left out.</summary>
     public List<string> Gains { get; }
 
-    /// <summary>What others would lack afterwards, only the worst: what a lane is advised to buy, somebody's next limit in a lane, or heroes' own grades. "" for nothing.</summary>
+    /// <summary>
+    /// Describes the worst thing that would be missing afterwards: for an upgrade that a lane is advised to buy, for the next limit of a
+    /// hero in a lane, or for heroes' own grades. Empty if nothing would be missing.
+    /// </summary>
     public string Lack { get; }
 
-    /// <summary>Names heroes who rise, those who fight nowhere apart: supplies may go to them while those in lanes are at their limits.</summary>
+    /// <summary>
+    /// Names the heroes who rise. Those who fight nowhere are named separately, because they may get the supplies while heroes in lanes are
+    /// at their limits.
+    /// </summary>
     public string Heroes
     {
         get
@@ -32,7 +38,10 @@ internal sealed class RiseForecast
         }
     }
 
-    /// <summary>How many weapons and armour rise that are worn in lanes, and how many that aren't: those make no party stronger now.</summary>
+    /// <summary>
+    /// Says how many weapons and pieces of armour rise. Those that nobody in a lane wears are counted separately, because they make no
+    /// party stronger now.
+    /// </summary>
     public string Items
     {
         get
@@ -46,7 +55,9 @@ internal sealed class RiseForecast
 
     private static string NameOf(LaneProgress lane) => Localization.Get(lane.Slot.Definition.NameKey);
 
-    /// <summary>In points of its score; where scores don't tell, how many of its heroes rise.</summary>
+    /// <summary>
+    /// Returns by how many points the lane's score rises. If scores don't show the change, returns how many of the lane's heroes rise.
+    /// </summary>
     private int FindGain(LaneProgress lane)
     {
         var party = lane.Slot.GetParty();
@@ -69,7 +80,10 @@ internal sealed class RiseForecast
         return worst.Text;
     }
 
-    /// <summary>Somebody in a lane who has reached his limit and whose next one would lack the sigils that this takes.</summary>
+    /// <summary>
+    /// Describes a hero in a lane who has reached the level limit, and for whose next limit too few sigils would be left. Empty if there is
+    /// none.
+    /// </summary>
     private string FindLimit()
     {
         foreach (var fighter in CharacterFactory.Instance.Instances.Values)
@@ -82,7 +96,7 @@ internal sealed class RiseForecast
         return "";
     }
 
-    /// <summary>Heroes whose own next grade would lack the echoes that this takes.</summary>
+    /// <summary>Names the heroes for whose own next grade too few echoes would be left. Empty if there are none.</summary>
     private string FindGrades()
     {
         var heroes = CharacterFactory.Instance.Instances.Values.Where(NeedsEchoes).OrderByDescending(static c => c.BattleScore).Select(static c => c.Id).ToArray();

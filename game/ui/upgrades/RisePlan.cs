@@ -1,20 +1,23 @@
 namespace Stellan.Beta;
 
-/// <summary>What "Raise all" does: as many steps as the currencies pay for, in the list's order. The question tells of it, and after the answer nothing else rises, whatever has come in meanwhile.</summary>
+/// <summary>
+/// The steps of "Raise all": as many as the player can pay for, in the order of the list. The question describes the plan, and after the
+/// answer exactly these steps are carried out, even if the player has received more in the meantime.
+/// </summary>
 public sealed class RisePlan
 {
     private readonly List<Step> _steps = [];
 
-    /// <summary>What it takes, and what the player will need after that.</summary>
+    /// <summary>The cost of the plan, and of what the player will need afterwards.</summary>
     private readonly RiseBill _purse = new();
 
-    /// <summary>All that it takes.</summary>
+    /// <summary>The cost of the plan.</summary>
     public RiseBill Bill { get; } = new();
 
-    /// <summary>What a hero is worth once it is done; null where that changes nobody's score.</summary>
+    /// <summary>Returns a hero's battle score after the plan has been carried out. Null if the plan changes no scores.</summary>
     public Func<Character, int>? ScoreOf { get; set; }
 
-    /// <summary>One more step of that hero or item; false when too little is left for it.</summary>
+    /// <summary>Adds one step for a hero or an item. Returns false if too little is left to pay for it.</summary>
     public bool TryAdd(IIdentifiable thing, Func<bool> raise, params (Currency? Currency, int Cost)[] prices)
     {
         if (!_purse.TryAdd(thing, prices)) return false;
@@ -23,13 +26,18 @@ public sealed class RisePlan
         return true;
     }
 
-    /// <summary>Something that the player can buy for that hero or item afterwards; false when too little is left.</summary>
+    /// <summary>
+    /// Reserves the price of something that the player can buy for the hero or the item afterwards. Returns false if too little is left.
+    /// </summary>
     public bool TryForesee(IIdentifiable thing, params (Currency? Currency, int Cost)[] prices) => _purse.TryAdd(thing, prices);
 
-    /// <summary>Answers who or what has risen.</summary>
+    /// <summary>Carries out the steps, and returns the heroes or items that have risen.</summary>
     public List<IIdentifiable> CarryOut() => [.. _steps.Where(static s => s.Raise()).Select(static s => s.Thing).Distinct()];
 
-    /// <summary>So much of the currency would be missing for another step afterwards; 0 when this takes none of it, or takes that very step.</summary>
+    /// <summary>
+    /// Returns how much of the currency would be missing for another upgrade afterwards. 0 if the plan takes none of the currency, or
+    /// includes that upgrade.
+    /// </summary>
     public int CountLack(PartyRise other, Currency currency)
     {
         if (Bill.CountOf(currency) == 0) return 0;
@@ -40,7 +48,7 @@ public sealed class RisePlan
 
     private sealed record Step(IIdentifiable Thing, Func<bool> Raise, (Currency? Currency, int Cost)[] Prices)
     {
-        /// <summary>What other bills know it by.</summary>
+        /// <summary>Text key of the name, by which other bills identify the hero or the item.</summary>
         public string NameKey => Thing is Item item ? item.Definition.NameKey : ((Character)Thing).Definition.NameKey;
     }
 }

@@ -2,10 +2,10 @@ namespace Stellan.Beta;
 
 public readonly record struct UICharacterElementRegistry(SceneObject Prefab, Character Character) : IUICanvasRegistry;
 
-/// <summary>Raises a character's element, with the currency that it takes.</summary>
+/// <summary>Raises a character's element level at the price of a currency.</summary>
 public sealed class UICharacterElementPopup : AbstractCharacterRaisePopup<UICharacterElementPopup, UICharacterElementRegistry, CharacterElementLevelUpEvent>
 {
-    /// <summary>The attempt has succeeded.</summary>
+    /// <summary>Raised when an attempt has succeeded.</summary>
     [Authored] public BindableEvent onElementUpEvent { get; } = new();
 
     public override Character Character => Registry.Character;

@@ -7,13 +7,13 @@ public sealed class UICharacterLimitPopup : AbstractCharacterRaisePopup<UICharac
 {
     private const string LevelFormat = "Lv {0}";
 
-    /// <summary>The highest level now.</summary>
+    /// <summary>Shows the highest level that the character can reach now.</summary>
     [Authored(Required = true)] public Label currentLevelMax;
 
-    /// <summary>The highest level afterwards.</summary>
+    /// <summary>Shows the highest level that the character can reach after the upgrade.</summary>
     [Authored(Required = true)] public Label nextLevelMax;
 
-    /// <summary>The limit has been broken.</summary>
+    /// <summary>Raised when the limit has risen.</summary>
     [Authored] public BindableEvent onLimitUpEvent { get; } = new();
 
     public override Character Character => Registry.Character;

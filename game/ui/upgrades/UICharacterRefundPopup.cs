@@ -2,10 +2,10 @@ namespace Stellan.Beta;
 
 public readonly record struct UICharacterRefundRegistry(SceneObject Prefab, Character Character) : IUICanvasRegistry;
 
-/// <summary>Takes a character's levels back and returns what they cost.</summary>
+/// <summary>Takes back a character's levels, and returns what they cost.</summary>
 public sealed class UICharacterRefundPopup : AbstractUIPopupCanvas<UICharacterRefundPopup, UICharacterRefundRegistry>
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     public Character Character => Registry.Character;
@@ -28,7 +28,7 @@ public sealed class UICharacterRefundPopup : AbstractUIPopupCanvas<UICharacterRe
         return true;
     }
 
-    /// <summary>Nothing is left to take back.</summary>
+    /// <summary>Closes the popup, because nothing is left to take back.</summary>
     private bool OnReset(CharacterLevelResetEvent message)
     {
         if (message.CharacterId == Character.Id) OnExitClick();

@@ -51,7 +51,10 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         Listen<CharacterContextCollectionPropertyChanged>(_ => OnOwned());
     }
 
-    /// <summary>"Raise all" goes by it. In each lane a higher limit helps first who has reached his, and of equals whoever brings the lane most.</summary>
+    /// <summary>
+    /// Returns how urgently the character should be upgraded, by which "Raise all" sorts the list. A higher limit first helps heroes who
+    /// have reached the current one. Among equals, the hero who brings a lane most comes first.
+    /// </summary>
     private (int Need, int Gain) GetNeed(Character character) =>
         (LaneProgress.GetNeed(character) * 2 + (UpgradeType == CharacterUpgradeType.LimitLevel && CharacterLevelUpTools.IsLevelMost(character) ? 1 : 0), ProjectManager.CharacterModule.FindLaneGain(character, ProjectManager.CharacterModule.FindRise(character, UpgradeType)));
 

@@ -1,9 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>One way to upgrade characters.</summary>
+/// <summary>Base of the panels of the upgrade screen, each of which raises characters in one way.</summary>
 public abstract class UICharacterUpgradeDisplayAbstractPanel : AbstractUpgradePanel<Character, CharacterUpgradeType>
 {
-    /// <summary>Shows the chosen character to everything below it.</summary>
+    /// <summary>Provides the chosen character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     public Character? Character => Chosen;
@@ -16,16 +16,18 @@ public abstract class UICharacterUpgradeDisplayAbstractPanel : AbstractUpgradePa
         else contextHolder.RemoveContext();
     }
 
-    /// <summary>Says who has risen with all others.</summary>
+    /// <summary>Carries out the plan, and names the characters who have risen.</summary>
     public override void InvokeAll(RisePlan plan)
     {
         var risen = plan.CarryOut();
         if (risen.Count > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Upgrade.Risen", HeroNames.Join([.. risen.Select(static c => c.Id)])), "");
     }
 
-    /// <summary>Goes through them one after the other.</summary>
-    /// <param name="characters">The first ones get what there is first.</param>
-    /// <param name="addSteps">Adds a character's steps, and raises the copy by them: it tells what he is worth afterwards.</param>
+    /// <summary>Plans the steps for one character after the other.</summary>
+    /// <param name="characters">The characters to raise. The first ones get the currencies first.</param>
+    /// <param name="addSteps">
+    /// Adds a character's steps to the plan, and raises the copy by them. The copy is used to calculate the character's later score.
+    /// </param>
     protected static RisePlan Reckon(List<Character> characters, Action<RisePlan, Character, CharacterSnapshot> addSteps)
     {
         var (plan, copies) = (new RisePlan(), new Dictionary<Character, CharacterSnapshot>());

@@ -2,19 +2,19 @@ using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Stellan.Beta;
 
-/// <summary>Raises elements, sometimes by more than one level. Saved at once.</summary>
+/// <summary>Raises element levels, sometimes by more than one at once. Each attempt is saved at once.</summary>
 public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDisplayAbstractPanel, IPingReceiver
 {
-    /// <summary>Show what taking the levels back costs.</summary>
+    /// <summary>Show what it costs to take back the levels.</summary>
     [Authored] public Label[] resetCosts = [];
 
-    /// <summary>The button that takes them back, when it can be paid and would do something.</summary>
+    /// <summary>The button that takes back the levels, shown while the player can pay for it and there are levels to take back.</summary>
     [Authored] public SceneObject? resetEnabled;
 
-    /// <summary>The same button, when it can't or wouldn't.</summary>
+    /// <summary>The disabled form of the same button.</summary>
     [Authored] public SceneObject? resetDisabled;
 
-    /// <summary>The chosen character's element rose.</summary>
+    /// <summary>Raised when the element level of the chosen character has risen.</summary>
     [Authored] public BindableEvent onLevelUpEvent { get; } = new();
 
     public override CharacterUpgradeType UpgradeType => CharacterUpgradeType.ElementLevel;
@@ -24,7 +24,7 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
         if (Try(CharacterElementLevelUpTools.TryElementLevelUp)) Flush();
     }
 
-    /// <summary>Takes all levels of the element back, once the player agrees.</summary>
+    /// <summary>Takes back all levels of the element after the player has agreed.</summary>
     public void Return()
     {
         if (Character == null) UIMessageOverlay.ShowRefusal(SettingHub.I.Character.notSelectedMsgKey);
@@ -47,10 +47,10 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
 
     public override string InvokeAllMessageKey => "Upgrade.AllElementsMessage";
 
-    /// <summary>Scores don't tell of it.</summary>
+    /// <summary>Uses a text without points, because battle scores don't include element levels.</summary>
     public override string GainsKey => "Upgrade.GainsByElement";
 
-    /// <summary>The most that it can take: an attempt that brings several levels saves others.</summary>
+    /// <summary>Plans the highest possible cost. An attempt that brings several levels makes others unnecessary.</summary>
     public override RisePlan Reckon(List<Character> characters)
     {
         var (plan, table) = (new RisePlan(), CharacterElementLevelTable.Instance);

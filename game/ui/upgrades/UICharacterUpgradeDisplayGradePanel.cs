@@ -1,11 +1,11 @@
 namespace Stellan.Beta;
 
-/// <summary>Raises grades; each rise is celebrated.</summary>
+/// <summary>Raises grades, and celebrates each new grade.</summary>
 public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisplayAbstractPanel
 {
     public override CharacterUpgradeType UpgradeType => CharacterUpgradeType.GradeLevel;
 
-    /// <summary>The first hero isn't on its list: the story raises his grades.</summary>
+    /// <summary>Shows the character, but not the first hero, whose grades are raised by the story.</summary>
     public override void Show(Character? thing) => base.Show(thing?.Id == SettingHub.I.Character.defaultCharacter.Id ? null : thing);
 
     public void Invoke()
@@ -24,6 +24,6 @@ public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisp
         }
     });
 
-    /// <summary>All who rose are celebrated together.</summary>
+    /// <summary>Carries out the plan, and celebrates all characters who have risen together.</summary>
     public override void InvokeAll(RisePlan plan) => WrapperExtensions.Grant([.. plan.CarryOut().Cast<Character>().Select(WrapperExtensions.ToUpgradeWrapper)], null, null);
 }

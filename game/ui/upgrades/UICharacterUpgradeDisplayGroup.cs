@@ -1,6 +1,6 @@
 namespace Stellan.Beta;
 
-/// <summary>Four characters of the upgrade screen's list.</summary>
+/// <summary>A row with four characters in the list of the upgrade screen.</summary>
 public sealed class UICharacterUpgradeDisplayGroup : InfiniteScrollViewItem
 {
     /// <summary>The row's cells.</summary>
@@ -14,10 +14,10 @@ public sealed class UICharacterUpgradeDisplayGroup : InfiniteScrollViewItem
     });
 }
 
-/// <summary>One character.</summary>
+/// <summary>A cell with one character.</summary>
 public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Character>
 {
-    /// <summary>Shows the character to everything below it.</summary>
+    /// <summary>Provides the character to everything below it.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
     protected override (Character?, int) Display => (UICharacterUpgradeDisplay.I!.Character, (int)UICharacterUpgradeDisplay.I.UpgradeType);
@@ -47,6 +47,6 @@ public sealed class UICharacterUpgradeDisplayGroupItem : AbstractUpgradeCell<Cha
         this.Listen<CharacterElementLevelUpEvent>(OnElementLevelUp);
     }
 
-    /// <summary>Levels that were taken back don't shine.</summary>
+    /// <summary>Lets the cell shine if the level has risen, but not if levels were taken back.</summary>
     private bool OnElementLevelUp(CharacterElementLevelUpEvent message) => message.ElementalLevelUpAmount > 0 && Shine(message.CharacterId);
 }

@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>Raises the levels up to which characters can grow.</summary>
 public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisplayAbstractPanel, IPingReceiver
 {
-    /// <summary>The chosen character's limit rose.</summary>
+    /// <summary>Raised when the limit of the chosen character has risen.</summary>
     [Authored] public BindableEvent onLevelUpEvent { get; } = new();
 
     public override CharacterUpgradeType UpgradeType => CharacterUpgradeType.LimitLevel;
@@ -16,13 +16,15 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
 
     public override bool IsInvokeAllPossible(List<Character> things) => things.Exists(CharacterLimitLevelUpTools.CanLimitLevelUp);
 
-    /// <summary>A goal counts every limit, also of heroes who don't need a higher one yet.</summary>
+    /// <summary>A goal counts every limit that is raised, including those of heroes who don't need a higher one yet.</summary>
     public override bool IsMarked(Character thing) => IsDue(thing) || (LimitLevelUpGuide.IsCurrent && CharacterLimitLevelUpTools.CanLimitLevelUp(thing));
 
-    /// <summary>The limit itself makes nobody stronger.</summary>
+    /// <summary>Uses a text about levels, because a higher limit by itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";
 
-    /// <summary>Levels behind the new limits are told as far as there is gold for them, of those who were held up in a lane.</summary>
+    /// <summary>
+    /// Also counts the levels that the new limits open, as far as there is gold for them, for heroes in lanes who were at their limit.
+    /// </summary>
     public override RisePlan Reckon(List<Character> characters) => Reckon(characters, static (plan, character, copy) =>
     {
         CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);

@@ -3,10 +3,10 @@ namespace Stellan.Beta;
 /// <summary>Raises skills.</summary>
 public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisplayAbstractPanel, IPingReceiver
 {
-    /// <summary>The chosen character's first skill rose.</summary>
+    /// <summary>Raised when the first skill of the chosen character has risen.</summary>
     [Authored] public BindableEvent onSkill00LevelUpEvent { get; } = new();
 
-    /// <summary>The chosen character's second skill rose.</summary>
+    /// <summary>Raised when the second skill of the chosen character has risen.</summary>
     [Authored] public BindableEvent onSkill01LevelUpEvent { get; } = new();
 
     public override CharacterUpgradeType UpgradeType => CharacterUpgradeType.SkillLevel;
@@ -22,7 +22,7 @@ public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisp
         while (hasRisen)
         {
             hasRisen = false;
-            // One level each, so that skills rise evenly.
+            // Each skill gets one level per round, so that the skills rise evenly.
             for (int i = 0; i < copy.SkillLevels.Count; i++)
             {
                 int skill = i, level = copy.SkillLevels[i];

@@ -2,19 +2,21 @@ using Wendmoor.Fablewick.UI.Views;
 
 namespace Stellan.Beta;
 
-/// <summary>In the question before "Raise all": what the lanes gain by it, what it takes, and what they would lack afterwards.</summary>
+/// <summary>
+/// The part of the question before "Raise all" that says what the lanes gain, what it costs, and what would be missing afterwards.
+/// </summary>
 public sealed class UIRaiseQuestion : Component
 {
-    /// <summary>Says what it brings.</summary>
+    /// <summary>Says what the lanes gain.</summary>
     [Authored(Required = true)] public Label gains;
 
-    /// <summary>A currency and how much of it goes.</summary>
+    /// <summary>Shows a currency and how much of it is spent. Copied for each currency.</summary>
     [Authored(Required = true)] public RewardView price;
 
-    /// <summary>All of these are put into it.</summary>
+    /// <summary>Contains the copies for the currencies.</summary>
     [Authored(Required = true)] public SceneObject prices;
 
-    /// <summary>Says what would be missing; gone when nothing is.</summary>
+    /// <summary>Says what would be missing afterwards. Hidden if nothing would be.</summary>
     [Authored(Required = true)] public Label lack;
 
     internal void Show(string gainsKey, RiseForecast forecast, RiseBill bill)

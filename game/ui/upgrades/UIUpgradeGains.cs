@@ -1,6 +1,8 @@
 namespace Stellan.Beta;
 
-/// <summary>Says what an upgrade of the hero above brings: so much his score rises, or his party's.</summary>
+/// <summary>
+/// Base of the texts that say how many points an upgrade adds to the score of the hero above, or to that of the hero's party.
+/// </summary>
 public abstract class AbstractHeroGain : AbstractLevelGain
 {
     protected abstract CharacterUpgradeType UpgradeType { get; }
@@ -9,13 +11,13 @@ public abstract class AbstractHeroGain : AbstractLevelGain
         Owner.GetAbove<CharacterContextHolder>()!.Character is { } hero && ProjectManager.CharacterModule.FindRise(hero, UpgradeType) is var (before, after) ? CountGain(hero, after) - CountGain(hero, before) : null;
 }
 
-/// <summary>The same for the next grade.</summary>
+/// <summary>Says how many points the next grade adds.</summary>
 public sealed class UIGradeGain : AbstractHeroGain
 {
     protected override CharacterUpgradeType UpgradeType => CharacterUpgradeType.GradeLevel;
 }
 
-/// <summary>The same for all levels that the next limit opens.</summary>
+/// <summary>Says how many points all levels add that the next limit opens.</summary>
 public sealed class UILimitGain : AbstractHeroGain
 {
     protected override CharacterUpgradeType UpgradeType => CharacterUpgradeType.LimitLevel;
@@ -28,7 +30,7 @@ public sealed class UILimitGain : AbstractHeroGain
     }
 }
 
-/// <summary>Says what the next level of the skill above brings its hero: so much his score rises.</summary>
+/// <summary>Says how many points the next level of the skill above adds to its hero's score.</summary>
 public sealed class UISkillGain : AbstractLevelGain
 {
     protected override int? FindGain() =>

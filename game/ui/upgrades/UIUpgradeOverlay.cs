@@ -6,13 +6,13 @@ public readonly record struct UIUpgradeRegistry(SceneObject Prefab, List<Charact
         : this(prefab, [.. wrappers.OfType<CharacterUpgradeWrapper>()], action) { }
 }
 
-/// <summary>Celebrates characters that rose in grade, one card at a time.</summary>
+/// <summary>Celebrates characters whose grade has risen, one card at a time.</summary>
 public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, UIUpgradeRegistry>
 {
-    /// <summary>Shows the character to the card.</summary>
+    /// <summary>Provides the character to the card.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
-    /// <summary>Leaves out the cards that are left; there when there are several.</summary>
+    /// <summary>Skips the remaining cards. Shown if there are several cards.</summary>
     [Authored] public SceneObject? skipRect;
 
     /// <summary>Flashes with "Flash Trigger".</summary>
@@ -21,7 +21,7 @@ public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, U
     /// <summary>Brings the card in with "Invoke Trigger".</summary>
     [Authored] public Animator? cardAnimator;
 
-    /// <summary>Seconds that a card stays at least.</summary>
+    /// <summary>Shortest time in seconds that a card is shown.</summary>
     [Authored(Min = 0)] public float delay;
 
     private int _index;
@@ -29,7 +29,7 @@ public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, U
 
     public bool IsInteractable => _timer <= 0;
 
-    /// <summary>Shows the next card, or closes after the last one.</summary>
+    /// <summary>Shows the next card, or closes the overlay after the last one.</summary>
     public void OnClick()
     {
         if (IsActive && (IsInteractable || SettingHub.I.App.environment == Environments.Development)) ShowDetail();
@@ -74,7 +74,7 @@ public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, U
     private void Close()
     {
         if (!IsActive) return;
-        // Closed first: the action may open whatever comes next.
+        // The overlay closes first, because the action may open another screen.
         IsActive = false;
         Registry.Action?.Invoke();
     }

@@ -2,13 +2,13 @@ namespace Stellan.Beta;
 
 public readonly record struct UIItemUpgradeRegistry(SceneObject Prefab, ItemUpgradeType upgradeType, Item? item = null) : IUICanvasRegistry;
 
-/// <summary>Raises grades and limits of the player's weapons and armour, and draws their options anew.</summary>
+/// <summary>Raises the grades and limits of the player's weapons and armour, and gives them new options.</summary>
 public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeDisplay, UIItemUpgradeRegistry, Item, ItemUpgradeType>
 {
-    /// <summary>The button for all; panels without one hide it.</summary>
+    /// <summary>The button that upgrades all items. Hidden on panels without one.</summary>
     [Authored(Required = true)] public SceneObject invokeAllRect;
 
-    /// <summary>All arms with their tools.</summary>
+    /// <summary>The list of weapons and armour, with its tools.</summary>
     [Authored] public RectShape? list;
 
     /// <summary>How much further the list reaches up and down while no item is chosen.</summary>
@@ -48,7 +48,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         bool isGrade = UpgradeType == ItemUpgradeType.GradeLevel;
         var items = ItemFactory.Instance.Instances.Values
             .Where(i => i.Category != ItemCategory.Artifact && !(isGrade && ItemGradeUpTools.IsGradeMax(i)) && !Filter.IsFiltered(i.Owner!)).ToList();
-        // "Raise all" goes by it, too.
+        // "Raise all" uses the same order.
         var needs = SortType < ItemSortType.GradeLevelInvokeable ? null : items.ToDictionary(static i => i, i => ProjectManager.ItemModule.GetNeed(i, UpgradeType));
         ItemExtensions.Sort(items, SortType, needs == null ? null : (x, y) => needs[y].CompareTo(needs[x]));
         return items;
@@ -76,7 +76,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         Listen<ItemLimitLevelUpEvent>(_ => OnUpgraded());
     }
 
-    // A window that was wide meanwhile has changed the list's place by now.
+    // If the window was wide in the meantime, the list's place has changed.
     protected override void OnLateFrame()
     {
         if (IsActive) MakeRoom(Item == null);
@@ -84,7 +84,7 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
 
     private void MakeRoom(bool isIdle)
     {
-        // Beside the panels it has all the room there is.
+        // In a wide window, the list is beside the panels, and always has the whole height.
         if (_isIdle == isIdle || list == null || canvas!.IsWide) return;
         _isIdle = isIdle;
         var (up, down) = isIdle ? (idleRoom.X, idleRoom.Y) : (-idleRoom.X, -idleRoom.Y);

@@ -1,17 +1,17 @@
 namespace Stellan.Beta;
 
-/// <summary>One way to upgrade items.</summary>
+/// <summary>Base of the panels of the upgrade screen, each of which upgrades items in one way.</summary>
 public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<Item, ItemUpgradeType>, IPingReceiver
 {
-    /// <summary>Shows the chosen item to everything below it.</summary>
+    /// <summary>Provides the chosen item to everything below it.</summary>
     [Authored(Required = true)] public ItemContextHolder contextHolder;
 
-    /// <summary>The chosen item changed.</summary>
+    /// <summary>Raised when the chosen item has changed.</summary>
     [Authored] public BindableEvent onLevelUpEvent { get; } = new();
 
     public Item? Item => Chosen;
 
-    /// <summary>All items can be upgraded at once.</summary>
+    /// <summary>Whether all items can be upgraded at once.</summary>
     public abstract bool UseInvokeAll { get; }
 
     protected override string NotSelectedKey => SettingHub.I.Item.notSelectedMsgKey;
@@ -22,10 +22,12 @@ public abstract class UIItemUpgradeDisplayAbstractPanel : AbstractUpgradePanel<I
         else contextHolder.RemoveContext();
     }
 
-    /// <summary>Goes through them one after the other.</summary>
-    /// <param name="things">The first ones get what there is first.</param>
-    /// <param name="addSteps">Adds an item's steps, and raises the copy by them: it tells what the item is worth afterwards.</param>
-    /// <param name="lookFurther">Raises the copy by what the player can do once all has risen.</param>
+    /// <summary>Plans the steps for one item after the other.</summary>
+    /// <param name="things">The items to raise. The first ones get the currencies first.</param>
+    /// <param name="addSteps">
+    /// Adds an item's steps to the plan, and raises the copy by them. The copy is used to calculate what the item is worth afterwards.
+    /// </param>
+    /// <param name="lookFurther">Raises the copy by what the player can do after all items have risen.</param>
     protected static RisePlan Reckon(List<Item> things, Action<RisePlan, Item, ItemSnapshot> addSteps, Action<RisePlan, Item, ItemSnapshot>? lookFurther = null)
     {
         var (plan, copies) = (new RisePlan(), new Dictionary<Item, ItemSnapshot>());
@@ -93,10 +95,13 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
 
     public override bool IsInvokeAllPossible(List<Item> things) => things.Exists(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i));
 
-    /// <summary>The limit itself makes nobody stronger.</summary>
+    /// <summary>Uses a text about levels, because a higher limit by itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";
 
-    /// <summary>Levels behind the new limits are told as far as there is ore and parts left for them, of what was held up in a lane.</summary>
+    /// <summary>
+    /// Also counts the levels that the new limits open, as far as enough ore and parts are left, for items that were at their limit and are
+    /// worn in a lane.
+    /// </summary>
     public override RisePlan Reckon(List<Item> things) => Reckon(things, static (plan, item, copy) =>
     {
         foreach (var step in ItemLimitLevelUpTools.GetSteps(item))

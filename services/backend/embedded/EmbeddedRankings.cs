@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Services;
 
-/// <summary>Rankings of this computer's accounts among the authored players.</summary>
+/// <summary>Ranks this computer's accounts among the authored players.</summary>
 internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankings
 {
     /// <summary>Rivals whose strength differs from the player's by up to about this fraction are equally likely.</summary>
@@ -69,7 +69,7 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var players = backend.Data.Read(
             "select owner, score from randomInformation where tableUuid = $0 and owner <> $1",
             row => (InDate: row.GetString(0), Score: row.GetInt64(1)), uuid, me);
-        // After a season's start they have lost as much as whoever looks for them: equals stay together.
+        // After the start of a season, rivals have lost as many points as the player who looks for them, so that equals stay together.
         var season = backend.Content.Leaderboards.Find(board => board.Date == nameof(LeaderboardPeriod.MONTH));
         players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, season?.ScoreAt(rival.Score, backend.Clock.Now) ?? rival.Score)));
 
@@ -83,7 +83,7 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         double UnlikenessOf(string player) => Math.Max(Alike, Math.Abs(Math.Log((1 + backend.OwnRows.StrengthOf(player)) / strength)));
     });
 
-    /// <summary>Where the player stood when that season was over; null for one who had no score.</summary>
+    /// <summary>Returns the player's place at the end of the season, or null for a player without a score.</summary>
     public int? FinalPlaceOf(string me, string ranking, SeasonCalendar season)
     {
         var standings = StandingsOf(season.Fill(ranking), backend.Content.Leaderboards.First(board => board.Uuid == ranking).Entries);

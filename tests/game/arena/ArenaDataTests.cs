@@ -7,7 +7,9 @@ namespace Tests.Arena;
 
 public sealed class ArenaDataTests : GameTest
 {
-    /// <summary>Nobody's strength is known when he begins: whoever wins all duels soon leaves the beginners behind.</summary>
+    /// <summary>
+    /// The strength of new players isn't known. Those who win all duels therefore have to rise quickly, away from the other beginners.
+    /// </summary>
     [Theory]
     [InlineData(100, 80, 5, true, 200)]
     [InlineData(100, 80, 4, true, 121)]
@@ -26,9 +28,12 @@ public sealed class ArenaDataTests : GameTest
         Assert.Equal(expected, score);
     }
 
-    /// <summary>All begin it with few points, the strong ones too, and so does whoever joins it late: half of the duels must not be won or lost beforehand.</summary>
+    /// <summary>
+    /// All players begin a season with few points, including the strong ones and those who join late. About half of their duels must still
+    /// be open.
+    /// </summary>
     [Theory]
-    // What the parties of accounts of an hour, a week and a month are worth, and where they begin.
+    // The scores of parties of accounts that are an hour, a week and a month old, and the points with which they begin.
     [InlineData(30_000, 0, 1)]
     [InlineData(60_000, 0, 1)]
     [InlineData(160_000, 900, 1)]
@@ -61,7 +66,7 @@ public sealed class ArenaDataTests : GameTest
         Assert.Equal(0.5f, ArenaTier.GetScoreNormal(350), 0.01f);
     }
 
-    /// <summary>The server can't compute stats: when heroes change, their row has to follow.</summary>
+    /// <summary>The server can't calculate the heroes' values. If heroes change, their rows on the server have to be updated.</summary>
     [Fact]
     public void The_servers_fighters_are_the_games_own_heroes()
     {
@@ -94,7 +99,7 @@ public sealed class ArenaDataTests : GameTest
         Assert.Equal(("Bram", 12, 0), (party.Characters![0]!.Id, party.Characters[0]!.Level, party.BattleScore));
         Assert.Equal([3, 0], party.Characters[0]!.SkillLevels);
         Assert.Equal(7, party.Characters[0]!.Properties[0].value);
-        // Nothing is wrong with a new player's empty places.
+        // The empty places of a new player's party are no error.
         Assert.Equal(3, Lines.Count(static l => l.Message.Contains("row left out")));
     }
 }

@@ -6,10 +6,10 @@ using Wendmoor.Fablewick.Types;
 
 namespace Tests.Arena;
 
-/// <summary>The arena as the player meets it, with a server that fails and seasons that end.</summary>
+/// <summary>Tests the arena in the whole game, with a server that fails and seasons that end.</summary>
 public sealed class ArenaTests : GameTest
 {
-    /// <summary>Five duels one after the other.</summary>
+    /// <summary>Longest time in seconds for five duels in a row.</summary>
     private const double MostSeconds = 400;
 
     private static readonly DateTimeOffset LastEvening = new(2026, 3, 31, 23, 50, 0, TimeSpan.Zero);
@@ -30,7 +30,7 @@ public sealed class ArenaTests : GameTest
         Run(0.5);
     }
 
-    /// <summary>Twenty strong heroes, set up and stored as a player does it.</summary>
+    /// <summary>Creates twenty strong heroes, and sets up and stores their parties like a player.</summary>
     private static void SetUpParties()
     {
         foreach (var hero in CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer)) GameScene.Own(hero.Id).SetLevel(80);
@@ -43,7 +43,9 @@ public sealed class ArenaTests : GameTest
         Until(static () => World.Find<UIArenaRosterPopup>() == null);
     }
 
-    /// <summary>Rivals are about as strong as the parties that were stored: whoever has grown since wins.</summary>
+    /// <summary>
+    /// Makes the player's heroes stronger than the stored parties. Rivals are about as strong as the stored ones, so that the player wins.
+    /// </summary>
     private static void Grow()
     {
         foreach (var hero in CharacterFactory.Instance.Instances.Values) hero.SetLevel(140);
@@ -113,7 +115,7 @@ public sealed class ArenaTests : GameTest
         int tickets = Amount("ArenaTicket"), laurels = Amount("Laurel");
         Grow();
         FindRival();
-        // Wherever a click meets the card.
+        // A click can hit any part of the card.
         Tap("Mine/Mine0/Power/Score");
         Tap("Mine/Mine2");
         var duel = Popup<UIArenaExpeditionPopup>();
@@ -197,7 +199,8 @@ public sealed class ArenaTests : GameTest
     }
 
     [Theory]
-    // The server never hears of it, or has just stored the score: its answer is on its way.
+    // In the first case, the server never receives the score. In the second one, it has just stored the score, but the game hasn't received
+    // the answer.
     [InlineData(nameof(IBackendServer.GetChart), 0)]
     [InlineData(nameof(IBackendRankings.UpdateLeaderboardScore), 1)]
     public void A_session_killed_before_its_pay_counts_and_pays_once_at_the_next_start(string slowStep, int counted)
@@ -266,7 +269,7 @@ public sealed class ArenaTests : GameTest
         Until(() => duels.VictoryCount == 1, MostSeconds);
         duels.OnExitClick();
         Retry();
-        // In another one the last blow had fallen.
+        // In another duel, the last blow has already been struck.
         var lane = Arena.Slots[1];
         PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, lane.GetStageLevel(), lane.CharacterIds));
         Run(0.1);
@@ -333,7 +336,7 @@ public sealed class ArenaTests : GameTest
         Run(3);
         Assert.Equal((true, tickets), (World.Find<UIArenaExpeditionPopup>() == null, Amount("ArenaTicket")));
 
-        // Two taps, one rival.
+        // Two taps must find only one rival.
         Popup<UIArenaLobbyPopup>().OnEnterClick();
         Popup<UIArenaLobbyPopup>().OnEnterClick();
         Until(static () => UIArenaExpeditionPopup.IsValid);
@@ -433,7 +436,7 @@ public sealed class ArenaTests : GameTest
         Assert.True(Amount("Laurel") > laurels);
         Assert.Equal(950, Popup<UIArenaPopup>().NewScore);
 
-        // The arena tells why its score is another one, and names no place of the season before.
+        // The arena explains why the score has changed, and shows no place from the last season.
         Run(1);
         Tap("Confirm");
         Until(static () => World.FindAll<UIMessageOverlayItem>().Any(static t => t.Owner.AllBelow<Label>(false).Any(static l => l.Text == Localization.Get("Arena.NewSeason"))), MostSeconds);

@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Contexts;
 
-/// <summary>Lanes and the stages that they play.</summary>
+/// <summary>Tests what lanes show of themselves and of their stages.</summary>
 public sealed class LaneContextTests : ContextTest
 {
     [Fact]
@@ -27,7 +27,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal("StandBy", Read(context, "SlotState"));
     }
 
-    /// <summary>Views show every entry also while there is no stage: none may be missing, and none may keep what was.</summary>
+    /// <summary>Views also show every entry while there is no stage. No entry may be missing, or keep its former value.</summary>
     [Fact]
     public void A_lane_without_a_stage_shows_empty_entries()
     {
@@ -82,17 +82,17 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal(true, Read(context, "IsStageProgressTrialRetry"));
     }
 
-    /// <summary>Earth burns in the canyon's wind, fire doesn't.</summary>
+    /// <summary>Earth is weak against the canyon's wind, and fire isn't.</summary>
     [Fact]
     public void A_lane_says_at_which_level_it_was_beaten_back()
     {
         var slot = GameScene.Send("Lane0", "EchoCanyon", 2, "Bram", "Grunda");
         var (lane, level) = (LaneProgress.Of(slot)!, slot.GetStageLevel()!);
-        // It is too weak, whether or not it has lost yet.
+        // The party is too weak, whether or not it has lost yet.
         Assert.Equal((false, true, 3), Look());
         Game.StepUntil(() => lane.HasLost, 60);
         Assert.Equal((true, true, 3), Look());
-        // Until the party has gone elsewhere, or the level is won.
+        // The defeat counts until the party has gone elsewhere, or the level is won.
         GameScene.Send("Lane0", "WhisperMeadow", 0);
         Assert.False(lane.HasLost);
         GameScene.Send("Lane0", "EchoCanyon", 1);
@@ -100,7 +100,8 @@ public sealed class LaneContextTests : ContextTest
         level.SetLevelCleared();
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, level, slot.CharacterIds));
         Assert.Equal((false, true, 4), Look());
-        // A level that was won before is no wall, but where a party falls back no further it may lose for ever.
+        // A level that was won before doesn't count as a wall, except where a party falls back no further, because it may lose there
+        // forever.
         Lose(level, 20);
         Assert.False(lane.HasLost);
         var land = slot.GetStage()!.Definition;
@@ -110,13 +111,13 @@ public sealed class LaneContextTests : ContextTest
         Assert.False(lane.HasLost);
         Lose(wall, 1);
         Assert.Equal((true, true, wall.StageLevel + 1), Look());
-        // One victory, and it is only a hard place; a lost trial is a wall of its own.
+        // After a single victory, the level is only a hard one. A lost trial is a wall of its own.
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(true, slot.Id, wall, slot.CharacterIds));
         Assert.False(lane.HasLost);
         var trial = Enumerable.Range(wall.StageLevel, land.LevelLimit).Select(land.GetLevel).First(static l => l.BossVariantCount > 0);
         Lose(trial, 1);
         Assert.Equal((true, false, trial.StageLevel + 1), (lane.HasLost, lane.IsShortByLittle, lane.Ahead!.StageLevel + 1));
-        // Whatever its score is, it wasn't enough twice.
+        // The party has lost twice, so that its score isn't enough, however high it is.
         Lose(trial, 1);
         Assert.True(lane.IsShortByLittle);
         foreach (string id in new[] { "Bram", "Grunda" }) GameScene.Own(id).SetLevel(40);
@@ -131,7 +132,7 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
-    /// <summary>One has lost against a new level. The other falls back no further, and loses where it has won before.</summary>
+    /// <summary>One lane has lost against a new level. The other one falls back no further, and loses where it has won before.</summary>
     [Theory]
     [InlineData(20, 19, 1)]
     [InlineData(18, 21, 8)]
@@ -150,7 +151,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([.. before, isShort], [.. ReadAll(DataHub.GameSlotContexts["Lane0"]!, Card), DataHub.GameSlotContexts["Lane0"]!.Progress.IsShortByLittle]);
     }
 
-    /// <summary>Where nothing easier is left the party may lose for ever, until the player has it try the boss all the same.</summary>
+    /// <summary>If nothing easier is left, the party may lose forever, until the player lets it try the boss anyway.</summary>
     [Fact]
     public void A_stuck_lane_names_the_boss_while_it_fights_him()
     {
@@ -166,7 +167,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([boss.StageLevel + 1, true, boss.RecommendedBattleScore], ReadAll(context, "LevelAhead IsBossAhead AdvisedScore"));
     }
 
-    /// <summary>Somebody better costs nothing: he comes before a try that may be lost.</summary>
+    /// <summary>A better hero costs nothing, and therefore comes before a try that may be lost.</summary>
     [Theory]
     [InlineData(0.75, "TooWeak", NeedKind.Heroes, NeedKind.Party)]
     [InlineData(0.9, "Narrow", NeedKind.Fight, NeedKind.Party)]
@@ -185,7 +186,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal(true, Read(context, $"Needs{withFriend}"));
     }
 
-    /// <summary>On its way as well as before a fight, but for a rounded point.</summary>
+    /// <summary>The number is the same on the party's way and before a fight, except for one rounded point.</summary>
     [Fact]
     public void What_a_heros_next_level_brings_is_foretold()
     {
@@ -206,7 +207,7 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
-    /// <summary>Earth burns in the hollow's wind: the party's score is enough, but not there.</summary>
+    /// <summary>Earth is weak against the hollow's wind, so that the party's score would be enough elsewhere, but not there.</summary>
     [Fact]
     public void The_element_is_named_that_makes_a_strong_party_too_weak()
     {
@@ -222,7 +223,7 @@ public sealed class LaneContextTests : ContextTest
         }
         Assert.Equal((true, 2), (context.Progress.IsTooWeak, context.Progress.CountBurnt(level)));
         Assert.InRange((int)Read(context, "ScoreHere")!, level.RecommendedBattleScore / 2, level.RecommendedBattleScore - 1);
-        // However high the score is, whoever has just lost reads that it isn't quite enough.
+        // After a defeat, the score is shown as not quite enough, however high it is.
         foreach (string id in slot.CharacterIds.OfType<string>().Where(static c => c.Length > 0)) GameScene.Own(id).SetLevel(190);
         Game.Step(0.1);
         Assert.Equal((false, Palette.Find("Ink")), (context.Progress.IsTooWeak, Read(context, "ScoreHereColour")));
@@ -236,7 +237,7 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
-    /// <summary>The level still holds the lane up, but what was said of the battle was said to others.</summary>
+    /// <summary>The level still holds up the lane, but the text about the battle was meant for other heroes.</summary>
     [Fact]
     public void A_defeat_is_told_until_others_come_the_party_has_grown_or_it_tries_again()
     {
@@ -267,7 +268,7 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
-    /// <summary>Whoever reads that he has lost doesn't begin the same fight again by the next click.</summary>
+    /// <summary>Players who read that they have lost must not begin the same fight again with the next click.</summary>
     [Fact]
     public void A_lost_trial_waits_until_the_party_was_seen_or_has_grown()
     {
@@ -282,7 +283,7 @@ public sealed class LaneContextTests : ContextTest
         CharacterFactory.Instance.Instances["Bram"].SetLevel(20);
         Game.Step(1);
         Assert.Equal((true, false), (Read(context, "HasStageProgressTrial"), context.Progress.IsBossLost));
-        // Another land's trial is another fight.
+        // The trial of another land is another fight.
         Lose();
         Stage("GlimmerHollow").SetIsUnlocked(true);
         slot.SetStageLevel(Stage("GlimmerHollow").Definition.GetLevel(4));
@@ -295,7 +296,9 @@ public sealed class LaneContextTests : ContextTest
         }
     }
 
-    /// <summary>Beaten back by a level before him, a party comes again: what leads to the boss stays, and so does what helps.</summary>
+    /// <summary>
+    /// If a level before the boss beats the party back, it will come to him again. The button for the boss stays, and so does what helps.
+    /// </summary>
     [Fact]
     public void The_same_boss_waits_wherever_the_party_fights_before_him()
     {
@@ -313,14 +316,14 @@ public sealed class LaneContextTests : ContextTest
         Do(context, "FightBoss");
         Game.Step(3);
         Assert.Equal((5, false), (slot.StageLevelIndex, Read(context, "HasBoss")));
-        // Once the party is strong enough only the boss is left to say.
+        // Once the party is strong enough, only the boss is named.
         slot.SetStageLevel(land.GetLevel(3));
         GameScene.Own("Bram").SetLevel(60);
         Game.Step(0.1);
         Assert.Equal([true, false, false, 6, boss.RecommendedBattleScore], ReadAll(context, Card));
     }
 
-    /// <summary>He waits as soon as the party stands before him: it needn't win there first.</summary>
+    /// <summary>The boss waits as soon as the party stands before him. It doesn't have to win there first.</summary>
     [Fact]
     public void Above_a_bosses_fight_stands_his_level()
     {
@@ -333,7 +336,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal(6, Read(context, "LevelReached"));
     }
 
-    /// <summary>Between a victory and the next level it is on its way, not back.</summary>
+    /// <summary>Between a victory and the next level, the party is on its way, and hasn't fallen back.</summary>
     [Fact]
     public void A_party_that_gets_on_trains_nowhere()
     {
@@ -351,7 +354,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([true, 3], ReadAll(context, "IsTraining LevelReached"));
     }
 
-    /// <summary>However often it tries again.</summary>
+    /// <summary>This doesn't depend on how often the party tries again.</summary>
     [Fact]
     public void Nor_does_one_that_only_loses()
     {
@@ -366,7 +369,7 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([true, false, true], [context.Progress.IsTryingAgain, .. ReadAll(context, "IsTraining LosesHere")]);
     }
 
-    /// <summary>It only earns there: that it earns a little less now is nobody's trouble.</summary>
+    /// <summary>The party only earns there. Slightly lower earnings are no reason for a warning.</summary>
     [Fact]
     public void A_party_that_has_grown_too_weak_for_a_won_land_is_no_alarm()
     {
@@ -374,24 +377,24 @@ public sealed class LaneContextTests : ContextTest
         land.GetLevel(land.LevelLimit).SetLevelCleared();
         var slot = GameScene.Send("Lane0", land.Id, land.LevelLimit, "Bram");
         var context = DataHub.GameSlotContexts["Lane0"]!;
-        // The last level is a boss, before whom another party would wait.
+        // The last level is a boss, before whom a party that hasn't won the land would wait.
         foreach (int level in new[] { land.LevelLimit, land.LevelLimit - 1, land.LevelLimit - 2 })
         {
             for (int i = 0; i < 10; i++) PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, land.GetLevel(level), slot.CharacterIds));
             slot.SetStageLevel(land.GetLevel(level));
             Assert.Equal([true, false, false, 0, level + 1], ReadAll(context, "IsLandDone HasBoss NeedsAdvice AdvisedScore StageLevel"));
         }
-        // Where it loses even the easiest one that it falls back to, it earns nothing.
+        // If the party loses even at the easiest level that it falls back to, it earns nothing.
         var refuge = StagePosition.FindRefuge(land.GetLevel(land.LevelLimit));
         slot.SetStageLevel(refuge);
         PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, refuge, slot.CharacterIds));
         Assert.Equal([false, true, false, refuge.RecommendedBattleScore, land.LevelLimit + 1], ReadAll(context, "IsLandDone NeedsAdvice HasBoss AdvisedScore LevelReached"));
-        // Nobody has lost yet in the next won land.
+        // The party hasn't lost yet in the next won land.
         var next = Stage("GlimmerHollow").Definition;
         next.GetLevel(next.LevelLimit).SetLevelCleared();
         slot.SetStageLevel(next.GetLevel(next.LevelLimit));
         Assert.Equal([true, false], ReadAll(context, "IsLandDone LosesHere"));
-        // Grown again, it may go back to the boss.
+        // After it has grown again, the party may return to the boss.
         slot.SetStageLevel(land.GetLevel(land.LevelLimit - 1));
         Assert.Equal(false, Read(context, "HasBossAgain"));
         foreach (string id in new[] { "Odile", "Lirael", "Bram" }) slot.SetCharacter(id.Length % 4, GameScene.Own(id, 150));
@@ -401,7 +404,10 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal(land.LevelLimit, slot.StageLevelIndex);
     }
 
-    /// <summary>Levels, bosses: each advises more than those of its kind before, and a boss more than the level that leads to him.</summary>
+    /// <summary>
+    /// Each level recommends more than the levels before it, each boss more than the bosses before him, and more than the level that leads
+    /// to him.
+    /// </summary>
     [Fact]
     public void What_is_advised_rises_along_each_land()
     {

@@ -3,7 +3,9 @@ using Tests.Start;
 
 namespace Tests.Screens;
 
-/// <summary>Somebody comes back and everything is due at once: each thing comes, one after the other, none twice, none never.</summary>
+/// <summary>
+/// Tests the return of a player for whom many things are due at once: each of them appears exactly once, one after the other.
+/// </summary>
 public sealed class FirstMinuteTests : GameTest
 {
     private const string Hand = "the hand";
@@ -11,7 +13,7 @@ public sealed class FirstMinuteTests : GameTest
 
     protected override bool HasGoals => true;
 
-    /// <summary>Accounts of a day, a week and a month, upright and wide.</summary>
+    /// <summary>Uses accounts that are a day, a week and a month old, in upright and in wide windows.</summary>
     [Theory]
     [InlineData("ThirdSpring", 14, 540, 960)]
     [InlineData("ThirdSpring", 14, 1600, 900)]
@@ -34,7 +36,7 @@ public sealed class FirstMinuteTests : GameTest
         Slot("Lane2").SetIsUnlocked(true);
         Screens.OpenDialogueOverlay([new Dialogue { textData = new("Guide.SteadyHands.Closing1") }], null, null);
         DataHub.Popups.First(static p => p.AssetID == "Host").Validate();
-        // One offer is enough for a while.
+        // Only one offer appears for a while.
         Assert.Equal(
             [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1"), "BramRises"],
             Watch());
@@ -45,7 +47,7 @@ public sealed class FirstMinuteTests : GameTest
         Assert.Equal([Say("FirstVisit.GoldCave.Opening1"), Hand, Say("FirstVisit.GoldCave.Closing1"), Localization.Get("Map.PlaceWon", Localization.Get("Node.MillHill.Name"))], Watch());
     }
 
-    /// <summary>Who clicks twice at the title takes nothing that he hasn't seen.</summary>
+    /// <summary>A double click at the title must not take a reward that the player hasn't seen.</summary>
     [Fact]
     public void Nothing_opens_behind_the_title()
     {
@@ -67,7 +69,7 @@ public sealed class FirstMinuteTests : GameTest
 
     private static string Say(string key) => new Dialogue.TextData(key).GetText();
 
-    /// <summary>Reads, touches and closes whatever comes, and names it in its order.</summary>
+    /// <summary>Reads, touches and closes everything that appears, and returns the names in the order of appearance.</summary>
     private static List<string> Watch()
     {
         List<string> seen = [""];

@@ -32,7 +32,7 @@ public sealed class GuideTests : GameTest
         }
     }
 
-    /// <summary>The fighters lack sigils, and nobody else has reached a limit.</summary>
+    /// <summary>Sigils are missing for the heroes who fight, and no other hero has reached a limit.</summary>
     [Fact]
     public void The_goal_for_limits_leads_to_whoever_takes_the_fewest_sigils_and_marks_all_who_can_rise()
     {

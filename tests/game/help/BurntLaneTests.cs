@@ -2,10 +2,10 @@ using Scenes.Game;
 
 namespace Tests.Game.Screens;
 
-/// <summary>Foes whose element beats the party, which would be strong enough elsewhere.</summary>
+/// <summary>Tests parties that would be strong enough if the foes' element weren't strong against them.</summary>
 public sealed class BurntLaneTests : ScreenTest
 {
-    /// <summary>Home sends the player to the lane's page for it, so the page has to name a step beside the element.</summary>
+    /// <summary>The home screen leads to the lane's page for this reason, so that the page has to name a step beside the element.</summary>
     [Fact]
     public void The_page_names_what_helps_where_home_has_promised_it()
     {

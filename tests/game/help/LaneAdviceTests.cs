@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Screens;
 
-/// <summary>What a lane that is held up is told.</summary>
+/// <summary>Tests the advice for lanes that are held up.</summary>
 public sealed class LaneAdviceTests : ScreenTest
 {
     [Fact]
@@ -22,7 +22,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.Equal((4, null), (lane.GetCharacters().Count(static c => c != null), World.Find("Ask/Better")));
     }
 
-    /// <summary>Gold that isn't there raises nobody, and "Best party" is no help where nobody else is.</summary>
+    /// <summary>The advice must not name levels without gold, nor "Best party" without other heroes.</summary>
     [Fact]
     public void The_page_of_a_beaten_lane_names_only_what_helps_now()
     {
@@ -34,7 +34,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Check("Alone");
         GameScene.Give("Gold", 100000);
         Check("Alone");
-        // Nobody can be called without a ticket.
+        // Without a ticket, no hero can be called.
         GameScene.Give("SummonTicket", 0);
         Check("Missing");
         GameScene.Give("Gold", 0);
@@ -45,7 +45,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Check("Next");
         GameScene.Give("Gold", 100000);
         Check("Missing");
-        // It leads to what it names, also while the party tries again.
+        // The button leads to what it names, even while the party tries again.
         Assert.Contains(lane.GetCharacters(), static c => World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text.Contains(Localization.Get(c!.Definition.NameKey), StringComparison.Ordinal));
         lane.Play(lane.GetStage()!.Definition.GetLevel(32));
         Check("Missing");
@@ -87,7 +87,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.Equal((true, Localization.Get("Tours.Advice.Trying", 6)), (lane.Manager is { IsPlaying: true }, World.Find("TooWeak/Idle")!.Get<Label>()!.Text));
     }
 
-    /// <summary>With four fifths of the advised score many a fight is won.</summary>
+    /// <summary>Many fights are won with four fifths of the recommended score.</summary>
     [Theory]
     [InlineData(0.6, false)]
     [InlineData(0.85, true)]
@@ -107,7 +107,7 @@ public sealed class LaneAdviceTests : ScreenTest
             words.Contains(Localization.Get("Tours.Advice.Missing").Split("{0}")[1], StringComparison.Ordinal)));
     }
 
-    /// <summary>Fire burns the strongest ones.</summary>
+    /// <summary>Fire is strong against the strongest heroes.</summary>
     [Fact]
     public void What_is_advised_helps_also_while_the_player_has_the_party_filled_by_scores()
     {
@@ -127,7 +127,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Run(1);
         int before = PartyWorth.ScoreAt(wall, lane.GetCharacters());
         Assert.Equal(Localization.Get("Tours.Advice.PartyHere", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text);
-        // Who does better here would add a lot: nothing calls that little.
+        // A hero who does better here would add a lot, so that no message may call the gain small.
         _ = Content.Get<SceneObject>("MessageOverlay").Copy();
         page.AutoFill();
         Assert.Equal(Localization.Get("Party.Best"), World.Find<UIMessageOverlayItem>()!.title!.Text);
@@ -137,7 +137,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.NotEqual(Localization.Get("Tours.Advice.Party", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")?.Get<Label>()!.Text);
     }
 
-    /// <summary>Days are for what can't be had now.</summary>
+    /// <summary>Days are only counted for what can't be bought now.</summary>
     [Fact]
     public void An_outlook_counts_no_days_for_what_can_be_bought_at_once()
     {
@@ -155,7 +155,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.Equal(0, new PartyOutlook(wall, party).Days);
     }
 
-    /// <summary>No step that can be paid brings it much nearer: sigils would, for as long as there are keys to fetch them.</summary>
+    /// <summary>No step that can be paid for helps much. Sigils would, as long as there are keys to fetch them.</summary>
     [Fact]
     public void A_lane_that_lacks_much_is_led_to_what_brings_most_and_back_to_its_page()
     {
@@ -186,7 +186,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Run(1);
         string[] enough = Words("Idle").Split('\n');
         Assert.EndsWith(Localization.Get("Tours.Advice.Days").Split("{0}")[1], enough[0], StringComparison.Ordinal);
-        // What it names below is what three new keys then bring.
+        // The second line names what three new keys will bring.
         GameScene.Give("HallKey", 3);
         var ways = new PartyOutlook(LaneProgress.Of(lane)!.Ahead!, [.. lane.GetCharacters().OfType<Character>()]).Ways;
         Assert.Contains(ways, w => w.IsForToday && enough[1].EndsWith($"{w.Step.ShortName}, +{w.Step.Gain:N0}", StringComparison.Ordinal));
@@ -194,7 +194,9 @@ public sealed class LaneAdviceTests : ScreenTest
         static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
     }
 
-    /// <summary>After a week of play: a level of the strongest costs as much as twenty of the others, and these wait for sigils.</summary>
+    /// <summary>
+    /// Uses an account of a week: a level of the strongest hero costs as much as twenty levels of the others, who wait for sigils.
+    /// </summary>
     [Fact]
     public void Advice_brings_most_for_its_price_and_leaves_gold_in_the_purse()
     {
@@ -213,22 +215,22 @@ public sealed class LaneAdviceTests : ScreenTest
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
         GameStageFactory.Instance.Instances["HallStage"].SetLevelCleared(34, false);
         GameScene.Give("Gold", Purse);
-        // Gold that lies idle is there to be spent, but never all of it.
+        // Unused gold may be spent, but never all of it.
         var dear = Look().Single();
         Assert.InRange(dear.Step.Price, 0.25, 0.5);
         GameScene.Give("HallKey", 2);
         var fetched = Look()[0];
         Assert.InRange(fetched.Step.Price, 0, 0.25);
         Assert.Equal(dear.Step.Name, Look()[^1].Step.Name);
-        // Books that lie there cost nothing.
+        // Books that the player already has cost nothing.
         GameScene.Give("PaladinBook", 100);
         Assert.Contains(Look(), static w => w is { Step.Price: 0, Lack: null });
-        // What was fetched is used for that, whatever brings more by now.
+        // What was fetched for a step is used for that step, even if another one would bring more by now.
         var errand = Look().Last(static w => w.Lack != null);
         errand.Open();
         GameScene.Give(errand.Lack!.Value.Currency.Id, errand.Lack.Value.Amount);
         Assert.Equal(errand.Step.Name, Look()[0].Step.Name);
-        // It ends with the first that is spent, also where more was fetched.
+        // That ends as soon as any of it is spent, even if more was fetched.
         int price = errand.Step.Bill.CountOf(CurrencyFactory.Instance.Instances[errand.Lack.Value.Currency.Id]);
         GameScene.Give(errand.Lack.Value.Currency.Id, 3 * price);
         Assert.True(FetchedSupplies.IsDoneFor(errand.Step));
@@ -239,7 +241,7 @@ public sealed class LaneAdviceTests : ScreenTest
         var best = Look()[0];
         Assert.Equal((fetched.Step.Name, fetched.Step.Gain, null), (best.Step.Name, best.Step.Gain, best.Lack));
         Assert.InRange(best.Step.Bill.CountOf(CurrencyFactory.Instance.Instances["Gold"]), 1, Purse / 4);
-        // Behind the new limit the levels that it was bought for are named.
+        // After the limit has been raised, the advice names the levels for which it was raised.
         var riser = party.Single(h => best.Step.Name.Contains(Localization.Get(h.Definition.NameKey), StringComparison.Ordinal));
         Assert.True(CharacterLimitLevelUpTools.TryLimitLevelUp(riser, out _));
         Assert.Contains(Look(), w => w.Step.Gain == best.Step.Gain && w.Step.Name.Contains(Localization.Get(riser.Definition.NameKey), StringComparison.Ordinal));
@@ -247,7 +249,7 @@ public sealed class LaneAdviceTests : ScreenTest
         List<PartyWay> Look() => new PartyOutlook(wall, party).Ways;
     }
 
-    /// <summary>Whoever lags behind learns for little what costs the others much.</summary>
+    /// <summary>Heroes of low levels gain for little gold what costs the others much.</summary>
     [Fact]
     public void Levels_are_advised_where_they_are_cheapest_and_no_more_than_the_party_lacks()
     {
@@ -262,13 +264,15 @@ public sealed class LaneAdviceTests : ScreenTest
         var step = outlook.Ways[0].Step;
         Assert.True(step.Gain >= outlook.Missing);
         Assert.True(step.Gold < CharacterLevelUpTools.GetLevelUpCost(party[0]));
-        // Where all begin nobody gets ten levels while the others' first ones cost next to nothing.
+        // If all heroes have low levels, none of them gets ten levels while the first levels of the others cost next to nothing.
         foreach (var hero in party) hero.SetLevel(1);
         step = new PartyOutlook(wall, party).Ways[0].Step;
         Assert.True(step.Gold < new PartyOutlook(wall, [step.Riser!]).Ways[0].Step.Gold);
     }
 
-    /// <summary>For so little more nobody is sent to "Best party", but neither does anybody pay for levels of whoever would leave by it.</summary>
+    /// <summary>
+    /// The gain is too small to recommend "Best party". Levels for a hero who would leave by it aren't recommended, either.
+    /// </summary>
     [Fact]
     public void Nothing_is_spent_on_a_hero_whom_the_best_party_would_send_away()
     {
@@ -287,7 +291,9 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.Equal(Localization.Get("Tours.Advice.Party", wall.StageLevel + 1), World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text);
     }
 
-    /// <summary>One level brings next to nothing, and the mine has the parts for ten. The hat gets more out of them than the band.</summary>
+    /// <summary>
+    /// A single level brings next to nothing, and the mine has the parts for ten. The hat makes more of them than the band.
+    /// </summary>
     [Fact]
     public void Parts_go_where_they_bring_most_and_are_fetched_while_there_are_keys()
     {
@@ -317,7 +323,7 @@ public sealed class LaneAdviceTests : ScreenTest
         List<PartyWay> Look() => new PartyOutlook(wall, party).Ways;
     }
 
-    /// <summary>The hall pays the sigils of another people at each level, and twice as many for the first victory.</summary>
+    /// <summary>Each level of the hall pays the sigils of another people, and twice as many for the first victory.</summary>
     [Theory]
     [InlineData(100, 9)]
     [InlineData(1, 4)]
@@ -336,7 +342,7 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.Equal((first + then * 2, 1, 2), (DailySupply.CountLeft(sigils), DailySupply.CountKeys(sigils, first), DailySupply.CountKeys(sigils, first + 1)));
     }
 
-    /// <summary>Whichever page is opened first.</summary>
+    /// <summary>The result must not depend on which page is opened first.</summary>
     [Fact]
     public void Books_that_are_fetched_for_one_lane_are_left_to_it_by_the_other()
     {
@@ -352,7 +358,7 @@ public sealed class LaneAdviceTests : ScreenTest
             lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters()) * 1.05));
         }
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
-        // Where keys fetch enough for both nobody has to wait.
+        // If the keys fetch enough for both lanes, neither has to wait.
         GameScene.Give("DeepHallKey", 20);
         Assert.Equal(2, FindReaders().Count());
         GameScene.Give("DeepHallKey", 2);
@@ -367,7 +373,7 @@ public sealed class LaneAdviceTests : ScreenTest
             new PartyOutlook(LaneProgress.Of(l)!.Ahead!, [.. l.GetCharacters().OfType<Character>()]).Ways.Where(static w => w.Step.Takes.Any(static c => c.Id == "PaladinBook")).Take(1).Select(w => (l, w)));
     }
 
-    /// <summary>What a step brings is said by the same number wherever it stands.</summary>
+    /// <summary>All pages show the same number for what a step brings.</summary>
     [Fact]
     public void A_heros_own_page_names_the_same_gain_as_his_lanes()
     {
@@ -387,7 +393,10 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.Contains(Localization.Get("Heroes.PartyGain", gain), Shown<UICharacterUpgradeDisplay>().Owner.AllBelow<Label>(false).Select(static l => l.Text));
     }
 
-    /// <summary>A level that is bought in the fight heals, too: only where the gold makes the party strong enough is it spent before. After a defeat the party has to grow.</summary>
+    /// <summary>
+    /// A level that is bought during the fight also heals. Gold is therefore spent before the fight only if that makes the party strong
+    /// enough. After a defeat, the party has to grow first.
+    /// </summary>
     [Fact]
     public void A_boss_who_may_be_beaten_as_the_party_is_costs_gold_before_only_where_that_makes_it_sure()
     {

@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Game.Screens;
 
-/// <summary>"Best party" with those who stand nowhere else.</summary>
+/// <summary>Tests "Best party" with heroes who stand nowhere else.</summary>
 public sealed class LaneFillTests : ScreenTest
 {
     private const string LockKey = "TourDetail.SlotLock.Lane0";
@@ -27,7 +27,7 @@ public sealed class LaneFillTests : ScreenTest
         Assert.Equal(["Grunda", "Nyx"], Slot("Lane1").CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
         Assert.True(lane.HasManager);
 
-        // A kept hero who is called elsewhere takes the lock with him.
+        // If a hero in a locked place is called elsewhere, the place is unlocked.
         party.OnExitClick();
         Run(1);
         lane.RemoveCharacter(1);
@@ -36,7 +36,7 @@ public sealed class LaneFillTests : ScreenTest
         Assert.Equal((false, "False;False;False;False"), (Shown<UITourDetailDisplay>().slots[1].IsLocked, Tools.Data.Load(LockKey, "")));
     }
 
-    /// <summary>Also where places are free.</summary>
+    /// <summary>Also tests parties with free places.</summary>
     [Theory]
     [InlineData("Bram", "Odile")]
     [InlineData("Bram", "Odile", "Wren", "Pip")]
@@ -53,14 +53,14 @@ public sealed class LaneFillTests : ScreenTest
         Assert.Equal(strong.Order(), FindShown(question.comers).Order());
         Assert.Equal(weak.Order(), FindShown(question.leavers).Order());
         Assert.Equal(weak, lane.CharacterIds.Where(static id => !string.IsNullOrEmpty(id)));
-        // Trials go on asking.
+        // The question before trials is still asked.
         Tap("Ask/Skip");
         Assert.Equal((true, false), (Tools.Data.Load(UIAutoFillConfirmPopup.LaneKey, false), Tools.Data.Load(UIAutoFillConfirmPopup.TrialKey, false)));
         Tap("Buttons/Confirm");
         string?[] best = [.. lane.CharacterIds];
         Assert.Equal(strong.Order(), best.Order());
 
-        // The next press has nobody to ask about, and disturbs no fight.
+        // The next press changes nothing, so that it asks no question and doesn't interrupt the fight.
         Tools.Data.Save(UIAutoFillConfirmPopup.LaneKey, false);
         var battle = lane.Manager;
         Run(1);
@@ -112,7 +112,7 @@ public sealed class LaneFillTests : ScreenTest
     [InlineData("Lirael Nyx Seren Karrog", "Seren", "Karrog", "Nyx", "Lirael")]
     public void A_filled_party_has_its_shield_in_front_and_its_healer_behind(string party, params string[] heroes)
     {
-        // The later of two in one line is the stronger one.
+        // Heroes who come later in the text are stronger, which decides between two of the same role.
         string[] places = party.Split(' ');
         for (int i = 0; i < places.Length; i++) GameScene.Own(places[i]).SetLevel(20 + 20 * i);
         var picks = PartyFiller.FillStrongest(heroes.Select(static id => GameScene.Own(id)), [null, null, null, null], 4);
@@ -120,7 +120,7 @@ public sealed class LaneFillTests : ScreenTest
         Assert.Equal(["Odile", "Nyx", "Tamsin", ""], PartyFiller.FillStrongest([GameScene.Own("Tamsin")], ["Odile", "Nyx", null, null], 4));
     }
 
-    /// <summary>Three of a people fight better in a lane, and not in a trial.</summary>
+    /// <summary>Three heroes of the same people fight better in a lane, but not in a trial.</summary>
     [Theory]
     [InlineData("WhisperMeadow", "Hob")]
     [InlineData("SanctumStage", "Vesper")]
@@ -137,9 +137,9 @@ public sealed class LaneFillTests : ScreenTest
     [Fact]
     public void A_party_is_filled_with_those_whom_the_land_doesnt_burn()
     {
-        // Fire burns the wind, and here it has no other advantage.
+        // Fire is strong against wind, and has no other advantage here.
         foreach (string id in new[] { "Ysolde", "Nyx", "Lirael", "Isha", "Ossus", "Tamsin", "Aldous", "Seren" }) GameScene.Own(id);
-        // Trained ones need no help from a formation.
+        // Heroes with higher levels are chosen even without a formation.
         foreach (string id in new[] { "Aldous", "Ossus", "Tamsin" }) GameScene.Own(id).SetLevel(60);
         var lane = GameScene.Send("Lane0", "AmberOrchard", 0);
         lane.ResetCharacters();
@@ -147,14 +147,14 @@ public sealed class LaneFillTests : ScreenTest
         Run(0.5);
         Shown<UITourDetailDisplay>().AutoFill();
         Assert.Equal(["Aldous", "Ossus", "Seren", "Tamsin"], lane.CharacterIds.Order());
-        // Wind is at its best among its own kind of prey.
+        // In this land, wind is strong against the foes' element.
         lane.Stop();
         lane.SetStageLevel("LanternWood", 0);
         Shown<UITourDetailDisplay>().AutoFill();
         Assert.DoesNotContain("Seren", lane.CharacterIds);
     }
 
-    /// <summary>Whoever has no land yet is called to the orchard, where fire burns the wind.</summary>
+    /// <summary>The map recommends the orchard to a lane without a land. There, fire is strong against wind.</summary>
     [Fact]
     public void A_party_that_is_filled_before_it_has_a_land_suits_the_one_where_it_goes()
     {
@@ -172,7 +172,10 @@ public sealed class LaneFillTests : ScreenTest
         Assert.True(page.FindChange().IsNone);
     }
 
-    /// <summary>Fire burns the wind in the orchard, for which "Best party" has chosen, and not in the wood: there it offers others.</summary>
+    /// <summary>
+    /// In the orchard, for which "Best party" has chosen the heroes, fire is strong against wind. In the wood it isn't, so that other
+    /// heroes would be proposed there.
+    /// </summary>
     [Fact]
     public void A_lane_fights_in_its_first_land_with_the_heroes_who_were_sent()
     {
@@ -207,7 +210,7 @@ public sealed class LaneFillTests : ScreenTest
         Assert.DoesNotContain(lane.CharacterIds, string.IsNullOrEmpty);
     }
 
-    /// <summary>A lane that is strong enough lets nobody go for so little.</summary>
+    /// <summary>A lane that is strong enough gives up no hero for such a small gain.</summary>
     [Fact]
     public void Whoever_adds_just_what_a_lane_lacks_is_called()
     {
@@ -252,12 +255,12 @@ public sealed class LaneFillTests : ScreenTest
         int least = lane.CharacterIds.Min(static id => GameScene.Own(id!).BattleScore);
         Assert.All(CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree), c => Assert.InRange(c.BattleScore, 0, least));
 
-        // A formation is no score.
+        // Formations don't count if only battle scores do.
         foreach (string id in new[] { "Grunda", "Brannoch", "Lirael" }) GameScene.Own(id).SetLevel(60);
         GameScene.Own("Hob").SetLevel(40);
         GameScene.Own("Nyx").SetLevel(41);
         lane.SetCharacterIds(["Grunda", "Brannoch", "Lirael", "Hob"]);
-        // It is weaker here, and says so.
+        // The new party is worth less here, and the description says so.
         var change = page.FindChange();
         Assert.StartsWith(Localization.Get("Score.Here"), change.DescribeScore(), StringComparison.Ordinal);
         Assert.StartsWith(Localization.Get("Heroes.BattleScore"), change.DescribeReason(), StringComparison.Ordinal);

@@ -6,7 +6,7 @@ public sealed class BlessingTests : QuestTest
 {
     private static StellanManager.BuffModule Buffs => StellanManager.I.Buff;
 
-    /// <summary>What a kill that is worth 100 pays.</summary>
+    /// <summary>Returns what a kill pays that is worth 100 gold without blessings.</summary>
     private static int Worth => FablewickBMManager.Instance.storeSettings!.GetAccountBuffAppliedCurrencyAmount("Gold", 100);
 
     [Fact]
@@ -42,7 +42,7 @@ public sealed class BlessingTests : QuestTest
         Assert.Null(World.Find("Blessings/Gift"));
     }
 
-    /// <summary>Also where the next one asks for an advert.</summary>
+    /// <summary>The mark also appears if the next blessing requires an advert.</summary>
     [Fact]
     public void A_blessing_that_does_not_run_marks_the_way_there_until_the_player_has_looked()
     {
@@ -84,7 +84,7 @@ public sealed class BlessingTests : QuestTest
         Restart(FirstDay.AddYears(2));
         Play();
         Buffs.Advertisement.InvokeGold();
-        // Behind for a day, the clock is believed.
+        // If the clock is still behind on the second day, the game accepts its time.
         foreach (int day in (int[])[0, 1])
         {
             Restart(FirstDay.AddDays(day));
@@ -101,7 +101,7 @@ public sealed class BlessingTests : QuestTest
     public void Only_an_advert_watched_to_its_end_begins_a_blessing()
     {
         Play();
-        // The gift comes first, and without one.
+        // The free blessing comes first, and requires no advert.
         Buffs.First.Invoke();
         Restart(FirstDay.AddDays(2));
         Play();

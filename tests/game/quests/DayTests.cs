@@ -2,7 +2,7 @@ using Scenes.Game;
 
 namespace Tests.Quests;
 
-/// <summary>What each new day brings, and what a wrong clock must not.</summary>
+/// <summary>Tests what each new day brings, and what a wrong clock must not change.</summary>
 public sealed class DayTests : QuestTest
 {
     private static readonly DateTimeOffset Midnight = new(2026, 3, 3, 0, 0, 0, TimeSpan.Zero);
@@ -95,7 +95,7 @@ public sealed class DayTests : QuestTest
         Run(600, frame: 0.25);
         Until(() =>
         {
-            // The new day's stamp card.
+            // Closes the stamp card of the new day.
             if (ProjectManager.I.UI.TargetEscape is { } page and not UIShrineWindow) page.Escape();
             return Featured() != former;
         });
@@ -137,7 +137,7 @@ public sealed class DayTests : QuestTest
             Assert.Equal((true, hasAdvertReward, QuestType.Daily), (Visit.IsComplete, Visit.IsAdvertisementComplete, World.Find<UIQuestDisplay>()!.CurrentType));
         }
         Assert.Equal((false, true), (World.Find("List/All") != null, World.Find("List/None") != null));
-        // Another tab's reward waits behind its mark.
+        // The reward in another tab is shown by that tab's mark.
         Assert.Equal((true, true), (Quests.HasAchievementAchieved, World.Find("Tabs/Growing/Mark") != null));
     }
 
@@ -152,7 +152,7 @@ public sealed class DayTests : QuestTest
         Restart(FirstDay.AddDays(1));
         Play();
         Assert.Equal((true, 1, 1), (Visit.IsComplete, Card.ProgressLevel, Card.ConsumeLevel));
-        // Still behind, the clock is believed; from then on each day counts.
+        // If the clock is still behind on the next day, the game accepts its time. From then on, each day counts.
         Restart(FirstDay.AddDays(2));
         Play();
         Restart(FirstDay.AddDays(3));
@@ -193,7 +193,7 @@ public sealed class DayTests : QuestTest
         Assert.Equal(1, Card.Cycle);
     }
 
-    /// <summary>Echoes, or essence once he has more of them than he can use.</summary>
+    /// <summary>The card gives echoes, or essence if the player has more echoes than can be used.</summary>
     [Theory]
     [InlineData(0, "OdileSoul")]
     [InlineData(5000, "Essence")]
@@ -208,7 +208,7 @@ public sealed class DayTests : QuestTest
         int promised = int.Parse(World.Find("Day7/Hero/Second/Text")!.Get<Label>()!.Text.Replace(",", ""), CultureInfo.InvariantCulture);
         int before = Amount(kind);
         Card.Consume();
-        // The sheet itself brings 100 essence.
+        // The card also gives 100 essence itself.
         Assert.Equal(promised, Amount(kind) - before - (kind == "Essence" ? 100 : 0));
     }
 
@@ -242,7 +242,7 @@ public sealed class DayTests : QuestTest
         Assert.Equal((opens, error), (World.Find<UIStampPopup>() != null, string.Concat(TakeErrors())));
     }
 
-    /// <summary>Takes all that waits, with a second tap on everything.</summary>
+    /// <summary>Takes all waiting rewards, with a second tap on each button.</summary>
     private static void Claim()
     {
         int before = Gems;

@@ -80,7 +80,7 @@ public sealed class RevealTests : ShrineTest
         Assert.False(UISummonDisplay.IsSkippable(Hero("Lirael")));
     }
 
-    /// <summary>What he has made of the first one is not what came out of the forge.</summary>
+    /// <summary>The levels of the player's first item must not appear on the card for the second one.</summary>
     [Fact]
     public void A_second_item_is_shown_as_it_came()
     {

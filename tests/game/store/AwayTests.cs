@@ -116,7 +116,7 @@ public sealed class AwayTests : StoreTest
         static List<Type> CloseAll()
         {
             var seen = new List<Type>();
-            // What is taken flies to the purse first.
+            // The rewards fly to the purse before the next popup opens.
             for (Run(2); ProjectManager.I.UI is { HasBufferedCanvas: true, TargetEscape: { } top }; Run(2))
             {
                 if (!seen.Contains(top.GetType())) seen.Add(top.GetType());
@@ -159,7 +159,7 @@ public sealed class AwayTests : StoreTest
         Play();
         Run(2);
         Assert.Equal((0, null), (Module.UnpaidMinutes, World.Find<UIOfflineRewardPopup>()));
-        // What the lanes won in the last seconds goes with the kill.
+        // What the lanes won in the last seconds is lost when the game is killed.
         Assert.InRange(Amount("Gold"), gold - 20, gold + 500);
         Assert.InRange(minutes, 178, 181);
     }
@@ -193,7 +193,7 @@ public sealed class AwayTests : StoreTest
         Play();
         Run(70);
         Assert.Null(World.Find<UIOfflineRewardPopup>());
-        // The next time in the same run, too.
+        // The reward also has to appear the next time during the same session.
         foreach (int hours in (int[])[8, 16])
         {
             Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { utcTime = FirstDay.AddHours(hours) });
@@ -239,7 +239,7 @@ public sealed class AwayTests : StoreTest
     public void The_map_tells_what_is_paid_and_where_it_is_the_same()
     {
         Play();
-        // Without goals it is open from the start.
+        // Without goals, this land is open from the beginning.
         Stage("AmberOrchard").SetIsUnlocked(false);
         (string Land, int Level)[] lands = [("WhisperMeadow", 30), ("GlimmerHollow", 18), ("HushedPass", 1)];
         for (int i = 0; i < lands.Length; i++)
@@ -269,7 +269,7 @@ public sealed class AwayTests : StoreTest
         double hours = double.Parse(string.Concat(cell.worth.Text.Where(static c => char.IsDigit(c) || c == '.')), CultureInfo.InvariantCulture);
         int sold = ((OfflineProductReward)Product("AwayGold").Reward).Amount;
         Assert.InRange(sold, Earnings((int)(60 * (hours - 0.1))), Earnings((int)(60 * (hours + 0.1))));
-        // Better paid lanes earn as much in less time.
+        // Lanes that earn more need less time for the same amount.
         Slot("Lane0").SetStageLevel("WhisperMeadow", 30);
         Run(1);
         Assert.InRange(sold, 1, Earnings((int)(60 * hours)) - 1);

@@ -1,6 +1,6 @@
 namespace Tests.Store;
 
-/// <summary>No single click takes three hundred gems, wherever they go.</summary>
+/// <summary>Tests that no single click spends three hundred gems, whatever they buy.</summary>
 public sealed class GemQuestionTests : StoreTest
 {
     private static readonly Dictionary<string, Action> Pages = new()
@@ -17,7 +17,7 @@ public sealed class GemQuestionTests : StoreTest
     public void Many_gems_at_once_are_asked_for_until_a_yes_with_the_switch(string button, int price)
     {
         Play();
-        // Who calls heroes without a question is still asked here.
+        // Players who have turned off the question for calling heroes are still asked here.
         Tools.Data.Save(GemQuestion.TicketsKey, true);
         Open();
         Tap(button);
@@ -78,7 +78,7 @@ public sealed class GemQuestionTests : StoreTest
         }
     }
 
-    /// <summary>An offer that opens by itself asks about each gem.</summary>
+    /// <summary>An offer that opens by itself asks before it takes any number of gems.</summary>
     [Fact]
     public void Who_wants_no_question_about_an_offers_few_gems_is_still_asked_about_many()
     {
@@ -102,7 +102,7 @@ public sealed class GemQuestionTests : StoreTest
         }
     }
 
-    /// <summary>The lanes may win a few gems meanwhile.</summary>
+    /// <summary>Tolerates a few more gems, because the lanes may win some in the meantime.</summary>
     private static void Answer(string answer, int paid)
     {
         Tap($"Answers/{answer}");

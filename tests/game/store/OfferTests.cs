@@ -11,7 +11,7 @@ public sealed class OfferTests : StoreTest
         offer.Validate();
         offer.Validate();
         Run(1);
-        // It doesn't open by itself before it can be paid.
+        // The offer doesn't open by itself before the player can pay for it.
         Assert.Null(World.Find<UIPopupDetailPopup>());
         Hold("Gem", 2000);
         Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Round(offer.TimeLeft.TotalHours)));
@@ -58,7 +58,7 @@ public sealed class OfferTests : StoreTest
             Run(0.1);
         }
         Assert.Equal(2000, Amount("Gem"));
-        // He hasn't asked for it, so even few gems go only after a question; not where he opens the offer himself.
+        // The offer has opened by itself, so that it asks even about few gems. It doesn't if the player opens it.
         Assert.InRange(Price(Offer("Night").Product!.AssetID), 1, 299);
         Tap("Window/Product/Pay");
         Run(0.5);
@@ -73,7 +73,10 @@ public sealed class OfferTests : StoreTest
         Until(static () => Amount("Gem") < 2000);
     }
 
-    /// <summary>Offers say that they cost 30% less than usual: that is the least that shelves and packs ask on any day. Packs say nothing, but nobody pays more for one than for what is in it, not even on a lucky day.</summary>
+    /// <summary>
+    /// Offers claim to cost 30% less than usual, which refers to the lowest price on the shelves and in packs on any day. Packs make no
+    /// claim, but must never cost more than their contents would, not even on a lucky day.
+    /// </summary>
     [Fact]
     public void Offers_are_as_much_cheaper_as_they_say_and_packs_are_never_dearer_than_their_goods()
     {
@@ -82,17 +85,17 @@ public sealed class OfferTests : StoreTest
         ProductAsset[] packs = [.. ((string[])["WeekTickets", "WeekEssence", "WeekSmith", "WeekBooks", "WeekShards", "WeekRunes", "WeekRelics"]).Select(static p => Product(p).Asset)];
         foreach (var pack in packs) Assert.True(Price(pack.Id) <= Worth(pack, lucky), $"{pack.Id} is worth {Worth(pack, lucky)}");
         var least = new Dictionary<string, double>(usual);
-        // Whatever is in a pack is as much cheaper there as the whole pack.
+        // In a pack, each thing counts as reduced in price by the same percentage as the whole pack.
         foreach (var pack in packs)
             foreach (var (thing, _) in pack.rewardData.currencyData) least[thing.Id] = Math.Min(least[thing.Id], usual[thing.Id] * Price(pack.Id) / Worth(pack, usual));
         foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset)) Assert.True(Price(offer.Id) <= Worth(offer, least) * 0.7 + 1, $"{offer.Id} is worth {Worth(offer, least)}");
-        // Many finds at once are worth their price on average.
+        // Several finds at once have to be worth their price on average.
         var box = Content.Find<MarketLootCollectionAsset>("LootBox")!;
         double find = box.products.Sum(thing => thing.probability * ((CurrencyMarketGoodData)thing.goodData).currencyAmount * lucky[((CurrencyMarketGoodData)thing.goodData).currencyDefinition.Id]) / box.products.Sum(static thing => thing.probability);
         Assert.InRange(box.priceData.Min(static way => way.price / way.count), 1, find);
     }
 
-    /// <summary>The ore trader sells parts, too: whoever makes what he has already loses little.</summary>
+    /// <summary>The ore trader also sells parts. Players who make a weapon that they already have must lose little.</summary>
     [Fact]
     public void A_weapon_made_again_is_worth_most_of_its_price()
     {
@@ -107,12 +110,12 @@ public sealed class OfferTests : StoreTest
     private static double Worth(ProductAsset product, Dictionary<string, double> prices) =>
         product.rewardData.currencyData.Sum(thing => thing.Value * prices[thing.Key.Id]) + (product.rewardData is OfflineProductRewardData gold ? gold.time * prices["Gold"] : 0);
 
-    /// <summary>What one of each costs where it is cheapest, and a minute's gold.</summary>
+    /// <summary>Returns the lowest price of each currency, and the price of the gold of one minute.</summary>
     private static Dictionary<string, double> FindPrices(Predicate<MarketProductAsset> counts)
     {
         var market = SettingHub.I.Market;
         var away = Product("AwayGold").Asset;
-        // A draw without a map costs as much.
+        // A draw costs the same without a map.
         var prices = new Dictionary<string, double> { ["RelicMap"] = 300, ["Gold"] = (double)Price(away.Id) / ((OfflineProductRewardData)away.rewardData).time };
         foreach (var good in new[] { market.loftCollection, market.oreCollection, market.pubCollection }.SelectMany(static shelf => shelf!.products).Where(good => counts(good)))
         {
@@ -161,13 +164,13 @@ public sealed class OfferTests : StoreTest
         Play();
         Assert.Equal((true, 12), (Offer("Smith").IsActive, (int)Math.Round(Offer("Smith").TimeLeft.TotalHours)));
 
-        // Then it may come anew, as all others in a new month.
+        // After that, the offer may come again, like all others in a new month.
         Restart(midnight.AddHours(30));
         Play();
         Assert.Equal((false, 0), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
     }
 
-    /// <summary>Another list than the one in which it lay has it after the purchase.</summary>
+    /// <summary>After the purchase, the offer is in another list than before.</summary>
     [Fact]
     public void The_mark_of_a_list_goes_with_its_last_offer()
     {
@@ -204,7 +207,7 @@ public sealed class OfferTests : StoreTest
         }
     }
 
-    /// <summary>Lanes fight their land's trials without the trials' screen.</summary>
+    /// <summary>Lanes fight the trials of their land without opening the screen for trials.</summary>
     [Fact]
     public void A_trial_that_a_lane_has_lost_counts()
     {
@@ -216,7 +219,7 @@ public sealed class OfferTests : StoreTest
         Assert.False(Offer("LostTrial").IsActive);
         PingSystem.Ping(null, new GameSlotPlayEndedEvent(false, "Lane0", trial, []));
         Assert.True(Offer("LostTrial").IsActive);
-        // Once in its life.
+        // This offer comes only once.
         Offer("LostTrial").Invalidate();
         PingSystem.Ping(null, new GameSlotPlayEndedEvent(false, "Lane0", trial, []));
         Assert.False(Offer("LostTrial").IsActive);
@@ -233,7 +236,7 @@ public sealed class OfferTests : StoreTest
         Offer("Smith").Invalidate();
         first.OnExitClick();
         Run(8);
-        // Nobody is asked again so soon.
+        // The next offer doesn't follow so soon.
         Assert.Null(World.Find<UIPopupDetailPopup>());
         ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(2);
         Run(1);
@@ -272,11 +275,11 @@ public sealed class OfferTests : StoreTest
         Run(2);
         Assert.Equal((true, null), (Offer("LostTrial").IsActive, World.Find<UIPopupDetailPopup>()));
         ProjectManager.I.UI.TargetEscape!.Escape();
-        // Nobody sells anything to somebody who has just lost.
+        // No offer opens for a while after a defeat.
         Run(60, frame: 0.1);
         Assert.Null(World.Find<UIPopupDetailPopup>());
         Run(121, frame: 0.1);
-        // Nor to somebody who isn't there.
+        // No offer opens while the player is away, either.
         Assert.Null(World.Find<UIPopupDetailPopup>());
         InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
         Run(4);

@@ -13,7 +13,7 @@ public sealed class PassTests : StoreTest
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(59, false);
         Run(0.1);
         Assert.Equal((59, true), (pass.CurrentLevel, pass.HasRewardAvailable));
-        // Each level has two.
+        // Each level has two rewards.
         Assert.Equal(2 * pass.Levels.Length, ((IProperty)pass.Context["WaitingCount"]!).Value);
         int gems = Amount("Gem"), tickets = Amount("SummonTicket"), essence = Amount("Essence");
         Assert.True(pass.TryClaimAvailableRewards());
@@ -34,7 +34,7 @@ public sealed class PassTests : StoreTest
         GameStageFactory.Instance.Instances["GlimmerHollow"].SetLevelCleared(10, false);
         Run(0.1);
         Assert.True(World.Find("Pass/Look")!.GetBelow<UIPassMark>()!.mark.IsActive);
-        // It doesn't call for the account's levels.
+        // The banner says that the reward belongs to another pass than the account's.
         Assert.Equal((false, true), (World.Find("Pass/Own") != null, World.Find("Pass/Others") != null));
         Tap("Pass/Look");
         Run(1);
@@ -61,7 +61,7 @@ public sealed class PassTests : StoreTest
         var page = Popup<UIBattlepassDisplay>();
         Assert.Equal(("GlimmerHollowPass", false, true), (page.Current!.AssetID, page.Current.HasRewardAvailable, Pass("MinePass").HasRewardAvailable));
         Assert.Equal((false, true), (World.Find("Foot/All") != null, World.Find("Foot/None") != null));
-        // The way there is marked.
+        // The tab that leads to the reward is marked.
         Assert.NotNull(World.Find("Tabs/Place/PassMark/Mark"));
     }
 

@@ -24,7 +24,7 @@ public sealed class ShelfTests : StoreTest
         Play();
         Assert.Equal(ids, Shelf.products.Select(static p => p.Id));
         Assert.Equal((true, false), (Shelf.products[good.index].IsPurchased, Shelf.IsResettable));
-        // An early draw changes the goods only.
+        // A new draw before the usual time changes only the goods.
         var until = Shelf.ResetTime;
         Shelf.ResetProducts();
         Assert.Equal((until, false, 2), (Shelf.ResetTime, Shelf.products[good.index].IsPurchased, Shelf.AdvertisementCount));
@@ -67,13 +67,16 @@ public sealed class ShelfTests : StoreTest
             GameScene.Own(hero.Id);
             string text = Localization.Get(good.descriptionKey);
             Assert.Contains($"{Echoes.Foresee(hero, grade)!.Value.Amount}", text);
-            // He has all the echoes that he will ever need.
+            // The player now has all echoes that can ever be used.
             CurrencyFactory.Instance.Instances[hero.CurrencyEquivalent!.Id].SetAmount(100_000);
             Assert.Contains(Localization.Get(Echoes.Foresee(hero, grade)!.Value.Currency.Definition.NameKey), text, StringComparison.OrdinalIgnoreCase);
         }
     }
 
-    /// <summary>The price's look follows the purse, and a full purse is asked about before anything is taken.</summary>
+    /// <summary>
+    /// The look of a price depends on what the player has. If the player can't hold more of the goods, a question comes before anything is
+    /// paid.
+    /// </summary>
     [Fact]
     public void A_price_that_can_not_be_paid_looks_so_and_no_price_is_taken_for_goods_that_do_not_fit()
     {

@@ -7,17 +7,17 @@ public abstract class StoreTest : GameTest
 {
     protected static ProductAssetInstance Product(string id) => DataHub.Products.First(p => p.AssetID == id);
 
-    /// <summary>As content files say: whoever changes it there has no test to change.</summary>
+    /// <summary>Reads the price from the content files, so that tests don't have to be changed with them.</summary>
     protected static int Price(string id) => ((CurrencyProductPaymentData)Product(id).Asset.paymentData).amount;
 
-    /// <summary>How much of a currency it brings.</summary>
+    /// <summary>Returns how much of a currency the product contains.</summary>
     protected static int Goods(string id, string currencyId) => Product(id).Asset.rewardData.currencyData.Single(c => c.Key.Id == currencyId).Value;
 
     protected static PopupAssetInstance Offer(string id) => DataHub.Popups.First(p => p.AssetID == id);
 
     protected static MembershipAssetInstance Pass(string id) => DataHub.Memberships.First(p => p.AssetID == id);
 
-    /// <summary>Automatic trials have opened, and the player has seen an advert.</summary>
+    /// <summary>Unlocks automatic trials, and lets the player have seen an advert.</summary>
     protected static void OpenForGood()
     {
         Finish("UnlockAutoTrials");
@@ -30,7 +30,7 @@ public abstract class StoreTest : GameTest
         StellanManager.I.Quest[quest].Complete();
     }
 
-    /// <summary>Closes whatever shows rewards or offers.</summary>
+    /// <summary>Closes all screens that show rewards or offers.</summary>
     protected static void Clear() => Until(static () =>
     {
         var open = World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true } and (UIFindDisplay or UIGrantOverlay or UIPopupDetailPopup or UIOfflineRewardPopup));

@@ -4,7 +4,7 @@ using Wendmoor.Fablewick.UI.Views;
 
 namespace Tests.Workshop;
 
-/// <summary>Weapons and armour on the player's screens.</summary>
+/// <summary>Tests the player's screens for weapons and armour.</summary>
 public sealed class ItemScreenTests : ShrineTest
 {
     private static readonly string[] Supplies = ["Ore", "WeaponParts", "ArmorParts", "BramSoul", "FighterBook", "HumanSigil", "Rune"];
@@ -22,12 +22,12 @@ public sealed class ItemScreenTests : ShrineTest
     public void A_missing_weapon_leads_to_its_making_and_then_stands_on_its_heros_page()
     {
         var bram = GameScene.Own("Bram");
-        // From a party's sheet: whatever lies over the workshop has to go.
+        // The workshop has to close everything that covers it, such as a party's page.
         Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.HidePartySelectButton);
         Screens.OpenCharacterDetailPopup(bram, null);
         Run(0.5);
         Tap("Items/Weapon");
-        // Nothing to level up: touching it does no harm.
+        // There is nothing to level up, and touching the button does no harm.
         World.FindAll<UIItemDetailPopupItem>()[0].OnLevelUpPress(false);
         Tap("Weapon/Missing/Make");
         Assert.Equal([UIEquipmentDisplay.I!], World.FindAll<AbstractUICanvas>().Where(static c => c is { IsActive: true, Type: CanvasType.Popup or CanvasType.Display }));
@@ -62,7 +62,7 @@ public sealed class ItemScreenTests : ShrineTest
         Tap("Weapon/Owned/LevelUp");
         Assert.Equal((true, ItemUpgradeType.LimitLevel, blade), (Display.IsActive, Display.UpgradeType, Display.Item));
 
-        // The same button there, from another panel and from this one.
+        // The same button also works on another panel, and on this one.
         Tap("GradeTab");
         Tap("Grade/Chosen/LevelUp");
         Assert.Equal((true, ItemUpgradeType.LimitLevel, blade), (Display.IsActive, Display.UpgradeType, Display.Item));
@@ -169,7 +169,7 @@ public sealed class ItemScreenTests : ShrineTest
         blade.SetLevel(ItemLevelUpTools.LevelMost(blade));
         (Currency? Currency, int Cost)[] first = ItemLimitLevelUpTools.GetSteps(blade).First(), other = ItemLimitLevelUpTools.GetSteps(awaited).First();
         foreach (var (currency, cost) in first.Concat(other)) currency!.SetAmount(Math.Max(cost, currency.Amount));
-        // Enough for the level behind the limit, but for no other limit.
+        // There is enough for the level after the limit, but not for another limit.
         Hold("WeaponParts", 100);
         Hold("Ore", first[0].Cost + ItemLevelUpTools.GetStaticLevelUpCost(blade));
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
@@ -183,7 +183,7 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal((1, 0), (blade.LimitLevel, awaited.LimitLevel));
         Assert.Equal(first.Select(static p => p.Cost), first.Select((p, i) => before[i] - p.Currency!.Amount));
 
-        // Nobody fights with the other one.
+        // No hero in a lane wears the other item.
         foreach (string id in Supplies) Hold(id, 1000);
         Run(0.5);
         Tap("Raise/All");
@@ -209,13 +209,13 @@ public sealed class ItemScreenTests : ShrineTest
             string lack = Question.lack.Text;
             var question = World.Find<UIConfirmPopup>()!;
             question.Escape();
-            // Who goes on clicking there is heard only once his hand has rested.
+            // Further clicks at this place are ignored until the pointer has rested.
             Run(2);
             return lack;
         }
     }
 
-    /// <summary>A rarer item whose hero fights nowhere, and one that isn't full, would take the ore first.</summary>
+    /// <summary>Otherwise, a rarer item whose hero fights nowhere, or an item that isn't at its limit, would get the ore first.</summary>
     [Fact]
     public void Raise_all_serves_the_full_item_of_a_lane_first_and_says_what_its_levels_then_bring()
     {
@@ -224,7 +224,7 @@ public sealed class ItemScreenTests : ShrineTest
         Item blade = Make("FirstBlade"), idle = Make(CharacterFactory.Instance.Definitions["Odile"].items[0].Id);
         foreach (var item in new[] { blade, idle }) item.SetLevel(ItemLevelUpTools.LevelMost(item));
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(1000);
-        // For its next limit and three levels: the other limits would cost hardly more.
+        // There is enough ore for the next limit and three levels. The other limits would cost hardly more.
         Hold("Ore", ItemLimitLevelUpTools.GetSteps(blade).First()[0].Cost + Enumerable.Range(blade.Level, 3).Sum(static l => ItemLevelTable.Instance.GetStaticPromotionCost(l)));
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
         Run(0.5);
@@ -238,7 +238,7 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal(Localization.Get("Upgrade.GainsByLevels", Localization.Get("Upgrade.LaneGain", "Lane 1", lane.ScoreAt(lane.Ahead) - score)), promise.Replace('\u00A0', ' '));
     }
 
-    /// <summary>Its levels are what the lane's page advises.</summary>
+    /// <summary>The lane's page recommends the levels of this item.</summary>
     [Fact]
     public void Raise_all_says_what_a_lane_that_is_held_up_would_then_lack()
     {
@@ -266,7 +266,7 @@ public sealed class ItemScreenTests : ShrineTest
         GameScene.Own("Bram");
         items[1].SetGrade(6);
         foreach (string id in Supplies) Hold(id, 1000);
-        // For one of them, once: whoever can be raised comes first.
+        // There are only enough echoes for one of the items, once. Items that can be raised come first.
         Hold("BramSoul", ItemGradeUpTools.GetContextualUpgradeCost01(items[0]));
         Hold(items[2].Owner!.CurrencyEquivalent!.Id, 1000);
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, items[0]);
@@ -284,7 +284,7 @@ public sealed class ItemScreenTests : ShrineTest
         Tap("OptionsTab");
         Assert.False(Display.invokeAllRect!.ActiveSelf);
 
-        // Filters belong to their panel.
+        // Each panel has its own filters.
         Display.Filter.OnTierFilterClick(items[0].Tier);
         Display.ApplyFilter();
         Run(0.1);
@@ -292,7 +292,7 @@ public sealed class ItemScreenTests : ShrineTest
         Tap("LimitTab");
         Assert.Equal(3, Display.Count);
 
-        // Again: the panels stand where they stood.
+        // After the screen was opened again, the panels have to be in the same place.
         float top = Display.panel!.Offset.Y;
         Display.OnExitClick();
         Run(0.5);
@@ -337,7 +337,7 @@ public sealed class ItemScreenTests : ShrineTest
         static (bool, bool) Shown() => (World.Find("Grade/Chosen/Specs/Spec/Step/Later/Next") != null, World.Find("Grade/Chosen/Specs/NextLevel") != null);
     }
 
-    /// <summary>The first of the list may be the best one, and nobody wears it.</summary>
+    /// <summary>The first item of the list may be the best one, but no hero wears it.</summary>
     [Fact]
     public void The_way_to_upgrades_leads_to_the_item_that_its_mark_stands_for()
     {
@@ -392,7 +392,7 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal((false, true), (World.Find("Draw/Fill") != null, World.Find("Draw/Replace") != null));
     }
 
-    /// <summary>Whoever follows its big button spends the ore where it does most.</summary>
+    /// <summary>Players who follow the big button have to spend the ore where it helps most.</summary>
     [Theory]
     [InlineData(ItemUpgradeType.GradeLevel, "Grade/Body/Next/Gain/Stat/Score")]
     [InlineData(ItemUpgradeType.LimitLevel, "Limit/Body/Next/Score")]
@@ -448,7 +448,7 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.True(ProjectManager.ItemModule.IsDue(blade, ItemUpgradeType.Option));
         blade.SetOptions(["Speed3"]);
         Assert.Equal((true, false), (ItemOptionChangeTools.CanOptionChange(blade), ProjectManager.ItemModule.IsDue(blade, ItemUpgradeType.Option)));
-        // What is kept isn't lost.
+        // Options that the player keeps aren't lost.
         blade.SetOptionFav(0, true);
         Assert.True(ProjectManager.ItemModule.IsDue(blade, ItemUpgradeType.Option));
     }

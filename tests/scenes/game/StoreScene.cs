@@ -1,6 +1,6 @@
 namespace Scenes.Game;
 
-/// <summary>The store, shelves, loot box, passes and offers, for a player with a full purse.</summary>
+/// <summary>Shows the store, its shelves, the loot box, passes and offers to a player who can pay for everything.</summary>
 public sealed class StoreScene : GameScene
 {
     public StoreScene()

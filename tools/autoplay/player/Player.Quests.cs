@@ -3,19 +3,19 @@ using Stellan;
 
 namespace Autoplay;
 
-// What waits in the kingdom: quests, stamps, blessings, passes and tales.
+// Handles what waits in the kingdom: quests, stamps, blessings, passes and tales.
 public sealed partial class Player
 {
     private const int RoundsBetweenClaims = 10, MostPages = 10;
     private const float PageHeight = 600;
     private const double SecondsToReceive = 5;
 
-    /// <summary>The passes' tabs, and the single passes below two of them.</summary>
+    /// <summary>The tabs of the passes, and the single passes below two of them.</summary>
     private static readonly string[] PassTabs = ["Land", "Place", "Hero", "Account"], Passes = ["Places/Sanctum", "Places/Hall", "Places/Mine", "Places/Tower", "Heroes/Count", "Heroes/Score", "Heroes/Codex"];
 
     private int _rounds;
 
-    /// <summary>Reads the first letter, and takes the gifts of all.</summary>
+    /// <summary>Reads the first letter, and takes the gifts of all letters.</summary>
     private void ReadMail()
     {
         if (ProjectManager.I.Mailbox.Mails.Count == 0) return;
@@ -27,7 +27,7 @@ public sealed partial class Player
         CloseAll();
     }
 
-    /// <summary>Now and then, takes all that waits.</summary>
+    /// <summary>Takes all waiting rewards, but only every few rounds.</summary>
     private void Claim()
     {
         if (!Locks.IsKingdomUnlocked || _rounds++ % RoundsBetweenClaims != RoundsBetweenClaims - 1) return;
@@ -50,7 +50,7 @@ public sealed partial class Player
         Touch("Buttons/Tours");
     }
 
-    /// <summary>Line by line, where no button takes all; what is left lies further down.</summary>
+    /// <summary>Takes the rewards one by one if no button takes all of them. Scrolls down for the remaining ones.</summary>
     private void ClaimEach()
     {
         for (int page = 0; page < MostPages && Script.Sees("Claim"); page++)
@@ -75,7 +75,7 @@ public sealed partial class Player
         CloseAll();
     }
 
-    /// <summary>Some quests pay once more for an advert.</summary>
+    /// <summary>Watches adverts for the additional rewards of quests.</summary>
     public void WatchForQuests()
     {
         if (!Locks.IsKingdomUnlocked) return;
@@ -90,7 +90,7 @@ public sealed partial class Player
         GoHome();
     }
 
-    /// <summary>An hour of more gold and more speed.</summary>
+    /// <summary>Starts the blessings, which give more gold and more speed for an hour.</summary>
     public void Bless()
     {
         if (!Locks.IsKingdomUnlocked || StellanManager.I.Buff.First.IsActive) return;
@@ -120,7 +120,7 @@ public sealed partial class Player
         CloseAll();
     }
 
-    /// <summary>Those of one chapter.</summary>
+    /// <summary>Reads the tales of one chapter.</summary>
     private void ReadTales()
     {
         Touch("Story/House");
@@ -133,7 +133,7 @@ public sealed partial class Player
 
     private static bool HasMark(string pass) => Script.Sees($"{pass}/PassMark/Mark");
 
-    /// <summary>Whoever comes shows himself first; then what was received lies over the page.</summary>
+    /// <summary>Presses the button, and closes what follows: first new heroes are shown, and then a list of what was received.</summary>
     private void Accept(string button)
     {
         Touch(button);
@@ -141,7 +141,9 @@ public sealed partial class Player
         if (Script.Sees("GrantOverlay")) Receive();
     }
 
-    /// <summary>What was received lies over the page; one thing or two may have gone by themselves while somebody spoke.</summary>
+    /// <summary>
+    /// Closes the list of what was received. One or two things may already have disappeared by themselves while a character was speaking.
+    /// </summary>
     private void Receive()
     {
         for (double end = Clock.RealSeconds + SecondsToReceive; World.Find<UIGrantOverlay>() is not { IsActive: true } && Clock.RealSeconds < end;) _script.Step();

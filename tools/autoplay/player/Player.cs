@@ -4,25 +4,33 @@ using Corvane.Halcyte.Components.Characters;
 namespace Autoplay;
 
 /// <summary>
-/// Plays as a sensible player would: every minute it reads its mail, summons, fills the parties, sends them on, levels the
-/// weakest heroes up and upgrades whoever can be. Every tap is made on the real screens, so that a dead end shows.
+/// Plays like a sensible player. Every minute, it reads its mail, summons heroes, fills the parties, sends them on, levels up the weakest
+/// heroes, and upgrades all that it can. It only taps on the real screens, so that dead ends are found.
 /// </summary>
 public sealed partial class Player(HeadlessHost host)
 {
     private const double SecondsBetween = 60, SecondsBetweenLooks = 3, SecondsToOpen = 0.6;
     private const float ListHeight = 900, MuchStronger = 1.05f, Stronger = 1.02f;
 
-    /// <summary>A lane that loses a battle begins it again: it dares more than one try with a key.</summary>
+    /// <summary>
+    /// Part of the recommended score from which on a lane tries a battle. It is lower than for trials that cost a key, because a lane that
+    /// loses begins again.
+    /// </summary>
     private const float Boldness = 0.68f;
 
     private const int GemsForSummon = 300, MostClosings = 60;
 
-    /// <summary>Rounds before a level that a lane doesn't win: then another party may suit the land better.</summary>
+    /// <summary>
+    /// Number of rounds for which a lane tries a level that it doesn't win. After that, another party may suit the land better.
+    /// </summary>
     private const int Patience = 20;
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
-    /// <summary>For how many rounds a lane has stood before a land's next level, and how strong it was then. A player remembers from visit to visit.</summary>
+    /// <summary>
+    /// For how many rounds each lane has stood before a land's next level, and how strong it was at first. Players remember this between
+    /// visits.
+    /// </summary>
     private static readonly Dictionary<(string Lane, string Stage), (int Level, int Score, int Rounds)> Stands = [];
 
     private readonly Script _script = new(host);
@@ -30,11 +38,14 @@ public sealed partial class Player(HeadlessHost host)
     private int _gemsForHeroes, _gemsForArms;
     private bool _wasInterrupted;
 
-    /// <summary>From the first picture to the home screen. Who comes back has agreed to everything; what has come meanwhile is closed.</summary>
+    /// <summary>
+    /// Goes from the start of the game to the home screen. A returning player has agreed to everything already, and closes what has come in
+    /// the meantime.
+    /// </summary>
     public void Enter()
     {
         new WayHome(host, _script).Enter();
-        // The lanes' cards come one after the other.
+        // The lanes' cards appear one after the other.
         _script.Wait(3);
         _follower.Follow();
         CloseAll();
@@ -50,14 +61,14 @@ public sealed partial class Player(HeadlessHost host)
         }
     }
 
-    /// <summary>A lesson may begin at any moment; what it interrupts has time until the next round.</summary>
+    /// <summary>Does a chore. If a lesson interrupts it, the rest waits until the next round.</summary>
     public void Do(Action chore)
     {
         _wasInterrupted = false;
         try
         {
             chore();
-            // It may have ended in another house.
+            // The lesson may have ended in another house.
             if (_wasInterrupted) Settle();
         }
         catch (ScriptException) when (_wasInterrupted || Floor.IsWantedBy(Turn.Hand) || HasNews() || World.Find<UIEventPopup>() != null || World.Find<UIDialogueOverlay>() != null || World.Find<UINicknamePopup>() != null)
@@ -74,7 +85,7 @@ public sealed partial class Player(HeadlessHost host)
 
     private static List<UIToursWindowItem> Lanes() => [.. World.FindAll<UIToursWindowItem>().Where(static c => c.GameSlot is { IsUnlocked: true })];
 
-    /// <summary>As many heroes as tickets pay for, and half of the gems.</summary>
+    /// <summary>Calls as many heroes as the tickets and half of the gems pay for.</summary>
     private void Summon()
     {
         if (CountSummons() == 0) return;
@@ -92,12 +103,12 @@ public sealed partial class Player(HeadlessHost host)
 
     private int CountSummons() => !Locks.IsShrineUnlocked ? 0 : Pace.Amount("SummonTicket") + (_gemsForHeroes <= _gemsForArms ? Pace.Amount("Gem") / GemsForSummon : 0);
 
-    /// <summary>Looks after a lane's party; the lanes that are left get their share of the gold.</summary>
+    /// <summary>Looks after a lane's party, and leaves the remaining lanes their share of the gold.</summary>
     private void Lead(UIToursWindowItem card, int lanesLeft)
     {
         var lane = card.GameSlot!;
         Open(card);
-        // Home says so, too.
+        // The home screen also says when the party should be filled.
         bool isAsked = LaneProgress.Of(lane)!.Need == NeedKind.Party;
         if (isAsked || (lane.HasEmptySlot && CharacterFactory.Instance.HasFree)) Fill();
         int least = Pace.Amount("Gold") * (lanesLeft - 1) / lanesLeft;
@@ -110,19 +121,19 @@ public sealed partial class Player(HeadlessHost host)
         Conquer(card);
     }
 
-    /// <summary>The lane's party.</summary>
+    /// <summary>Opens the page of the lane's party.</summary>
     private void Open(UIToursWindowItem card)
     {
         var lane = card.GameSlot!;
         Settle();
-        // Two cards fit above each other at least.
+        // At least two cards fit above each other.
         _script.Drag("Lanes", new Vector2(0, card.Index < 2 ? -ListHeight : ListHeight));
         _script.Wait(SecondsToOpen);
-        // A stronger lane may have taken its place.
+        // A stronger lane may have taken this lane's stage.
         Touch(!lane.HasCharacters ? CharacterFactory.Instance.HasFree ? "Free/Button" : "Nobody/Move" : lane.HasStage ? "View/Battle" : "Choose/Button", card.Owner);
     }
 
-    /// <summary>Whoever does best comes, also where that costs somebody his place.</summary>
+    /// <summary>Fills the party with the heroes who do best, even if others lose their places.</summary>
     private void Fill(string button = "Buttons/Fill")
     {
         Touch(button);
@@ -132,14 +143,14 @@ public sealed partial class Player(HeadlessHost host)
 
     private static Character? Member(GameSlot lane, int place) => CharacterFactory.Instance.Instances.GetValueOrDefault(lane.CharacterIds[place] ?? "");
 
-    /// <summary>The place of the one who is lowest in level and can rise.</summary>
+    /// <summary>Returns the place of the hero with the lowest level who can be levelled up.</summary>
     private static int? FindWeakest(GameSlot lane) => Enumerable.Range(0, lane.CharacterIds.Count)
         .Where(i => Member(lane, i) is { } hero && CharacterLevelUpTools.CanLevelUp(hero, out _))
         .OrderBy(i => Member(lane, i)!.Level).Cast<int?>().FirstOrDefault();
 
     /// <summary>
-    /// To the furthest open stage that the party is strong enough for and that no other lane plays, but a much weaker one, which changes places.
-    /// A land that opens early waits for those before it: they open lanes.
+    /// Sends the party to the furthest open land that it is strong enough for and that no other lane plays. A much weaker lane has to
+    /// change places. A land that opens early waits for those before it, because they open lanes.
     /// </summary>
     private void Travel(GameSlot lane)
     {
@@ -150,7 +161,7 @@ public sealed partial class Player(HeadlessHost host)
         if (lane.HasCharacters && best != null && best != lane.GetStage()) Send(best);
     }
 
-    /// <summary>While he is away the lanes stand where that pays most, whoever would win there.</summary>
+    /// <summary>Sends the lanes to the lands that pay most while the player is away, even if they wouldn't win there.</summary>
     public void Leave()
     {
         var wanted = OpenLands().OrderByDescending(static s => s.Definition.GetLevel(s.LevelIndex).offlineRewards![0].AmountBase).Take(Lanes().Count).ToList();
@@ -169,11 +180,11 @@ public sealed partial class Player(HeadlessHost host)
 
     private static IEnumerable<GameStage> OpenLands() => News.Lands.TakeWhile(static s => s.IsUnlocked);
 
-    /// <summary>From the party's page.</summary>
+    /// <summary>Sends the party to the stage, starting from the party's page.</summary>
     private void Send(GameStage stage)
     {
         Touch("Window/Stage/Travel");
-        // The far lands are another page.
+        // The far lands are on another page of the map.
         bool isFar = SettingHub.I.GameStage.GetPage(stage.Definition) > 0;
         string portal = isFar ? "Portals/Enter" : "Portals/Leave";
         if (Script.Sees(portal))
@@ -187,7 +198,7 @@ public sealed partial class Player(HeadlessHost host)
         if (World.Find<UIConfirmPopup>() is { } question) Touch("Answers/Confirm", question.Owner);
     }
 
-    /// <summary>The goal asks for a level that this lane wins, as the game says.</summary>
+    /// <summary>Returns whether the current goal asks for a level of the stage that the lane wins according to the game.</summary>
     private static bool IsWanted(GameStage stage, GameSlot lane) =>
         ProjectManager.I.Guide.Current is { IsAchieved: false } goal && GoalRule.FindLand(goal.Asset.spec.data) == stage && !stage.IsCleared
         && stage.Definition.GetLevel(stage.LevelMax) is var next && next.RecommendedBattleScore <= PartyWorth.ScoreAt(next, lane.GetCharacters());
@@ -195,21 +206,25 @@ public sealed partial class Player(HeadlessHost host)
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
         stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= ScoreOf(lane) && !(RoundsAt(stage, lane) >= Patience);
 
-    /// <summary>How long the lane has stood before the land's next level; null when it is new there, or stronger than then.</summary>
+    /// <summary>
+    /// Returns for how many rounds the lane has stood before the land's next level. Null if it is new there, or stronger than at first.
+    /// </summary>
     private static int? RoundsAt(GameStage stage, GameSlot lane) =>
         Stands.TryGetValue((lane.Id, stage.Id), out var stand) && stand.Level == stage.LevelMax && ScoreOf(lane) < stand.Score * Stronger ? stand.Rounds : null;
 
     private static int ScoreOf(GameSlot lane) => lane.SumUp(static c => c.BattleScore);
 
-    /// <summary>Gives a screen time to open. Questions stop the game's own time.</summary>
+    /// <summary>
+    /// Taps a button, and gives its screen time to open. This doesn't use the game's own time, because questions stop it.
+    /// </summary>
     public void Touch(string name, SceneObject? within = null)
     {
         CloseNews();
         _script.Tap(name, within);
-        // What came up at that moment has taken the tap.
+        // A screen that opened at that moment has caught the tap.
         _wasInterrupted |= HasNews();
         host.Step(SecondsToOpen);
-        // A first visit: somebody speaks, and may lead into a house that wasn't meant.
+        // On a first visit, a character speaks, and may lead into another house.
         if (Listen()) CloseAll();
     }
 
@@ -220,7 +235,10 @@ public sealed partial class Player(HeadlessHost host)
         return isLed;
     }
 
-    /// <summary>What one sees at home one does at once: trials that wait, gold that is enough for a level, whatever the game asks for.</summary>
+    /// <summary>
+    /// Does at once what players do when they look at home: begins trials that wait, buys levels with enough gold, and does what the game
+    /// asks for.
+    /// </summary>
     private void WatchHome(double until)
     {
         while (Clock.Seconds < until)
@@ -243,7 +261,7 @@ public sealed partial class Player(HeadlessHost host)
         }
     }
 
-    /// <summary>Whoever is too weak for the boss watches the fight.</summary>
+    /// <summary>Begins a trial. If the party is too weak for the boss, watches the fight.</summary>
     private void TakeTrial(UIToursWindowItem card)
     {
         Touch("Goals/Progress", card.Owner);
@@ -255,23 +273,23 @@ public sealed partial class Player(HeadlessHost host)
         }
     }
 
-    /// <summary>Whatever the game asks for comes first; then home lies free.</summary>
+    /// <summary>Does what the game asks for, and then returns to the home screen.</summary>
     private void Settle()
     {
         _follower.Follow();
         CloseAll();
-        // Lessons end anywhere.
+        // Lessons can end on any screen.
         if (!UIToursWindow.IsValid) _script.Tap("Buttons/Tours");
     }
 
-    /// <summary>At home something new may open at any moment.</summary>
+    /// <summary>Closes news, which may open at home at any moment.</summary>
     private void CloseNews()
     {
         while (Listen() || HasNews())
         {
             _wasInterrupted = true;
             CloseAll();
-            // What closes already needs its time.
+            // A screen that is already closing needs some time.
             _script.Step();
         }
     }
@@ -279,7 +297,7 @@ public sealed partial class Player(HeadlessHost host)
     private static bool HasNews() =>
         World.Find<UINewsPopup>() != null || World.Find<UINoticePopup>() != null || World.Find<UIReviewThisGamePopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
 
-    /// <summary>Goes back until only the window is left.</summary>
+    /// <summary>Closes pages until only the window is left.</summary>
     public void CloseAll()
     {
         for (int i = 0; Script.FindPages().Exists(static c => c is not UIGuideOverlay { IsClosing: true }); i++)

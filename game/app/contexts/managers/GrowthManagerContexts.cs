@@ -1,6 +1,6 @@
 namespace Stellan.DataBind;
 
-/// <summary>Which upgrades some character could take.</summary>
+/// <summary>Provides which kinds of upgrades are possible for any character.</summary>
 public sealed class CharacterManagerContext() : AbstractManagerContext<CharacterManagerContext, ProjectManager.CharacterModule>(Table)
 {
     private static readonly ContextTable<CharacterManagerContext> Table = new()
@@ -17,7 +17,7 @@ public sealed class CharacterManagerContext() : AbstractManagerContext<Character
     protected override void Follow(ProjectManager.CharacterModule module, Action refresh) => module.onPropertyChanged += refresh;
 }
 
-/// <summary>Which upgrades some item could take.</summary>
+/// <summary>Provides which kinds of upgrades are possible for any item.</summary>
 public sealed class ItemManagerContext() : AbstractManagerContext<ItemManagerContext, ProjectManager.ItemModule>(Table)
 {
     private static readonly ContextTable<ItemManagerContext> Table = new()
@@ -34,7 +34,7 @@ public sealed class ItemManagerContext() : AbstractManagerContext<ItemManagerCon
     protected override void Follow(ProjectManager.ItemModule module, Action refresh) => module.onPropertyChanged += refresh;
 }
 
-/// <summary>Whether artifacts can be levelled up or bought, and the command that levels them all.</summary>
+/// <summary>Provides whether artifacts can be levelled up or bought, and the action that levels up all of them.</summary>
 public sealed class ArtifactManagerContext() : AbstractManagerContext<ArtifactManagerContext, ProjectManager.ArtifactModule>(Table)
 {
     private static readonly ContextTable<ArtifactManagerContext> Table = new()
@@ -53,7 +53,7 @@ public sealed class ArtifactManagerContext() : AbstractManagerContext<ArtifactMa
     protected override void Follow(ProjectManager.ArtifactModule module, Action refresh) => module.onPropertyChanged += refresh;
 }
 
-/// <summary>How far the codex is, and whether an entry can rise.</summary>
+/// <summary>Provides how far the codex is complete, and whether an entry can be levelled up.</summary>
 public sealed class CollectibleManagerContext() : AbstractManagerContext<CollectibleManagerContext, ProjectManager.CollectibleModule>(Table)
 {
     private static readonly ContextTable<CollectibleManagerContext> Table = new()

@@ -2,21 +2,24 @@ using Corvane.Halcyte.GameModes;
 
 namespace Stellan.DataBind;
 
-/// <summary>One lane, as screens show it: who fights there, where, how the battle stands, and what to do next. How it gets on is <see cref="LaneProgress"/>'s to say.</summary>
+/// <summary>
+/// Provides a lane to the screens: who fights there, where, how the battle stands, and what to do next. <see cref="LaneProgress"/>
+/// determines how the lane gets on.
+/// </summary>
 public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext, GameSlot>(Table)
 {
     public LaneProgress Progress { get; private set; } = null!;
 
-    /// <summary>Where the party fights; null for a lane without a stage.</summary>
+    /// <summary>The stage in which the party fights. Null for a lane without a stage.</summary>
     public GameStage? TargetStage => Progress.Land;
 
     public GameStageLevel? TargetStageLevel => Progress.Here;
 
-    /// <summary>Opens the lane.</summary>
+    /// <summary>The trial that opens the lane. Null if the lane is open, or if the trial can't be fought now.</summary>
     private GameStageLevel? UnlockTrial =>
         TargetStage != null && !Owned.IsUnlocked && GameSlotUnlockFlowMonitor.Instance.GetSlotUnlockTrial(ID, out var trial) ? StagePosition.IfOpen(trial) : null;
 
-    /// <summary>The battle, once it has begun.</summary>
+    /// <summary>The battle. Null before it has begun.</summary>
     private GameMode? Battle => TargetStage != null && Owned.Manager is { IsStarted: true } mode ? mode : null;
 
     public override void Initialize(GameSlot slot)
@@ -35,7 +38,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         Follow<GameSlotPlayStoppedEvent>(ID, static e => e.GameSlotId);
     }
 
-    /// <summary>To the shrine, or to what opens it.</summary>
+    /// <summary>Opens the shrine. If it is locked, leads to what unlocks it.</summary>
     public static void CallHeroes()
     {
         var ui = ProjectManager.I.UI;
@@ -74,7 +77,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
     private void PlayTrial(GameStageLevel? trial)
     {
         if (trial == null || !HasParty()) return;
-        // What helps takes the button's place: a second click still means the boss.
+        // The button is replaced by what helps the party. A second click still means the boss, and is ignored.
         Pointer.IgnoreLate();
         Owned.GoOnTo(trial);
         Floor.Watch(Owned, trial);
@@ -93,7 +96,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (HasParty()) SettingHub.I.UI.OpenGameStageSelectDisplay(slot);
     }
 
-    /// <summary>Nobody goes out of an empty lane; who tries hears it.</summary>
+    /// <summary>Returns whether the lane has a party that can be sent somewhere. If not, tells the player.</summary>
     private bool HasParty()
     {
         if (!Owned.HasCharacters) UIMessageOverlay.ShowRefusal(Owned.Definition.NoCharacterKey);
@@ -111,21 +114,21 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         return true;
     }
 
-    /// <summary>Whoever has nothing left to win goes where a party needs help.</summary>
+    /// <summary>Updates lanes that have nothing left to win, because their parties may now be needed elsewhere.</summary>
     private void CallOthers()
     {
         foreach (var other in DataHub.GameSlotContexts)
             if (other != this && other is { Instance.Exists: true, Progress.IsLandDone: true }) other.Refresh();
     }
 
-    /// <summary>Somebody may be free for the lane now, or no longer.</summary>
+    /// <summary>Updates the lane, because a hero may be free for it now, or no longer.</summary>
     private bool OnHeroesMoved()
     {
         Refresh();
         return false;
     }
 
-    /// <summary>A party that doesn't fight grows, too.</summary>
+    /// <summary>Updates the lane after a change of one of its heroes, who can also grow while the party doesn't fight.</summary>
     private bool OnFighterChanged(CharacterSpecChangedEvent e)
     {
         if (!Owned.CharacterIds.Contains(e.CharacterId)) return false;
@@ -134,7 +137,9 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         return true;
     }
 
-    /// <summary>A stage moves between lanes, and what opens one lane happens in another: each kept lane concerns all.</summary>
+    /// <summary>
+    /// Updates the lane after any saved lane has changed, because stages move between lanes, and events in one lane can open another.
+    /// </summary>
     private bool OnSaveDataChanged(GameSlotSaveDataChangedEvent e)
     {
         if (e.GameSlotId != ID && (!GameSlotFactory.Instance.Instances.TryGetValue(e.GameSlotId, out var other) || !other.Definition.isPersistent)) return false;

@@ -116,7 +116,7 @@ public sealed class LimitLevelUpGuideData : AbstractGuideData
 
 public sealed class LimitLevelUpGuide(LimitLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count, CharacterUpgradeType.LimitLevel)
 {
-    /// <summary>Whether the player's goal asks for a higher limit, whoever gets it.</summary>
+    /// <summary>Whether the player's goal asks for a higher level limit of any hero.</summary>
     public static bool IsCurrent => ProjectManager.I.Guide.Current is { IsAchieved: false, Core: LimitLevelUpGuide };
 
     protected override void Watch() => Count<CharacterLimitLevelUpEvent>(static _ => 1);

@@ -1,18 +1,20 @@
 namespace Stellan.Beta;
 
-/// <summary>Brings a hero to a level. A finger lies on his button wherever his lane is open.</summary>
+/// <summary>Asks the player to raise a hero to a level. A finger points at the hero's button whenever the hero's lane is open.</summary>
 public sealed class LevelUpPracticeGuideData : AbstractGuideData
 {
-    /// <summary>The screen on which the finger lies.</summary>
+    /// <summary>The screen on which the finger appears.</summary>
     [Authored(Required = true)] public Lazy<UITourDetailDisplay?> canvas;
 
     /// <summary>The hero who has to be raised.</summary>
     [Authored(Required = true)] public CharacterDefinition character;
 
-    /// <summary>The level, one less than players see.</summary>
+    /// <summary>The level to reach, counted from 0: one less than players see.</summary>
     [Authored(Min = 1)] public int level;
 
-    /// <summary>The level, as players see it, that the player's goal or a later one asks of that hero; null when none does.</summary>
+    /// <summary>
+    /// Returns the level, as players see it, that the current goal or a later one requires of the hero. Null if no goal does.
+    /// </summary>
     public static int? FindLevelAhead(Character hero)
     {
         for (var goal = ProjectManager.I.Guide.Current?.Asset; goal != null; goal = goal.spec.next)
@@ -30,7 +32,7 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
 
     private int value;
 
-    /// <summary>Levels as players see them.</summary>
+    /// <summary>The level to reach, as players see it.</summary>
     public override int Max => data.level + 1;
 
     public override int Value => value + 1;
@@ -50,7 +52,7 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
         Listen<CharacterLevelChangedEvent>(e => !Owner.IsAchieved && e.CharacterId == data.character.Id && Refresh());
     }
 
-    /// <summary>Who is in no lane has a page of his own.</summary>
+    /// <summary>Opens the page of the hero's lane, or the hero's own page if the hero is in no lane.</summary>
     public override void OnNavigate()
     {
         if (Array.Find(SettingHub.I.GameSlot.tours, t => PlaceIn(GameSlotFactory.Instance.Instances[t.Id]) >= 0) is { } lane) OpenLane(lane.Id);
@@ -60,7 +62,7 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
     private bool Refresh()
     {
         value = Hero?.Level ?? 0;
-        // Nobody waits for a hero who may never come.
+        // A player without the hero may never get one, so that the goal is then achieved at once.
         if (Hero == null || value >= data.level) Owner.Achieve();
         InvokePropertyChanged();
         return true;
@@ -68,7 +70,7 @@ public sealed class LevelUpPracticeGuide(LevelUpPracticeGuideData data, GuideAss
 
     private int PlaceIn(GameSlot lane) => lane.CharacterIds.ToList().IndexOf(data.character.Id);
 
-    /// <summary>The hero's own, while he stands in the party that is shown.</summary>
+    /// <summary>Returns the hero's button if the hero is in the party that the page shows.</summary>
     private RectShape? FindButton(UITourDetailDisplay page) =>
         PlaceIn(page.GameSlot) is >= 0 and var place ? UIGuideOverlayTracker.GetTracker(Buttons[place < Buttons.Length ? place : 0])?.Rect : null;
 }

@@ -1,28 +1,30 @@
 namespace Stellan.Beta;
 
-/// <summary>A fight into which a lesson leads.</summary>
-/// <param name="level">Where it is.</param>
-/// <param name="party">Who would go.</param>
+/// <summary>A fight to which a lesson leads.</summary>
+/// <param name="level">The level of the fight.</param>
+/// <param name="party">The heroes who would fight.</param>
 public sealed class LessonFight(GameStageLevel level, IEnumerable<Character?> party)
 {
     private readonly Character[] _party = [.. party.OfType<Character>()];
 
-    /// <summary>What the party is worth there.</summary>
+    /// <summary>What the party is worth at the level.</summary>
     public int Score => field > 0 ? field : field = PartyWorth.ScoreAt(level, _party);
 
     public int Advised => level.RecommendedBattleScore;
 
-    /// <summary>So much less than what is advised; 0 when it is enough.</summary>
+    /// <summary>How many points the score is below the recommended one. 0 if it is high enough.</summary>
     public int Missing => Math.Max(0, Advised - Score);
 
-    /// <summary>A place's fight, for whoever "Best party" brings there.</summary>
+    /// <summary>Returns the fight at a level of a special place, with the party that "Best party" would choose.</summary>
     public static LessonFight At(GameStageDefinition stage, int level)
     {
         var fight = stage.GetLevel(level);
         return new LessonFight(fight, new TrialFill(fight).FindChange().After.FindCharacters());
     }
 
-    /// <summary>Leads to the step that the party needs; for anything else to its lane's page, which says what it is.</summary>
+    /// <summary>
+    /// Opens the step that the party needs. If there is none, opens the page of its lane, which says what the party needs instead.
+    /// </summary>
     public void Strengthen()
     {
         var lane = GameSlotFactory.Instance.Tours.FirstOrDefault(l => l.StageId == level.StageId);
