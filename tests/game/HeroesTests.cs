@@ -659,19 +659,6 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
-    public void The_hand_shows_a_higher_limit_to_the_fighter_who_is_nearest_to_his()
-    {
-        foreach (string id in new[] { "Seren", "Odile", "Wren" }) GameScene.Own(id, id == "Odile" ? 46 : id == "Wren" ? 48 : 23);
-        var lane = GameSlotFactory.Instance.Instances["Lane0"];
-        foreach (var (id, place) in new[] { ("Seren", 1), ("Odile", 2) }) lane.SetCharacter(place, CharacterFactory.Instance.Instances[id]);
-        foreach (string sigils in new[] { "HumanSigil", "ElfSigil" }) Hold(sigils, 7);
-        GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
-        Run(1);
-        var aim = World.Find<UIGuideOverlay>()!.guideRect.WorldRect.Centre;
-        Assert.Equal("Odile", World.FindAll<UICharacterUpgradeDisplayGroupItem>().MinBy(c => (((RectShape)c.Transform).WorldRect.Centre - aim).Length())!.contextHolder.Character!.Id);
-    }
-
-    [Fact]
     public void A_higher_limit_says_after_which_level_it_counts()
     {
         var odile = GameScene.Own("Odile");

@@ -101,7 +101,7 @@ public sealed partial class ProjectManager
                 {
                     if (isEnding) PingSystem.Ping(this, new UILoadActivateRequest(0));
                     StoreNext();
-                }, App.Instance.Quit, "Answer.TryAgain", "Answer.Quit");
+                }, App.Instance.Quit);
             });
         }
     }

@@ -39,11 +39,11 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
+        /// <summary>Returns whether the player has the hero who wears the item.</summary>
+        public static bool IsWorn(Item item) => FindWearer(item) != null;
+
         /// <summary>Returns whether the item's hero fights in a lane.</summary>
         public static bool IsWornInLane(Item item) => FindWearer(item)?.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);
-
-        /// <summary>Returns whether the lane of the item's hero still has something to win.</summary>
-        public static bool HelpsLane(Item item) => IsWornInLane(item) && LaneProgress.Of(FindWearer(item)!.Slot!) is { IsLandDone: false };
 
         /// <summary>Returns all items. Those of heroes in lanes come first, and among them those of the strongest heroes.</summary>
         public static IEnumerable<Item> InOrder() => ItemFactory.Instance.Instances.Values
@@ -54,7 +54,7 @@ public sealed partial class ProjectManager
         /// limit, the item has reached the current one and the player can also pay for the next level, and new options replace no existing
         /// ones.
         /// </summary>
-        public static bool IsDue(Item item, ItemUpgradeType type) => FindWearer(item) != null && type switch
+        public static bool IsDue(Item item, ItemUpgradeType type) => IsWorn(item) && type switch
         {
             ItemUpgradeType.GradeLevel => ItemGradeUpTools.CanUpgrade(item),
             ItemUpgradeType.LimitLevel => ItemLimitLevelUpTools.IsWorthRaising(item),

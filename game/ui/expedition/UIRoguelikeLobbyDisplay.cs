@@ -81,11 +81,11 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
 
     public void OpenBenchPopup() => SettingHub.I.UI.OpenRoguelikeBenchDisplay();
 
-    /// <summary>Asks whether to continue an interrupted run.</summary>
+    /// <summary>Asks whether to continue an interrupted run. Without an answer the screen closes, and the run waits.</summary>
     public void TryRestart()
     {
         if (Module.IsEnded) return;
-        SettingHub.I.UI.OpenRoguelikeUploadConfirmPopup(Localization.Get(Settings.restartConfirmTitleKey), Localization.Get(Settings.restartConfirmMessageKey), Module.RestartSession, Module.AbandonSession, "Answer.GoOn", "Answer.EndIt");
+        SettingHub.I.UI.OpenRoguelikeRestartConfirmPopup(Localization.Get(Settings.restartConfirmTitleKey), Localization.Get(Settings.restartConfirmMessageKey), Module.RestartSession, Module.AbandonSession, OnExitClick);
     }
 
     public void Refresh()

@@ -88,10 +88,11 @@ public sealed partial class UISettings
     public void OpenRoguelikeResultDefeatPopup(IReadOnlyList<CurrencyExpression> rewards) =>
         UIRoguelikeResultPopup.Open(new UIRoguelikeResultRegistry(Template(roguelikeResultDefeatPopup), rewards));
 
-    /// <summary>
-    /// Asks whether to repeat the run's upload, or to continue an interrupted run. Only the buttons answer this question, because the back
-    /// key would quit the game or throw the run away.
-    /// </summary>
-    public void OpenRoguelikeUploadConfirmPopup(string title, string message, Action onConfirm, Action onCancel, string confirmKey, string cancelKey) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(roguelikeConfirmPopup), title, message, onConfirm, onCancel, false) { ConfirmKey = confirmKey, CancelKey = cancelKey });
+    /// <summary>Asks whether to repeat the run's upload. Only the buttons answer this question, because the back key would quit the game.</summary>
+    public void OpenRoguelikeUploadConfirmPopup(string title, string message, Action onConfirm, Action onCancel) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(roguelikeConfirmPopup), title, message, onConfirm, onCancel, false) { ConfirmKey = "Answer.TryAgain", CancelKey = "Answer.Quit" });
+
+    /// <summary>Asks whether to continue an interrupted run or to end it. Closing the question does neither.</summary>
+    public void OpenRoguelikeRestartConfirmPopup(string title, string message, Action onRestart, Action onAbandon, Action onLater) =>
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, onRestart, onAbandon, false) { ConfirmKey = "Answer.GoOn", CancelKey = "Answer.EndIt", ExitCallback = onLater });
 }

@@ -8,9 +8,6 @@ internal static class GuideUsher
 
     private const float SecondsBetweenLooks = 0.1f;
 
-    /// <summary>Group of the heroes who don't need a higher level limit yet.</summary>
-    private const int Useless = 2;
-
     /// <summary>Points at the way to another world.</summary>
     public static void ShowPortal(Func<bool> isWanted) =>
         Show(static () => UIGuideOverlayTracker.GetTracker(TrackerType.WorldPortal)?.Rect, () => isWanted() && UIWorldWindow.I is { Owner.IsActive: true });
@@ -51,23 +48,7 @@ internal static class GuideUsher
     private static RectShape? FindCandidate()
     {
         var page = UICharacterUpgradeDisplay.I!;
-        var cells = page.Owner.AllBelow<UICharacterUpgradeDisplayGroupItem>(false).Where(c =>
-            c.contextHolder.Character is { } hero && DataHub.CharacterContexts[hero] is { } context && ProjectManager.CharacterModule.CanRise(context, page.UpgradeType));
-        if (page.UpgradeType == CharacterUpgradeType.LimitLevel)
-            cells = cells.Where(static c => Pointer.FindPoint(c.Owner) != null).Select(static c => (Cell: c, Rank: RankForLimit(c.contextHolder.Character!)))
-                .Where(static c => c.Rank.Group != Useless || LimitLevelUpGuide.IsCurrent).OrderBy(static c => c.Rank).Select(static c => c.Cell);
-        return (RectShape?)cells.FirstOrDefault()?.Transform;
-    }
-
-    /// <summary>
-    /// Returns the hero's place in the order in which limits should rise. A higher level limit is most useful to heroes who fight in a lane
-    /// and are closest to their limit. For heroes who don't need one it only counts towards a goal, so the lowest price comes first.
-    /// </summary>
-    private static (int Group, int Order) RankForLimit(Character hero)
-    {
-        int left = CharacterLevelUpTools.LevelMost(hero) - hero.Level;
-        if (hero.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane)) return (0, left);
-        if (hero.HasSlot || left <= 0) return (1, left);
-        return (Useless, CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero));
+        return (RectShape?)page.Owner.AllBelow<UICharacterUpgradeDisplayGroupItem>(false).FirstOrDefault(c =>
+            c.contextHolder.Character is { } hero && DataHub.CharacterContexts[hero] is { } context && ProjectManager.CharacterModule.CanRise(context, page.UpgradeType))?.Transform;
     }
 }

@@ -60,7 +60,7 @@ public sealed partial class UISettings
         {
             ConfirmKey = exchange.AnswerKey,
             CancelKey = exchange.RefusalKey,
-            HasTwoWays = exchange.Refuse != null,
+            ExitCallback = exchange.Refuse == null ? null : static () => { },
         });
         question.Owner.Find("Window/Why")!.Get<Label>()!.SetKey(exchange.WhyKey);
         foreach (var (row, (name, heroes)) in (ReadOnlySpan<(string, HeroesMoving)>)[("Coming", exchange.Coming), ("Leaving", exchange.Leaving)])

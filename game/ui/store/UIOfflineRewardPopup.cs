@@ -149,7 +149,6 @@ public sealed class UIOfflineRewardLane : Component
 
     private readonly Ticker _looks = new(0.5);
     private GameSlot? _slot;
-    private bool _hasBetter;
 
     public void Set(GameSlot? slot, int minutes)
     {
@@ -159,7 +158,7 @@ public sealed class UIOfflineRewardLane : Component
         if (earned == null) return;
         stage.SetContext(slot!.GetStage());
         reward.Set(earned);
-        _hasBetter = LaneProgress.Of(slot)!.IsTooWeak && LaneFill.HasBetter(slot);
+        LaneProgress.Of(slot)!.LookForHelp();
         ShowNeed();
     }
 
@@ -177,7 +176,8 @@ public sealed class UIOfflineRewardLane : Component
         need.Owner.ActiveSelf = lane.IsTooWeak || lane.IsBossWaiting;
         int score = lane.ScoreAt(lane.Ahead), advised = lane.Ahead?.RecommendedBattleScore ?? 0;
         // If a better party is available, the words name this simple solution and not the lane's weakness.
-        need.SetKey(!lane.IsTooWeak ? "Away.Waits" : _hasBetter ? "Tours.Advice.Party" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
-        need.Colour = _hasBetter ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));
+        bool hasBetter = lane.Need == NeedKind.Party;
+        need.SetKey(hasBetter ? "Tours.Advice.Party" : !lane.IsTooWeak ? "Away.Waits" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
+        need.Colour = hasBetter ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));
     }
 }

@@ -41,7 +41,7 @@ public sealed class UILaneAdvice : Component
         {
             case NeedKind.Party: Show(static () => UITourDetailDisplay.I!.FillForPlace(), UITourDetailDisplay.I!.CountsScores ? "PartyHere" : "Party", number); break;
             case NeedKind.Heroes: Show(CallHeroes, "Alone", number); break;
-            case NeedKind.Fight when lane.IsTooWeak: Show(null, lane.Slot.GetParty().All(CharacterLevelUpTools.IsLevelMost) ? "TryNow" : "Try"); break;
+            case NeedKind.Fight when lane.IsTooWeak: Show(null, Array.Exists(lane.Slot.GetParty(), static h => CharacterLevelUpTools.CanLevelUp(h, out _)) ? "Try" : "TryNow"); break;
             case NeedKind.Fight: Show(null, lane.IsTryingAgain ? "Trying" : lane.Boss == null ? "Soon" : need.Outlook.Missing > 0 ? "Again" : "Enough", number); break;
             case NeedKind.Step: ShowStep(need.Outlook, element); break;
             default: ShowEnough(need.Outlook, element, number); break;

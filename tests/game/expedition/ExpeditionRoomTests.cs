@@ -69,6 +69,21 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
     }
 
     [Fact]
+    public void An_interrupted_run_waits_while_its_question_has_no_answer()
+    {
+        Play();
+        GameScene.Own("Bram");
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, """{"fi":5,"fs":3,"nr":[{"t":0,"fi":5}],"c0":[{"id":"Bram","hn":1}],"c1":[{"id":"Bram","hn":1}]}""").SendNow();
+        foreach (Action close in (Action[])[static () => Popup<UIConfirmPopup>().Escape(), static () => Tap("ConfirmPopup/Window/Close"), static () => Tap("ConfirmPopup/Backdrop")])
+        {
+            OpenLobby();
+            close();
+            Until(static () => World.Find<UIConfirmPopup>() == null && !UIRoguelikeLobbyDisplay.IsValid);
+            Assert.Equal((false, 5), (Module.IsEnded, Module.FloorIndex));
+        }
+    }
+
+    [Fact]
     public void The_lobby_opens_without_a_run_or_with_a_damaged_one_but_not_without_an_answer()
     {
         Play();

@@ -63,8 +63,11 @@ public abstract class ExpeditionTest : GameTest
         Until(static () => World.Find<UIConfirmPopup>() != null);
         Run(0.5);
         var question = Popup<UIConfirmPopup>();
-        question.Escape();
-        Assert.True(question.IsActive, "the back key must not answer");
+        if (question.needsButton)
+        {
+            question.Escape();
+            Assert.True(question.IsActive, "the back key must not answer");
+        }
         if (isYes) question.OnConfirmButtonClick();
         else question.OnCancelButtonClick();
         Until(static () => World.Find<UIConfirmPopup>() == null);

@@ -14,20 +14,22 @@ public sealed class GuideTests : GameTest
 
     private static UserData Saved => Module.ActiveBackendData!;
 
-    /// <summary>A hero who fights nowhere could rise at once, but the lanes would lose the shards that he needs.</summary>
     [Fact]
-    public void The_goal_for_elements_opens_on_whoever_fights_and_lacks_least()
+    public void The_goal_for_elements_opens_on_whoever_can_rise_now_fighters_first_or_else_on_the_fighter_who_lacks_least()
     {
         Play();
         foreach (var type in Enum.GetValues<UILockType>()) ProjectManager.I.UI.SetUnlock(type, true);
         foreach (string id in new[] { "Briar", "Odile", "Rook" }) GameScene.Own(id);
         for (int i = 0; i < 3; i++) GameScene.Own("Odile").AddElementLevelUpTryCount();
         GameScene.Send("Lane0", "WhisperMeadow", 3, "Odile", "Rook");
-        foreach (var currency in CurrencyFactory.Instance.Instances.Values.Where(static c => c.Id.EndsWith("Shard", StringComparison.Ordinal))) currency.SetAmount(currency.Id == "EarthShard" ? 100 : 0);
         Module.GoTo(SettingHub.I.Guide["BrightColours"]);
-        Goal.Navigate();
-        Run(1);
-        Assert.Equal("Rook", UICharacterUpgradeDisplay.I!.Character?.Id);
+        foreach (var (earth, others, hero) in new[] { (100, 100, "Rook"), (100, 0, "Briar"), (0, 0, "Rook") })
+        {
+            foreach (var currency in CurrencyFactory.Instance.Instances.Values.Where(static c => c.Id.EndsWith("Shard", StringComparison.Ordinal))) currency.SetAmount(currency.Id == "EarthShard" ? earth : others);
+            Goal.Navigate();
+            Run(1);
+            Assert.Equal(hero, UICharacterUpgradeDisplay.I!.Character?.Id);
+        }
     }
 
     /// <summary>Sigils are missing for the heroes who fight, and no other hero has reached a limit.</summary>
@@ -41,11 +43,47 @@ public sealed class GuideTests : GameTest
         foreach (var sigil in CurrencyFactory.Instance.Instances.Values.Where(static c => c.Id.EndsWith("Sigil", StringComparison.Ordinal))) sigil.SetAmount(sigil.Id == "ElfSigil" ? 100 : 0);
         Module.GoTo(SettingHub.I.Guide["WrensTurn"]);
         Goal.Navigate();
-        Until(static () => World.FindAll<UIGuideOverlay>().Exists(static g => !g.IsClosing), 10);
-        var cells = World.FindAll<UICharacterUpgradeDisplayGroupItem>().Where(static c => c.contextHolder.Character != null).ToList();
-        var aim = World.FindAll<UIGuideOverlay>().Find(static g => !g.IsClosing)!.guideRect.WorldRect.Centre;
-        Assert.Equal("Briar", cells.MinBy(c => (((RectShape)c.Transform).WorldRect.Centre - aim).Length())!.contextHolder.Character!.Id);
+        Run(1);
+        Assert.Equal("Briar", UICharacterUpgradeDisplay.I!.Character?.Id);
+        var cells = World.FindAll<UICharacterUpgradeDisplayGroupItem>().Where(static c => c.contextHolder.Character != null);
         Assert.Equal(["Briar", "Lirael"], cells.Where(static c => c.due.ActiveSelf).Select(static c => c.contextHolder.Character!.Id).Order(StringComparer.Ordinal));
+
+        // A limit that is reached helps at once.
+        GameScene.Own("Lirael").SetLevel(CharacterLevelUpTools.LevelMost(GameScene.Own("Lirael")));
+        Goal.Navigate();
+        Run(1);
+        Assert.Equal("Lirael", UICharacterUpgradeDisplay.I!.Character?.Id);
+    }
+
+    /// <summary>The fighter's armour is nearly at its limit, where levels are dear. The cheapest armour belongs to a hero whom the player doesn't have.</summary>
+    [Fact]
+    public void The_goal_for_armour_opens_where_a_level_costs_least_and_only_shows_what_lacks_if_none_can_be_paid()
+    {
+        Play();
+        foreach (var type in Enum.GetValues<UILockType>()) ProjectManager.I.UI.SetUnlock(type, true);
+        foreach (string id in new[] { "Briar", "Odile" }) GameScene.Own(id);
+        GameScene.Send("Lane0", "WhisperMeadow", 3, "Briar");
+        var dear = Make("LeafCrown");
+        dear.SetLevel(ItemLevelUpTools.LevelMost(dear) - 1);
+        Make("BridgeMail").SetLevel(1);
+        Make("SpottedScarf");
+        Hold("ArmorParts", 1000);
+        Module.GoTo(SettingHub.I.Guide["TwoCoats"]);
+        foreach (int ore in new[] { ItemLevelUpTools.GetStaticLevelUpCost(dear) - 1, 0 })
+        {
+            Hold("Ore", ore);
+            Goal.Navigate();
+            Run(1);
+            Assert.Equal(("Odile", ore == 0), (Popup<UIItemDetailPopup>().Registry.definition?.Id, World.Find<UICurrencyDetailPopup>() != null));
+            Popup<UIItemDetailPopup>().OnExitClick();
+            Run(1);
+        }
+
+        static Item Make(string id)
+        {
+            ItemFactory.Instance.CreateInstance(ItemFactory.Instance.Definitions[id].CreateSaveData(0, 0), out var item);
+            return item!;
+        }
     }
 
     [Fact]
@@ -346,8 +384,8 @@ public sealed class GuideTests : GameTest
         Run(0.5);
         foreach (string id in new[] { "HumanSigil", "Essence" }) Hold(id, 1000);
         foreach (var way in new[] { UILockType.LimitLevelUp, UILockType.SkillLevelUp }) ProjectManager.I.UI.SetUnlock(way, true);
-        Goal.Navigate();
-        // The goal is explained first.
+        GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
+        // The page is explained first.
         UntilOpen<UIDialogueOverlay>();
         Read();
         Until(HasFinger);

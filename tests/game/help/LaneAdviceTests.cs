@@ -411,10 +411,14 @@ public sealed class LaneAdviceTests : ScreenTest
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(1);
         Assert.DoesNotContain(Localization.Get("Tours.Advice.Try"), Words());
-        CurrencyFactory.Instance.Instances["Gold"].SetAmount(0);
+        // The gold pays for a single level, which only helps in the fight.
+        CurrencyFactory.Instance.Instances["Gold"].SetAmount(lane.GetCharacters().Min(static h => CharacterLevelUpTools.GetLevelUpCost(h!)));
         Run(1);
         string[] Words() => [.. World.Find("TooWeak")!.AllBelow<Label>(false).Select(static l => l.Text)];
         Assert.Contains(Localization.Get("Tours.Advice.Try"), Words());
+        CurrencyFactory.Instance.Instances["Gold"].SetAmount(0);
+        Run(1);
+        Assert.Contains(Localization.Get("Tours.Advice.TryNow"), Words());
         GameScene.Give("Gold", 100000);
         lane.Play(boss);
         Run(2);

@@ -1,3 +1,4 @@
+using Scenes.Game;
 using Services;
 
 namespace Tests.Store;
@@ -68,6 +69,9 @@ public sealed class AwayTests : StoreTest
         land.SetLevelCleared(boss.StageLevel - 1, false);
         Slot("Lane0").SetStageLevel(land.Definition.GetLevel(boss.StageLevel - 1));
         Assert.Equal(Localization.Get("Away.Waits", boss.StageLevel + 1), Read());
+        CharacterFactory.Instance.Instances["Bram"].SetLevel(0);
+        GameScene.Own("Odile", 20);
+        Assert.Equal(Localization.Get("Tours.Advice.Party", boss.StageLevel + 1), Read());
 
         static string? Read()
         {

@@ -321,6 +321,22 @@ public sealed class ItemScreenTests : ShrineTest
         static string Next() => Named("Grade/Body/Next/Gain/Stat/Next").Get<Label>()!.Text;
     }
 
+    [Fact]
+    public void The_value_at_the_next_level_names_that_level_and_is_hidden_at_the_limit()
+    {
+        var blade = Make("FirstBlade");
+        blade.SetLevel(ItemLevelUpTools.LevelMost(blade));
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, blade);
+        Run(0.5);
+        Assert.Equal((false, false), Shown());
+        blade.SetLimitLevel(1);
+        Run(0.1);
+        Assert.Equal((true, true), Shown());
+        Assert.Equal($"Lv {blade.Level + 2}", Named("Grade/Chosen/Specs/NextLevel").Get<Label>()!.Text);
+
+        static (bool, bool) Shown() => (World.Find("Grade/Chosen/Specs/Spec/Step/Later/Next") != null, World.Find("Grade/Chosen/Specs/NextLevel") != null);
+    }
+
     /// <summary>The first item of the list may be the best one, but no hero wears it.</summary>
     [Fact]
     public void The_way_to_upgrades_leads_to_the_item_that_its_mark_stands_for()

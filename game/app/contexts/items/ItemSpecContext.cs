@@ -17,12 +17,13 @@ public sealed class ItemSpecContext : SpecContext<ItemSpecContext, Item>
     protected override void Follow()
     {
         Follow<ItemLevelUpEvent>(ID, static e => e.itemId, ValuePart);
+        Follow<ItemLimitLevelUpEvent>(ID, static e => e.ItemId, ValuePart);
         Follow<ItemUpgradeEvent>(ID, static e => e.ItemId, ValuePart | GradePart);
     }
 
     protected override int ReadValue() => Owned.Specs[Property.Id];
 
-    protected override int? WorkOutNextLevel() => ItemLevelUpTools.IsLevelMax(Owned) ? null : Owned.GetSpecAt(Owned.Definition.specBase[Index], Owned.Level + 1, Owned.Grade);
+    protected override int? WorkOutNextLevel() => ItemLevelUpTools.IsLevelMost(Owned) ? null : Owned.GetSpecAt(Owned.Definition.specBase[Index], Owned.Level + 1, Owned.Grade);
 
     protected override int? WorkOutNextGrade() => ItemGradeUpTools.IsGradeMax(Owned) ? null : Owned.GetSpecAt(Owned.Definition.specBase[Index], Owned.Level, Owned.Grade + 1);
 

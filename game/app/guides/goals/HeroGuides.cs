@@ -32,11 +32,14 @@ public abstract class AbstractHeroUpgradeGuide(GuideAssetInstance owner, int cou
     public override void OnNavigate()
     {
         Screens.OpenManagerWindow();
-        GuideUsher.OpenUpgrade(way, FindHero());
+        GuideUsher.OpenUpgrade(way, CheapestRise.Find(CharacterFactory.Instance.Instances.Values.OrderByDescending(LaneProgress.GetNeed), GetPrice, IsUseful));
     }
 
-    /// <summary>Returns the hero who is selected on the opened page; null to leave the choice to the player.</summary>
-    protected virtual Character? FindHero() => null;
+    /// <summary>Returns the price of the hero's next upgrade of this kind; null if there is none.</summary>
+    protected abstract (Currency? Currency, int Cost)[]? GetPrice(Character hero);
+
+    /// <summary>Returns whether the upgrade helps the hero at once.</summary>
+    protected virtual bool IsUseful(Character hero) => true;
 }
 
 /// <summary>Task: raise skills.</summary>
@@ -51,6 +54,13 @@ public sealed class SkillLevelUpGuideData : AbstractGuideData
 public sealed class SkillLevelUpGuide(SkillLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count, CharacterUpgradeType.SkillLevel)
 {
     protected override void Watch() => Count<CharacterSkillLevelUpEvent>(static _ => 1);
+
+    protected override (Currency? Currency, int Cost)[]? GetPrice(Character hero)
+    {
+        CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(hero, out var books);
+        int[] costs = [.. Enumerable.Range(0, hero.SkillLevels.Count).Where(i => !CharacterSkillLevelUpTools.IsSkillLevelMost(hero, i)).Select(i => CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(hero, i))];
+        return costs.Length > 0 ? [(books, costs.Min())] : null;
+    }
 }
 
 /// <summary>Task: raise elements.</summary>
@@ -66,12 +76,14 @@ public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAsset
 {
     protected override void Watch() => Count<CharacterElementLevelUpEvent>(static _ => 1);
 
-    /// <summary>Returns the hero in a lane who lacks the fewest shards. The page also shows where to get them.</summary>
-    protected override Character? FindHero() => GameSlotFactory.Instance.Tours.SelectMany(static lane => lane.GetParty())
-        .Where(static hero => !CharacterElementLevelUpTools.IsElementLevelMost(hero) && !CharacterElementLevelUpTools.IsElementLevelUpTryCountMax(hero)).MinBy(CountLack);
+    protected override (Currency? Currency, int Cost)[]? GetPrice(Character hero)
+    {
+        CharacterElementLevelUpTools.GetElementLevelUpCurrency(hero, out var shards);
+        return CharacterElementLevelUpTools.IsElementLevelMost(hero) || CharacterElementLevelUpTools.IsElementLevelUpTryCountMax(hero) ? null : [(shards, CharacterElementLevelUpTools.GetElementLevelUpCost(hero))];
+    }
 
-    private static int CountLack(Character hero) =>
-        CharacterElementLevelUpTools.GetElementLevelUpCurrency(hero, out var shards) ? Math.Max(0, CharacterElementLevelUpTools.GetElementLevelUpCost(hero) - shards.Amount) : int.MaxValue;
+    /// <summary>Elements only help in lanes.</summary>
+    protected override bool IsUseful(Character hero) => hero.Slot is { } lane && GameSlotExtensions.IsTourSlot(lane);
 }
 
 /// <summary>Task: raise grades.</summary>
@@ -88,6 +100,9 @@ public sealed class UpgradeGuideData : AbstractGuideData
 public sealed class UpgradeGuide(UpgradeGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count, CharacterUpgradeType.GradeLevel)
 {
     protected override void Watch() => Count<CharacterUpgradeEvent>(static _ => 1);
+
+    protected override (Currency? Currency, int Cost)[]? GetPrice(Character hero) =>
+        CharacterGradeUpTools.IsRaisedByStory(hero) ? null : CharacterGradeUpTools.GetSteps(hero).FirstOrDefault();
 }
 
 /// <summary>Task: raise limits.</summary>
@@ -105,4 +120,12 @@ public sealed class LimitLevelUpGuide(LimitLevelUpGuideData data, GuideAssetInst
     public static bool IsCurrent => ProjectManager.I.Guide.Current is { IsAchieved: false, Core: LimitLevelUpGuide };
 
     protected override void Watch() => Count<CharacterLimitLevelUpEvent>(static _ => 1);
+
+    protected override (Currency? Currency, int Cost)[]? GetPrice(Character hero)
+    {
+        CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils);
+        return CharacterLimitLevelUpTools.IsLimitLevelMost(hero) ? null : [(sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero))];
+    }
+
+    protected override bool IsUseful(Character hero) => CharacterLevelUpTools.IsLevelMost(hero);
 }

@@ -97,21 +97,20 @@ public sealed class ItemLevelUpGuide(ItemLevelUpGuideData data, GuideAssetInstan
             return;
         }
         Screens.OpenEquipmentDisplay(AllItems);
-        // Opens an item that can be raised now. If there is none, opens an item that needs more of a currency, and the popup that shows
-        // where to get it. Items that help a lane come first.
-        if ((Find(true) ?? Find(false)) is not { } next) return;
+        if (CheapestRise.Find(ProjectManager.ItemModule.InOrder().Where(i => i.Category == data.category), GetPrice, ProjectManager.ItemModule.IsWorn) is not { } next) return;
         Screens.OpenItemDetailPopup(next.Owner!);
-        if (!ItemLevelUpTools.CheckStaticLevelUpCost(next, out _) && ItemLevelUpTools.GetStaticLevelUpCurrency(next, out var common)) Screens.OpenCurrencyDetailPopup(common);
-        else if (!ItemLevelUpTools.CheckCategoryLevelUpCost(next, out _) && ItemLevelUpTools.GetCategoryLevelUpCurrency(next, out var own)) Screens.OpenCurrencyDetailPopup(own);
-
-        Item? Find(bool helpsLane)
-        {
-            Item[] worn = [.. ProjectManager.ItemModule.InOrder().Where(i => i.Category == data.category && !ItemLevelUpTools.IsLevelMost(i) && (!helpsLane || ProjectManager.ItemModule.HelpsLane(i)))];
-            return Array.Find(worn, static i => ItemLevelUpTools.CanLevelUp(i, out _)) ?? worn.FirstOrDefault();
-        }
+        // If no item can be raised now, also shows where to get what this one lacks.
+        if (Array.Find(GetPrice(next)!, static p => !CurrencyTools.IsConsumable(p.Currency!, p.Cost)).Currency is { } lack) Screens.OpenCurrencyDetailPopup(lack);
     }
 
     protected override void Watch() => Count<ItemLevelUpEvent>(e => e.levelUpAmount >= 1 && e.itemCategory == data.category ? e.levelUpAmount : null);
+
+    private static (Currency? Currency, int Cost)[]? GetPrice(Item item)
+    {
+        ItemLevelUpTools.GetStaticLevelUpCurrency(item, out var common);
+        ItemLevelUpTools.GetCategoryLevelUpCurrency(item, out var own);
+        return ItemLevelUpTools.IsLevelMost(item) ? null : [(common, ItemLevelUpTools.GetStaticLevelUpCost(item)), (own, ItemLevelUpTools.GetCategoryLevelUpCost(item))];
+    }
 }
 
 /// <summary>Task: raise limits of items.</summary>
@@ -131,8 +130,8 @@ public sealed class ItemLimitLevelUpGuide(ItemLimitLevelUpGuideData data, GuideA
     {
         Screens.OpenKingdomWindow();
         Screens.OpenEquipmentDisplay(AllItems);
-        var items = ProjectManager.ItemModule.InOrder().Where(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i)).ToList();
-        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, items.Find(static i => ItemLimitLevelUpTools.IsWorthRaising(i)) ?? items.Find(static i => ItemLevelUpTools.IsLevelMost(i)) ?? items.FirstOrDefault());
+        var items = ProjectManager.ItemModule.InOrder().Where(static i => i.Category != ItemCategory.Artifact);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, CheapestRise.Find(items, static i => ItemLimitLevelUpTools.GetSteps(i).FirstOrDefault(), static i => ProjectManager.ItemModule.IsDue(i, ItemUpgradeType.LimitLevel)));
     }
 
     protected override void Watch() => Count<ItemLimitLevelUpEvent>(static _ => 1);

@@ -17,8 +17,11 @@ public readonly record struct UIConfirmPopupRegistry(
     /// <summary>Whether "no" is the golden button, because "yes" would end or give up something.</summary>
     public bool IsCancelMain { get; init; }
 
-    /// <summary>Whether the second answer has an effect of its own, so that closing the question means neither answer.</summary>
-    public bool HasTwoWays { get; init; }
+    /// <summary>
+    /// Called when the player closes the question without an answer, because the second answer has an effect of its own. Null if closing
+    /// the question counts as a "no".
+    /// </summary>
+    public Action? ExitCallback { get; init; }
 }
 
 /// <summary>A question with two buttons. Game time is stopped while one is open.</summary>
@@ -68,6 +71,10 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     [Authored]
     public SceneObject? contactButton;
 
+    /// <summary>Closes the question. Only shown if that is no answer.</summary>
+    [Authored]
+    public SceneObject? exitButton;
+
     /// <summary>Whether only the buttons answer the question, not the back key.</summary>
     [Authored]
     public bool needsButton;
@@ -81,10 +88,10 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
 
     public void OnCancelButtonClick() => Answer(Registry.CancelCallback);
 
-    /// <summary>Closes the question, which counts as a "no" unless both answers have effects of their own.</summary>
+    /// <summary>Closes the question, which counts as a "no" unless the question says otherwise.</summary>
     public override void OnExitClick()
     {
-        if (!needsButton) Answer(Registry.HasTwoWays ? null : Registry.CancelCallback);
+        if (!needsButton) Answer(Registry.ExitCallback ?? Registry.CancelCallback);
     }
 
     /// <summary>Stops game time while the question is open. If an alert has ended the game, time stays stopped afterwards.</summary>
@@ -120,6 +127,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
         if (confirmText != null) confirmText.Text = Localization.Get(Registry.ConfirmKey ?? "Common.Confirm");
         if (cancelText != null) cancelText.Text = Localization.Get(Registry.CancelKey ?? "Common.Cancel");
         if (contactButton != null) contactButton.ActiveSelf = Registry.ShowContactButton;
+        if (exitButton != null) exitButton.ActiveSelf = Registry.ExitCallback != null;
         if (Registry.IsCancelMain && confirmText != null && cancelText != null) SwapLooks(confirmText, cancelText);
     }
 
