@@ -156,7 +156,7 @@ public sealed partial class Player(HeadlessHost host)
     {
         if (lane.GetStage() is { IsCleared: false } here)
             Stands[(lane.Id, here.Id)] = RoundsAt(here, lane) is { } rounds ? Stands[(lane.Id, here.Id)] with { Rounds = rounds + 1 } : (here.LevelMax, ScoreOf(lane), 0);
-        var open = OpenLands().Where(s => !s.HasSlot || s.Slot == lane || ScoreOf(s.Slot!) * MuchStronger < ScoreOf(lane)).ToList();
+        var open = OpenLands().Where(s => !s.HasSlot || s.Slot == lane || DoesBetter(lane, s)).ToList();
         var best = open.Find(s => IsWanted(s, lane)) ?? open.LastOrDefault(s => IsWithinReach(s, lane)) ?? (lane.HasStage ? null : open.FirstOrDefault());
         if (lane.HasCharacters && best != null && best != lane.GetStage()) Send(best);
     }
@@ -202,6 +202,16 @@ public sealed partial class Player(HeadlessHost host)
     private static bool IsWanted(GameStage stage, GameSlot lane) =>
         ProjectManager.I.Guide.Current is { IsAchieved: false } goal && GoalRule.FindLand(goal.Asset.spec.data) == stage && !stage.IsCleared
         && stage.Definition.GetLevel(stage.LevelMax) is var next && next.RecommendedBattleScore <= PartyWorth.ScoreAt(next, lane.GetCharacters());
+
+    /// <summary>
+    /// Returns whether the lane's party is much stronger in the land than the party that fights there. Battle scores alone don't tell that:
+    /// "Best party" chooses the heroes for their land, and the lanes would change places again and again.
+    /// </summary>
+    private static bool DoesBetter(GameSlot lane, GameStage land)
+    {
+        var next = land.Definition.GetLevel(land.LevelMax);
+        return PartyWorth.ScoreAt(next, land.Slot!.GetParty()) * MuchStronger < PartyWorth.ScoreAt(next, lane.GetParty());
+    }
 
     private static bool IsWithinReach(GameStage stage, GameSlot lane) =>
         stage.Definition.GetLevel(stage.LevelMax).RecommendedBattleScore * Boldness <= ScoreOf(lane) && !(RoundsAt(stage, lane) >= Patience);
