@@ -559,12 +559,22 @@ public sealed class ToursTests : ScreenTest
         Run(0.5);
         Tap("Row/Heal", 0);
         Assert.All(heroes, static c => Assert.Equal(21, GameScene.Own(c!.ownerId).Level));
+        // Both buttons for a hero's level write a high price in the same way.
+        Hold("Gold", 50_000_000);
+        foreach (var hero in heroes)
+        {
+            GameScene.Own(hero!.ownerId).SetLimitLevel(5);
+            GameScene.Own(hero.ownerId).SetLevel(70);
+            hero.Health = hero.HealthMax / 2;
+        }
+        Run(0.3);
+        Assert.Equal(Named("Place1/LevelUp/Can/Price/Cost").Get<Label>()!.Text, Named("Row/Heal/Row/Price/Cost").Get<Label>()!.Text);
         // The player can't pay for a fight whose time has just run out.
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Run(0.3);
         lane.Manager.SetTimeOut();
         Tap("Row/Heal", 0);
-        Assert.All(heroes, static c => Assert.Equal(21, GameScene.Own(c!.ownerId).Level));
+        Assert.All(heroes, static c => Assert.Equal(70, GameScene.Own(c!.ownerId).Level));
     }
 
     [Fact]

@@ -60,9 +60,9 @@ public sealed class Turn
 
     /// <summary>
     /// An offer that has begun. It waits until the player hasn't pressed anything for a moment, so that it can't catch a press that was
-    /// meant for something else.
+    /// meant for something else. It also waits while the player is about to press a button.
     /// </summary>
-    public static readonly Turn Offer = new(AtHome, isTimely: static () => Floor.HasRested(5));
+    public static readonly Turn Offer = new(AtHome, isTimely: static () => Floor.HasRested(5) && !Floor.IsReaching);
 
     /// <summary>A line at home that covers nothing: the news of the day, and less important news for days without any.</summary>
     public static readonly Turn Line = new(AtHome, peace: 4, isAside: true), LineAside = new(AtHome, peace: 4, isAside: true);

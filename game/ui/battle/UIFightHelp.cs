@@ -218,7 +218,7 @@ public sealed class UIFightHelp : Component
             foreach (var label in price.AllBelow<Label>()) label.Colour = Palette.Find(isUrgent ? "Ink" : "Cream");
         }
         well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
-        if (_offered != null) cost.Text = CurrencyFactory.Instance.ToAbbreviatedPrice(CostOf(_offered));
+        if (_offered != null) cost.Text = $"{CostOf(_offered):N0}";
     }
 
     /// <summary>

@@ -1,6 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>Describes the picture of a currency or an item that has no tip of its own, with the thing's name and what it is for.</summary>
+/// <summary>
+/// Describes the picture of a currency or an item that has no tip of its own, with the thing's name and what it is for. Also names heroes
+/// who are for sale, and says what the player gets instead of a hero who is already owned.
+/// </summary>
 internal static class PictureWords
 {
     public static string? Of(Image picture)
@@ -10,6 +13,8 @@ internal static class PictureWords
         // An echo has the same icon as its hero. Outside of currencies, the icon stands for the hero.
         var shown = picture.Owner.GetAbove<CurrencyContextHolder>()?.Definition;
         if (shown?.icon == sprite) return Of(shown);
+        if (picture.Owner.GetAbove<ProductContextHolder>()?.AssetInstance is { } product && product.Reward.CharacterData.Keys.FirstOrDefault(c => c.icon == sprite) is { } hero)
+            return UIProductName.FindSubstitute(product, hero) is { } other ? Localization.Get("Shrine.Featured.Again", other) : Localization.Get(hero.NameKey);
         if (CurrencyFactory.Instance.Definitions.Values.FirstOrDefault(c => c.icon == sprite) is { } currency)
             return CharacterFactory.Instance.Definitions.Values.Any(c => c.icon == sprite) ? null : Of(currency);
         return ItemFactory.Instance.Definitions.Values.FirstOrDefault(i => i.icon == sprite) is { } item ? Of(item) : null;

@@ -45,6 +45,22 @@ public sealed class OfferTests : StoreTest
     }
 
     [Fact]
+    public void An_offer_waits_while_the_pointer_moves_to_a_button()
+    {
+        Play();
+        Hold("Gem", 2000);
+        Offer("Night").Validate();
+        var button = Pointer.FindPoint(World.Find<UIToursWindow>()!.Owner.AllBelow<Button>(false)[0].Owner)!.Value;
+        for (int i = 0; i < 40; i++)
+        {
+            InputQueue.Post(new InputEvent(InputKind.PointerMoved) { Position = button with { X = button.X + i % 2 } });
+            Run(0.5);
+        }
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+        UntilOpen<UIPopupDetailPopup>();
+    }
+
+    [Fact]
     public void Whoever_clicks_where_an_offer_has_just_opened_buys_nothing()
     {
         Play();

@@ -73,6 +73,27 @@ public sealed class ShelfTests : StoreTest
         }
     }
 
+    [Fact]
+    public void A_stall_names_what_comes_instead_of_a_hero_whom_the_player_has_already()
+    {
+        Play();
+        Hold("Laurel", 1000);
+        var hero = Product("ArenaHero").Reward.CharacterData.Keys.Single();
+        Screens.OpenArenaStorePopup();
+        Run(1);
+        Assert.Equal((Localization.Get(hero.NameKey), Localization.Get(hero.NameKey)), Read());
+        GameScene.Own(hero.Id);
+        Run(1);
+        var (name, tip) = Read();
+        int before = Amount(hero.CurrencyEquivalent!.Id);
+        Tap("Hero/Pay/Can");
+        Run(1);
+        string given = CurrencyWords.Write(hero.CurrencyEquivalent, Amount(hero.CurrencyEquivalent.Id) - before);
+        Assert.Equal((given, Localization.Get("Shrine.Featured.Again", given)), (name, tip));
+
+        static (string, string?) Read() => (World.Find("Goods/Hero/Name")!.Get<Label>()!.Text, PictureWords.Of(World.Find("Goods/Hero/Goods/Goods/Hero/Face")!.Get<Image>()!));
+    }
+
     /// <summary>
     /// The look of a price depends on what the player has. If the player can't hold more of the goods, a question comes before anything is
     /// paid.
