@@ -139,7 +139,15 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
         Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[1]);
         Assert.Equal(plan.LaneScoreAfter, PartyWorth.ScoreAt(LaneProgress.Of(Slot("Lane0"))!.Ahead, Slot("Lane0").GetCharacters()));
+
+        // The level button has appeared under the pointer. A quick further click was meant for the former button.
         Assert.NotNull(World.Find("Window/LevelUp"));
+        Assert.False(CharacterLevelUpTools.IsLevelMost(rare));
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = Pointer.Pixel });
+        Run(0.1);
+        Assert.Equal(plan.Level, rare.Level);
+        Tap("Window/LevelUp");
+        Assert.Equal(plan.Level + 1, rare.Level);
     }
 
     /// <summary>
