@@ -72,6 +72,23 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal([hero.Id], new LaneFill(lane).FindChange().Comers);
     }
 
+    /// <summary>Both heroes would replace a fighter, but one of them takes more gold than the gain is worth.</summary>
+    [Theory]
+    [InlineData("Seren", false)]
+    [InlineData("Ilvane", true)]
+    public void Nobody_is_marked_if_the_same_gold_does_more_for_those_who_fight(string idle, bool isMarked)
+    {
+        string[] party = ["Bram", "Wren", "Pip", "Tamsin"];
+        foreach (string id in party) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
+        var hero = GameScene.Own(idle);
+        ProjectManager.I.UI.SetUnlock(UILockType.GradeLevelUp, true);
+        Hold("Gold", 1_000_000);
+        Run(4);
+        Assert.NotNull(HeroProspects.FindTraining(hero, lane));
+        Assert.Equal(isMarked ? [hero] : [], HeroProspects.Best);
+    }
+
     /// <summary>
     /// The hero is stronger than the fighter in both lanes. In one of them, she completes the formation of four elements, and in the other,
     /// she breaks it.
@@ -139,7 +156,15 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
         Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[1]);
         Assert.Equal(plan.LaneScoreAfter, PartyWorth.ScoreAt(LaneProgress.Of(Slot("Lane0"))!.Ahead, Slot("Lane0").GetCharacters()));
+
+        // The level button has appeared under the pointer. A quick further click was meant for the former button.
         Assert.NotNull(World.Find("Window/LevelUp"));
+        Assert.False(CharacterLevelUpTools.IsLevelMost(rare));
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = Pointer.Pixel });
+        Run(0.1);
+        Assert.Equal(plan.Level, rare.Level);
+        Tap("Window/LevelUp");
+        Assert.Equal(plan.Level + 1, rare.Level);
     }
 
     /// <summary>

@@ -603,15 +603,25 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void A_new_players_lane_shows_its_formations_closed_and_what_opens_them_and_nobody_to_fill_it()
+    public void A_new_players_lane_has_nobody_to_fill_it()
     {
-        Content.Get<SceneObject>("MessageOverlay").Copy();
         ProjectManager.I.UI.LockAll();
         Screens.OpenTourDetailPopup(GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram"), UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
-        Tap("Races/FeatureLock/Closed", 0.1);
-        Assert.Contains(Localization.Get("System.Locked.Formation"), World.Find<UIMessageOverlayItem>()!.title!.Text, StringComparison.Ordinal);
         Assert.True(World.Find("Fill/Nobody") is { IsActive: true });
+    }
+
+    /// <summary>Formations help in battle from the beginning, so a new player's lane doesn't show them as locked.</summary>
+    [Fact]
+    public void A_new_players_formation_can_be_looked_at_because_it_helps_already()
+    {
+        ProjectManager.I.UI.LockAll();
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Anselm", "Bram", "Ysolde", "Ossus");
+        Assert.True(PartyWorth.At(LaneProgress.Of(lane)!.Ahead).BonusOf(lane.GetParty()) > 1);
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Tap("Formations/Jobs");
+        Assert.NotNull(World.Find<UIFormationPopup>());
     }
 
     [Fact]

@@ -33,12 +33,15 @@ public static class HeroProspects
 
     private static IEnumerable<GameSlot> FightingLanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false });
 
-    /// <summary>Returns the hero who would bring the lane most for the gold, and the training. Null if there is none.</summary>
+    /// <summary>
+    /// Returns the hero who would bring the lane most for the gold, and the training. Null if levels for those who fight there would bring as
+    /// much.
+    /// </summary>
     public static (Character Hero, HeroTraining Plan)? FindBest(GameSlot lane)
     {
         (Character Hero, HeroTraining Plan)? best = null;
         foreach (string id in Rivals.Value.Keys)
-            if (CharacterFactory.Instance.Instances[id] is { IsFree: true } hero && FindTraining(hero, lane) is { } plan && (best == null || plan.Yield > best.Value.Plan.Yield)) best = (hero, plan);
+            if (CharacterFactory.Instance.Instances[id] is { IsFree: true } hero && FindTraining(hero, lane) is { } plan && (best == null || plan.Yield > best.Value.Plan.Yield) && BringsMoreThanLevels(plan)) best = (hero, plan);
         return best;
     }
 
@@ -236,6 +239,15 @@ public static class HeroProspects
     /// </summary>
     private static bool TakesPlace(List<Character> best, Character hero, int score, Character rival) =>
         best.Contains(hero) && !best.Contains(rival) && ScoreWith(hero, score, rival) > ScoreWith(rival, rival.BattleScore, rival) * PartyWorth.ClearGain;
+
+    /// <summary>
+    /// Returns whether the lane gains clearly more by the training than by the cheapest levels of its party for the same gold.
+    /// </summary>
+    private static bool BringsMoreThanLevels(HeroTraining plan)
+    {
+        var lane = plan.Rival.Slot!;
+        return plan.Gain > (PartyLevels.GetScoreFor(plan.Gold, LaneProgress.Of(lane)!.Ahead, lane.GetParty()) - plan.LaneScore) * PartyWorth.ClearGain;
+    }
 
     /// <summary>Returns the training together with what the rival's lane gains by the hero.</summary>
     private static HeroTraining Compare(Character hero, HeroTraining plan, Character rival) =>

@@ -25,7 +25,7 @@ public static class PartyLevels
     /// <summary>
     /// Returns the score after the given gold has been spent. The cheapest level is bought first, which keeps the heroes' levels together.
     /// </summary>
-    private static int GetScoreFor(long gold, GameStageLevel level, Character[] party)
+    public static int GetScoreFor(long gold, GameStageLevel? level, Character[] party)
     {
         var table = CharacterLevelTable.Instance;
         var levels = party.ToDictionary(static hero => hero, static hero => hero.Level);

@@ -39,6 +39,9 @@ public sealed class UIHeroTraining : Component
     private readonly Ticker _looks = new(0.3);
     private double _restsUntil;
 
+    /// <summary>The hero to whom the visible buttons belong. Null while the page opens.</summary>
+    private Character? _shown;
+
     private Character? Hero => contextHolder.Character;
 
     public void Act()
@@ -58,7 +61,11 @@ public sealed class UIHeroTraining : Component
         Look();
     }
 
-    protected override void OnEnable() => Look();
+    protected override void OnEnable()
+    {
+        _shown = null;
+        Look();
+    }
 
     protected override void OnFrame()
     {
@@ -69,6 +76,8 @@ public sealed class UIHeroTraining : Component
     {
         _looks.Restart();
         var plan = Hero is { } hero ? HeroProspects.FindTraining(hero) : null;
+        if (_shown != null && _shown == Hero && training.ActiveSelf != (plan != null)) IgnoreLateClicks();
+        _shown = Hero;
         training.ActiveSelf = plan != null;
         foreach (var other in usual) other.ActiveSelf = plan == null;
         string? words = plan == null && Hero is { } idle ? Describe(idle) : null;
@@ -76,6 +85,19 @@ public sealed class UIHeroTraining : Component
         hint.ActiveSelf = plan == null && words == null;
         if (words != null) later.Text = words;
         if (plan != null) Show(plan, isTrained: Hero!.Level == plan.Level);
+    }
+
+    /// <summary>
+    /// Called when the level button and the training take each other's place. Both cost gold, so a click that was meant for the former one
+    /// is ignored.
+    /// </summary>
+    private void IgnoreLateClicks()
+    {
+        foreach (var button in usual.Append(training))
+        {
+            if (button.ActiveSelf) Pointer.IgnoreLate(button);
+            else Pointer.Rest(button, UIChangingButton.SecondsToRead);
+        }
     }
 
     /// <summary>Says what the hero could do with more than the player has now. Returns null for a hero who fights.</summary>
