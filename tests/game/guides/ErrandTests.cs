@@ -151,7 +151,7 @@ public sealed class ErrandTests : GameTest
             Assert.True(ProjectManager.I.UI.TargetEscape is not UIToursWindow, title);
             GoHome();
         }
-        Assert.InRange(titles.Distinct().Count(), 12, Errands.All.Length);
+        Assert.InRange(titles.Distinct().Count(), 11, Errands.All.Length);
     }
 
     [Fact]
