@@ -49,17 +49,18 @@ public sealed class HeroesTests : ScreenTest
     public void Of_all_who_would_outdo_a_fighter_only_those_are_marked_who_bring_a_lane_most_for_the_gold()
     {
         string[] party = ["Bram", "Wren", "Pip", "Tamsin"];
-        foreach (string id in party) GameScene.Own(id).SetLevel(40);
+        foreach (string id in party) GameScene.Own(id).SetLevel(90);
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
         foreach (var (id, level) in new[] { ("Selka", 0), ("Ossus", 0), ("Nyx", 20), ("Morrow", 0) }) GameScene.Own(id, level);
         lane.SetCharacterIds(new LaneFill(lane).FindChange().After);
         ProjectManager.I.UI.SetUnlock(UILockType.GradeLevelUp, true);
         Hold("Gold", 1_000_000);
         Run(4);
-        HeroTraining[] plans = [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.IsFree).Select(static h => HeroProspects.FindTraining(h)).OfType<HeroTraining>()];
+        HeroTraining[] plans = [.. CharacterFactory.Instance.Instances.Values.Select(HeroProspects.FindTraining).OfType<HeroTraining>()];
         Assert.True(plans.Length > 1);
         Content.Get<SceneObject>("MessageOverlay").Copy();
-        var (hero, plan) = HeroProspects.FindBest(lane)!.Value;
+        var plan = HeroProspects.FindBest(lane)!;
+        var hero = plan.Hero;
         Assert.Equal(plans.Max(static p => p.Yield), plan.Yield);
         Assert.Equal([hero], HeroProspects.Best);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
@@ -76,17 +77,21 @@ public sealed class HeroesTests : ScreenTest
     [Theory]
     [InlineData("Seren", false)]
     [InlineData("Ilvane", true)]
-    public void Nobody_is_marked_if_the_same_gold_does_more_for_those_who_fight(string idle, bool isMarked)
+    public void Nobody_is_marked_or_trained_if_the_same_gold_does_more_for_those_who_fight(string idle, bool isWorthIt)
     {
         string[] party = ["Bram", "Wren", "Pip", "Tamsin"];
         foreach (string id in party) GameScene.Own(id).SetLevel(20);
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, party);
         var hero = GameScene.Own(idle);
         ProjectManager.I.UI.SetUnlock(UILockType.GradeLevelUp, true);
         Hold("Gold", 1_000_000);
         Run(4);
-        Assert.NotNull(HeroProspects.FindTraining(hero, lane));
-        Assert.Equal(isMarked ? [hero] : [], HeroProspects.Best);
+        Assert.Equal(isWorthIt ? [hero] : [], HeroProspects.Best);
+        Screens.OpenCharacterDetailPopup(hero, null);
+        Run(0.5);
+        Assert.Equal((isWorthIt, !isWorthIt), (World.Find("Training/Train") != null, World.Find("Window/LevelUp") != null));
+        // The page still says what the hero would bring.
+        Assert.Equal(!isWorthIt, World.Find("Window/Later") != null);
     }
 
     /// <summary>
