@@ -627,6 +627,23 @@ public sealed class HeroesTests : ScreenTest
         Run(0.5);
     }
 
+    /// <summary>"Best party" would call the hero to a lane with room, and to a lane that only earns.</summary>
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void No_lane_needs_a_hero_only_if_best_party_would_call_him_nowhere(bool hasRoom, bool isStrong, bool isSpare)
+    {
+        string[] party = ["Bram", "Ossus", "Odile", "Seren"];
+        foreach (string id in party) GameScene.Own(id, 50, 5);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, party);
+        Stage("WhisperMeadow").SetLevelCleared(59, false);
+        Slot("Lane1").SetIsUnlocked(hasRoom);
+        Screens.OpenCharacterDetailPopup(GameScene.Own("Hob", isStrong ? 199 : 0), null);
+        Run(0.5);
+        Assert.Equal(isSpare ? Localization.Get("Heroes.Spare") : null, World.Find("Window/Later")?.Get<Label>()!.Text);
+    }
+
     /// <summary>
     /// No training is recommended, because the lane would gain too little. The page must not say that no lane needs the hero, because "Best
     /// party" would call her.

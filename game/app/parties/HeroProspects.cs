@@ -34,8 +34,6 @@ public static class HeroProspects
     /// <summary>The lanes in which somebody may be replaced.</summary>
     private static IEnumerable<GameSlot> Lanes => Rivals.Value.Count == 0 ? [] : _fighters.Select(static f => f.Slot).OfType<GameSlot>().Distinct();
 
-    private static IEnumerable<GameSlot> FightingLanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false });
-
     /// <summary>Returns the training that would bring the lane most for the gold, whoever gets it. Null if none is worth it.</summary>
     public static HeroTraining? FindBest(GameSlot lane) =>
         Rivals.Value.Keys.Select(id => FindTraining(CharacterFactory.Instance.Instances[id], lane)).MaxBy(static p => p?.Yield);
@@ -125,14 +123,14 @@ public static class HeroProspects
     }
 
     /// <summary>
-    /// Returns whether the hero stands aside, and no lane with something to win would be stronger with the hero, trained or not. The answer
-    /// is only certain while <see cref="FindUnsettled"/> finds no lane.
+    /// Returns whether the hero stands aside, no lane has room or would get the hero by "Best party", and training wouldn't change that. The
+    /// answer is only certain while <see cref="FindUnsettled"/> finds no lane.
     /// </summary>
     public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindHelp(hero) == null && FindGrade(hero) == null
-        && FightingLanes.All(lane => !lane.HasEmptySlot && !FindBestParty(lane, hero, hero.BattleScore).Contains(hero));
+        && GameSlotFactory.Instance.Tours.All(lane => !lane.IsUnlocked || (!lane.HasEmptySlot && !new LaneFill(lane).FindChange().Comers.Contains(hero.Id)));
 
     /// <summary>Returns a lane for which "Best party" would choose other heroes, or null if there is none.</summary>
-    public static GameSlot? FindUnsettled() => FightingLanes.FirstOrDefault(IsUnsettled);
+    public static GameSlot? FindUnsettled() => GameSlotFactory.Instance.Tours.FirstOrDefault(IsUnsettled);
 
     /// <summary>
     /// Returns the grade and the level at which a rare hero who stands aside would replace another one, and that one. The grade is the
