@@ -509,6 +509,36 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((true, true, true, true), (heroes.HasGradeLevelUpAlert, heroes.HasSkillLevelUpAlert, heroes.HasLimitLevelUpAlert, heroes.HasElementLevelUpAlert));
     }
 
+    /// <summary>The only hero whose limit can rise stands aside, far below it. Another upgrade would help a lane, but has no mark.</summary>
+    [Fact]
+    public void A_mark_leads_to_the_hero_it_stands_for_though_no_lane_gains_by_it()
+    {
+        foreach (var type in new[] { UILockType.GradeLevelUp, UILockType.SkillLevelUp, UILockType.LimitLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Character fighter = GameScene.Own("Bram"), idle = GameScene.Own("Nyx");
+        Hold("FighterBook", 1000);
+        Hold("DarkElfSigil", 1000);
+        Run(0.5);
+        ProjectManager.I.Character.ToggleAlert(CharacterUpgradeType.SkillLevel);
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        Assert.Equal((CharacterUpgradeType.SkillLevel, fighter), ProjectManager.I.Character.FindNextRise());
+        UIManagerWindow.I!.OpenUpgrades();
+        Run(0.5);
+        Assert.Equal((CharacterUpgradeType.LimitLevel, idle), Chosen());
+        Assert.NotNull(World.Find("Limit/Body/Next/Raise/Can"));
+        // The same applies to the mark on the tab.
+        Hold("DarkElfSigil", 0);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, fighter);
+        Run(0.5);
+        Hold("DarkElfSigil", 1000);
+        Run(0.5);
+        Tap("LimitTab");
+        Assert.Equal((CharacterUpgradeType.LimitLevel, idle), Chosen());
+
+        static (CharacterUpgradeType, Character?) Chosen() => (Shown<UICharacterUpgradeDisplay>().UpgradeType, Shown<UICharacterUpgradeDisplay>().Character);
+    }
+
     [Fact]
     public void The_order_of_the_list_is_named_in_the_language_of_the_moment()
     {

@@ -102,8 +102,9 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
             _isListDirty = true;
         }
         UpdateList();
-        // The tab's mark doesn't refer to what was chosen on the former panel, if that can't be upgraded on this one.
-        if (!_isLedOn && HasMark && Chosen != null && !value.IsDue(Chosen) && Things.Find(value.IsDue) is { } due) Select(due);
+        // The tab's mark may refer to another thing than the one that was chosen on the former panel.
+        var things = Things.OrderByDescending(t => t == Chosen);
+        if (!_isLedOn && HasMark && (things.FirstOrDefault(value.IsDue) ?? things.FirstOrDefault(value.CanRise)) is { } due && due != Chosen) Select(due);
         _isAlertDirty = true;
         if (IsActive) PingSystem.Ping(this, new UIUpgradePanelSelect(this));
     }
