@@ -252,7 +252,7 @@ public sealed class ItemScreenTests : ShrineTest
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
         Run(0.5);
         var outlook = new PartyOutlook(lane.Ahead!, [GameScene.Own("Bram")]);
-        var advice = outlook.Ways[0].Step;
+        var advice = outlook.Steps[0];
         Tap("Raise/All");
         int lack = advice.Bill.CountOf(CurrencyFactory.Instance.Instances["Ore"]);
         Assert.Equal(Localization.Get("Upgrade.AllAdvice", "Lane 1", $"{lack} ore", advice.Name, $"{advice.Gain:N0}"), Question.lack.Text);
