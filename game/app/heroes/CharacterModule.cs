@@ -96,7 +96,7 @@ public sealed partial class ProjectManager
         /// Returns what the mark on the way to upgrades stands for: the kind of upgrade, and the hero who should get it first. If nothing is
         /// marked, returns any upgrade that is possible. The lesson about grades shows how to choose a hero, so that nobody is chosen then.
         /// </summary>
-        public (CharacterUpgradeType Way, Character? Hero) FindCall() => Owner.Guide.Current is { IsAchieved: false, Core: UpgradeTutorialGuide } ? default
+        public (CharacterUpgradeType Way, Character? Hero) FindMarked() => Owner.Guide.Current is { IsAchieved: false, Core: UpgradeTutorialGuide } ? default
             : FindRisers().OrderByDescending(static r => r.Hero != null).ThenByDescending(r => HasAlert(r.Way))
                 .ThenByDescending(static r => r.Hero == null ? default : GetNeed(r.Hero, r.Way)).FirstOrDefault();
 

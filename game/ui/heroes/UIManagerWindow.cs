@@ -47,7 +47,7 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
     /// <summary>Opens the upgrades' screen, with the upgrade and the hero for whom the button is marked.</summary>
     public void OpenUpgrades()
     {
-        var (way, hero) = ProjectManager.I.Character.FindCall();
+        var (way, hero) = ProjectManager.I.Character.FindMarked();
         SettingHub.I.UI.OpenCharacterUpgradeDisplay(way, hero);
     }
 

@@ -113,7 +113,7 @@ public sealed partial class UITourDetailDisplay
         {
             string answer = Localization.Get(Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
             // If only battle scores count, a hero who would add much here may have been left out, so that this reason could be wrong.
-            string reason = _autoFillClampTierLevel ? "" : SmallGain.Describe(FreeLands.FindGoal(GameSlot), GameSlot.GetCharacters(), i => KeptPlaces.IsKept(GameSlot, i));
+            string reason = _autoFillClampTierLevel ? "" : UnchangedPartyReason.Describe(FreeLands.FindGoal(GameSlot), GameSlot.GetCharacters(), i => KeptPlaces.IsKept(GameSlot, i));
             if (reason == "" && AsksLanes && LaneExchange.IsInVain(GameSlot)) reason = Localization.Get(NoLaneHelpsKey);
             UIMessageOverlay.Refuse(reason == "" ? answer : $"{answer}\n{reason}");
         }
