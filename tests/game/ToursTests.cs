@@ -16,7 +16,8 @@ public sealed class ToursTests : ScreenTest
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Aldous", "Lirael");
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
-        var portraits = Shown<UITourDetailDisplay>().slots.Select(static (s, i) => (((RectShape)s.Transform).WorldRect.X, i)).Order().Select(p => CharacterFactory.Instance.Definitions[lane.CharacterIds[p.i]!].job!.Icon);
+        var portraits = Shown<UITourDetailDisplay>().slots.Select(static (s, i) => (((RectShape)s.Transform).WorldRect.X, i)).Order()
+            .Select(p => CharacterFactory.Instance.Definitions[lane.CharacterIds[p.i]!].job!.Icon);
         Assert.Equal(portraits, Named("Formations/Jobs").GetBelow<UITourDetailPopupFormation>()!.icons.OrderBy(static i => i.Shape.WorldRect.X).Select(static i => i.Sprite));
     }
 
