@@ -30,7 +30,9 @@ public sealed class UIMailView : Component
     {
         title.Invoke(mail.Title);
         content.Invoke(mail.Content);
-        sender.Invoke(mail.SenderNickname.Length > 0 ? Localization.Get("Mail.From", ForeignText.CleanInside(Nicknames.Show(mail.SenderNickname), LongestSender)) : Localization.Get("Mail.RankSender"));
+        sender.Invoke(mail.SenderNickname.Length > 0
+            ? Localization.Get("Mail.From", ForeignText.CleanInside(Nicknames.Show(mail.SenderNickname), LongestSender))
+            : Localization.Get("Mail.RankSender"));
         sentDateTime.Invoke(mail.SentDateTime.ToDisplay());
         expirationDateTime.Invoke(mail.ExpirationDateTime.ToDisplay());
         if (timeLeft != null) timeLeft.Until = mail.ExpirationDateTime;
