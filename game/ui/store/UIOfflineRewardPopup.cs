@@ -158,7 +158,7 @@ public sealed class UIOfflineRewardLane : Component
         if (earned == null) return;
         stage.SetContext(slot!.GetStage());
         reward.Set(earned);
-        LaneProgress.Of(slot)!.LookForHelp();
+        DataHub.GameSlotContexts[slot.Id]!.LookForHelp();
         ShowNeed();
     }
 
