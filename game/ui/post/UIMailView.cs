@@ -75,9 +75,8 @@ public sealed class UIMailboxItemView : Component
 
     private void ShowHero(CharacterDefinition hero, int grade)
     {
+        characterContextHolder.SetContext(hero, grade, 0);
         var worth = Echoes.Foresee(hero, grade);
-        // If the player already has the hero, the letter brings a currency instead. A grade would promise more than that.
-        characterContextHolder.SetContext(hero, worth == null ? grade : 0, 0);
         again.Owner.Parent!.ActiveSelf = worth != null;
         if (worth is not var (currency, amount)) return;
         if (currency.Definition == hero.CurrencyEquivalent) again.SetKey("Mail.Echoes", amount);
