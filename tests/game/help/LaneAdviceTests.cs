@@ -338,7 +338,8 @@ public sealed class LaneAdviceTests : ScreenTest
         var sigils = CurrencyFactory.Instance.Instances["UndeadSigil"];
         var source = DailySupply.FindSource(sigils)!;
         Assert.Equal(level, source.Level.StageLevel);
-        int first = source.Level.GetVictoryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered, then = source.Level.GetVictoryOnRetryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
+        int first = source.Level.GetVictoryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
+        int then = source.Level.GetVictoryOnRetryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
         Assert.Equal((first + then * 2, 1, 2), (DailySupply.CountLeft(sigils), DailySupply.CountKeys(sigils, first), DailySupply.CountKeys(sigils, first + 1)));
     }
 
