@@ -20,14 +20,12 @@ public sealed class UIFightHelp : Component
     private const double SecondsToStay = 3;
 
     /// <summary>
-    /// Time, in real seconds, after a new level in which no other hero can get one, so that a double click doesn't buy two levels.
+    /// Time, in real seconds, after a new level in which no other hero can get one, so that neither a double click nor a slow one buys two
+    /// levels.
     /// </summary>
     private const double SecondsOfClick = 0.3;
 
-    /// <summary>
-    /// Time, in real seconds, for which clicks are ignored after the button has appeared, or has gone on to another hero because the
-    /// previous one has fallen. Such clicks were meant for what was shown before.
-    /// </summary>
+    /// <summary>Time, in real seconds, for which clicks are ignored after the button has appeared.</summary>
     private const double SecondsToSee = 0.6;
 
     /// <summary>The lane or the special place whose fights are watched.</summary>
@@ -83,26 +81,19 @@ public sealed class UIFightHelp : Component
     private readonly HoldRepeater _repeater;
     private readonly Ticker _looks = new(0.25);
     private GameMode? _fight;
-    private Character? _offered, _before, _wished;
+    private Character? _offered, _wished;
     private bool _isPressed, _isUrgent, _canPay;
-    private double _staysUntil, _isNewUntil, _restsUntil;
+    private double _staysUntil, _restsUntil;
 
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
     /// <summary>Whether a press on the button would heal the hero that it shows.</summary>
-    public bool CanHeal => help.ActiveSelf && heal.IsInteractable && !IsNew && !Rests;
+    public bool CanHeal => help.ActiveSelf && heal.IsInteractable && !Rests;
 
     private static long Gold => CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
 
-    private bool IsNew => Clock.RealSeconds < _isNewUntil;
-
+    /// <summary>Whether the player can't have read yet whose level the button offers, and at what price.</summary>
     private bool Rests => Clock.RealSeconds < _restsUntil;
-
-    /// <summary>
-    /// The hero to whom a click would give a level. For a moment after the button has gone on to another hero, this is the previous one, as
-    /// long as they are hurt.
-    /// </summary>
-    private Character? Meant => !IsNew ? _offered : _before != null && HardFight.FindHurt(contextHolder.GameSlot, _before).Contains(_before) ? _before : null;
 
     /// <summary>Called when the player clicks a party member. The button shows this hero until they are well again.</summary>
     public void Offer(Character hero)
@@ -129,9 +120,7 @@ public sealed class UIFightHelp : Component
             if (_repeater.Count == 0) Heal();
             return;
         }
-        // While nobody is hurt, or the button has only just appeared, the player hasn't read any price.
-        if (Rests || Meant is not { } meant) return;
-        _offered = meant;
+        if (Rests || _offered == null) return;
         _isPressed = true;
         _repeater.Start();
     }
@@ -141,6 +130,7 @@ public sealed class UIFightHelp : Component
     /// </summary>
     public void Heal()
     {
+        if (Rests) return;
         _repeater.CountStep();
         if (_offered != null && FindHurt().Contains(_offered))
         {
@@ -175,7 +165,8 @@ public sealed class UIFightHelp : Component
             if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
             if (!isCalling) Pointer.Rest(heal.Owner, SecondsOfEnd);
             // In the next fight, the player hasn't read yet which hero the button shows.
-            (_offered, _wished, _restsUntil) = (null, null, Clock.RealSeconds + SecondsToSee);
+            (_offered, _wished) = (null, null);
+            Rest(SecondsToSee);
         }
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
@@ -233,16 +224,17 @@ public sealed class UIFightHelp : Component
         worst ??= rising.FirstOrDefault();
         bool isWished = _wished != null && rising.Contains(_wished) && CostOf(_wished) <= gold, isHurt = _offered != null && rising.Contains(_offered);
         // From now on, clicks count for the hero whom the player has chosen.
-        if (isWished) (worst, _isNewUntil, _restsUntil) = (_wished, 0, 0);
+        if (isWished) (worst, _restsUntil) = (_wished, 0);
         else _wished = null;
         if (worst == _offered || (!isWished && isHurt && CostOf(_offered!) <= gold && (Clock.RealSeconds < _staysUntil || !HardFight.IsMuchWorse(contextHolder.GameSlot!, worst!, _offered!)))) return;
         _staysUntil = Clock.RealSeconds + SecondsToStay;
-        // If the previous hero has fallen, or has been healed by others, clicks that were meant for them are ignored for a moment. After
-        // the player has healed a hero, the next one follows almost at once.
-        if (_offered != null && !isHurt && !isWished) _restsUntil = Clock.RealSeconds + SecondsToSee;
-        else if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? UIChangingButton.SecondsToRead : SecondsOfClick);
-        (_before, _offered) = (_offered, worst);
+        // A click that was meant for the previous hero pays for nobody. After the player has healed a hero, the next one follows almost at
+        // once.
+        if (!isWished) Rest(_offered != null ? UIChangingButton.SecondsToRead : SecondsOfClick);
+        _offered = worst;
     }
+
+    private void Rest(double seconds) => _restsUntil = Math.Max(_restsUntil, Clock.RealSeconds + seconds);
 
     private static int CostOf(Character hero) => CharacterLevelUpTools.GetLevelUpCost(hero);
 }
