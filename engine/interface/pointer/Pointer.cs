@@ -29,14 +29,11 @@ public static partial class Pointer
     private static double _ignoresUntil;
     private static long _hoverVersion;
 
-    /// <summary>The last press, including those that were ignored.</summary>
-    private static (Vector2 Pixel, double At) _touch = (default, double.NegativeInfinity);
-
     /// <summary>
-    /// Where and when the player last clicked on something that had changed by itself, and the pause, in real seconds, after which clicks
-    /// count there again.
+    /// Where and when the player last clicked on something that had changed by itself, the pause, in real seconds, after which clicks count
+    /// there again, and the object that had changed.
     /// </summary>
-    private static (Vector2 Pixel, double At, double Pause) _late = (default, double.NegativeInfinity, 0);
+    private static (Vector2 Pixel, double At, double Pause, SceneObject? Place) _late = (default, double.NegativeInfinity, 0, null);
 
     /// <summary>Objects on which presses are ignored, and until when.</summary>
     private static readonly List<(SceneObject Place, double Until)> Resting = [];
@@ -63,6 +60,9 @@ public static partial class Pointer
     /// the first.
     /// </summary>
     public static (Vector2 Pixel, double At) LastPress { get; private set; } = (default, double.NegativeInfinity);
+
+    /// <summary>The last press, including those that were ignored.</summary>
+    public static (Vector2 Pixel, double At) LastTouch { get; private set; } = (default, double.NegativeInfinity);
 
     public static bool IsDragging => _dragged != null;
 
@@ -93,16 +93,16 @@ public static partial class Pointer
     /// Called when buttons appear or disappear by themselves. If the player is clicking there, further clicks are meant for the former
     /// buttons, so they are ignored until the player pauses or moves the pointer away.
     /// </summary>
-    /// <param name="place">The object in which the buttons change. If the player's last click was beside it, or on a page that covers it,
-    /// no clicks are ignored. When left out, the buttons may be anywhere.</param>
+    /// <param name="place">The object in which the buttons change. Clicks beside it, or on a page that covers it, are never ignored. When
+    /// left out, the buttons may be anywhere.</param>
     /// <param name="rest">Pause, in real seconds, after which clicks count again: longer if there is something to read first.</param>
     public static void IgnoreLate(SceneObject? place = null, double rest = SecondsToNotice)
     {
-        if (!IsDown && Clock.RealSeconds >= _touch.At + rest) return;
-        if (place != null && !IsAt(place, _touch.Pixel)) return;
-        _late = (_touch.Pixel, Clock.RealSeconds, rest);
+        if (!IsDown && Clock.RealSeconds >= LastTouch.At + rest) return;
+        if (place != null && !Sight.PixelsOf(place).Contains(LastTouch.Pixel)) return;
+        _late = (LastTouch.Pixel, Clock.RealSeconds, rest, place);
         // A press that has already begun was meant for the former button, so it doesn't become a click.
-        _clicked = null;
+        if (IsLate(LastTouch.Pixel)) _clicked = null;
     }
 
     /// <summary>
@@ -145,7 +145,7 @@ public static partial class Pointer
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
         (_pixel, _isMoved, _ignoresUntil, LastPress) = (default, false, 0, (default, double.NegativeInfinity));
-        (_first, _touch, _late, _counted) = (LastPress, LastPress, (default, LastPress.At, 0), (LastPress, 0));
+        (_first, LastTouch, _late, _counted) = (LastPress, LastPress, (default, LastPress.At, 0, null), (LastPress, 0));
         Hovered.Clear();
         Resting.Clear();
         Gestures.Clear();
@@ -187,7 +187,8 @@ public static partial class Pointer
         }
     }
 
-    private static bool IsLate(Vector2 pixel) => Clock.RealSeconds < _late.At + _late.Pause && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice;
+    private static bool IsLate(Vector2 pixel) =>
+        Clock.RealSeconds < _late.At + _late.Pause && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice && (_late.Place == null || (_late.Place.Exists && IsAt(_late.Place, pixel)));
 
     private static bool IsResting(Vector2 pixel)
     {
@@ -218,7 +219,7 @@ public static partial class Pointer
     {
         IsDown = true;
         if (isBlind) return;
-        _touch = (_pixel, Clock.RealSeconds);
+        LastTouch = (_pixel, Clock.RealSeconds);
         if (IsLate(_pixel)) _late.At = Clock.RealSeconds;
         if (IsIgnored(_pixel)) return;
         _pressPixel = _dragPixel = _pixel;
