@@ -422,7 +422,7 @@ public sealed class ToursTests : ScreenTest
         var button = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf);
         for (int i = 0; i < 8 && button.CanHeal; i++) Hurt(nyx, 0.4f, odile, 0.15f, () => !button.CanHeal);
         // This click was meant either for the hero before or for the new one, which nobody can tell.
-        Tap("Help/Heal", 0);
+        Click("Help/Heal");
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         Hurt(nyx, 0.4f, odile, 0.15f);
         Tap("Help/Heal", 0);
@@ -454,7 +454,7 @@ public sealed class ToursTests : ScreenTest
         nyx.Die();
         // People need about a second from what they have read to the click.
         for (int i = 0; i < 8; i++) Hurt(0);
-        Tap("Help/Heal", 0);
+        Click("Help/Heal");
         Assert.Equal((20, 20), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         for (int i = 0; i < 15; i++) Hurt(0);
         Tap("Help/Heal", 0);
@@ -516,7 +516,7 @@ public sealed class ToursTests : ScreenTest
         lane.Play(trial);
         Fight(0.4f, static () => World.Find("Help/Heal") != null);
         bool isReady = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).CanHeal;
-        Tap("Help/Heal", 0.1);
+        Click("Help/Heal");
         Assert.Equal((20, 20, false), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level, isReady));
 
         void Fight(float odile, Func<bool> isEnough)

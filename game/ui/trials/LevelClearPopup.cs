@@ -100,7 +100,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
                 if (!IsActive) return;
                 SetValue(value);
                 // A player who is still clicking doesn't want to spend a second key.
-                Pointer.IgnoreLate();
+                Pointer.IgnoreLate(Owner);
                 if (!canPayAgain()) CloseByItself();
             },
         };
