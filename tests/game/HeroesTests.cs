@@ -20,7 +20,9 @@ public sealed class HeroesTests : ScreenTest
         Run(1);
         odile.SetLevel(20);
         Run(1);
-        Assert.Equal($"{CharacterLevelUpTools.GetLevelRefundAmount(odile):N0}", World.Find<UICharacterRefundPopup>()!.Owner.AllBelow<Label>(false).Single(static l => l.Owner is { Name: "Amount", Parent.Name: "Back" }).Text);
+        var amount = World.Find<UICharacterRefundPopup>()!.Owner.AllBelow<Label>(false)
+            .Single(static l => l.Owner is { Name: "Amount", Parent.Name: "Back" });
+        Assert.Equal($"{CharacterLevelUpTools.GetLevelRefundAmount(odile):N0}", amount.Text);
     }
 
     [Fact]
@@ -612,7 +614,8 @@ public sealed class HeroesTests : ScreenTest
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
         Screens.OpenCharacterDetailPopup(hero, null);
         Run(4);
-        string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "", Localization.Get(GameSlotFactory.Instance.Instances["Lane0"].GetPlaceNameKey()));
+        string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "",
+            Localization.Get(GameSlotFactory.Instance.Instances["Lane0"].GetPlaceNameKey()));
         Assert.StartsWith(words, World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
         // The hero who would be replaced may have left the lane just now.
         var lane = GameSlotFactory.Instance.Instances["Lane0"];

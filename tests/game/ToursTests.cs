@@ -16,7 +16,8 @@ public sealed class ToursTests : ScreenTest
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Aldous", "Lirael");
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
-        var portraits = Shown<UITourDetailDisplay>().slots.Select(static (s, i) => (((RectShape)s.Transform).WorldRect.X, i)).Order().Select(p => CharacterFactory.Instance.Definitions[lane.CharacterIds[p.i]!].job!.Icon);
+        var portraits = Shown<UITourDetailDisplay>().slots.Select(static (s, i) => (((RectShape)s.Transform).WorldRect.X, i)).Order()
+            .Select(p => CharacterFactory.Instance.Definitions[lane.CharacterIds[p.i]!].job!.Icon);
         Assert.Equal(portraits, Named("Formations/Jobs").GetBelow<UITourDetailPopupFormation>()!.icons.OrderBy(static i => i.Shape.WorldRect.X).Select(static i => i.Sprite));
     }
 
@@ -99,6 +100,25 @@ public sealed class ToursTests : ScreenTest
             Run(1 / 3.0, frame: 1 / 12.0);
         }
         Assert.Equal(levels, GameScene.Own("Bram").Level - before);
+    }
+
+    /// <summary>In far lands, a boss needs hardly more than the levels before him.</summary>
+    [Fact]
+    public void A_party_that_reaches_a_boss_is_told_what_helps_against_him()
+    {
+        var land = Stage("LanternWood");
+        var boss = land.Definition.GetLevel(5);
+        land.SetLevelCleared(3, false);
+        var lane = GameScene.Send("Lane0", land.Id, 3, "Bram", "Odile", "Lirael", "Selka");
+        for (int level = 1; LaneProgress.Of(lane)!.ScoreAt(boss) < boss.RecommendedBattleScore * 0.9; level++)
+            foreach (string? id in lane.CharacterIds) GameScene.Own(id!).SetLevel(level);
+        foreach (string books in new[] { "FighterBook", "ArcherBook", "MageBook" }) Hold(books, 200);
+        Screens.OpenToursWindow();
+        Run(2);
+        var before = LaneProgress.Of(lane)!.Need;
+        lane.Play(land.Definition.GetLevel(4));
+        Run(2);
+        Assert.Equal((NeedKind.Step, NeedKind.Fight), (before, LaneProgress.Of(lane)!.Need));
     }
 
     /// <summary>The party is empty for a moment while it is filled.</summary>
@@ -383,7 +403,7 @@ public sealed class ToursTests : ScreenTest
         // There is only enough gold for the hero who is hurt less.
         var (poor, dear) = (GameScene.Own(heroes[1]!.ownerId), GameScene.Own(heroes[0]!.ownerId));
         dear.SetLevel(30);
-        Hold("Gold", CharacterLevelUpTools.GetLevelUpCost(poor));
+        Hold("Gold", 25 * CharacterLevelUpTools.GetLevelUpCost(poor));
         Run(0.1);
         (heroes[0]!.Health, heroes[1]!.Health) = (heroes[0]!.HealthMax / 3, heroes[1]!.HealthMax / 2);
         Run(1.4);

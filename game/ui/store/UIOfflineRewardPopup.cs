@@ -156,7 +156,7 @@ public sealed class UIOfflineRewardLane : Component
         if (earned == null) return;
         stage.SetContext(slot!.GetStage());
         reward.Set(earned);
-        LaneProgress.Of(slot)!.LookForHelp();
+        DataHub.GameSlotContexts[slot.Id]!.LookForHelp();
         ShowNeed();
     }
 
@@ -175,7 +175,11 @@ public sealed class UIOfflineRewardLane : Component
         int score = lane.ScoreAt(lane.Ahead), advised = lane.Ahead?.RecommendedBattleScore ?? 0;
         // If a better party is available, the words name this simple solution and not the lane's weakness.
         bool hasBetter = lane.Need == NeedKind.Party;
-        need.SetKey(hasBetter ? "Tours.Advice.Party" : !lane.IsTooWeak ? "Away.Waits" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
+        string key = hasBetter ? "Tours.Advice.Party"
+            : !lane.IsTooWeak ? "Away.Waits"
+            : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close"
+            : "Away.TooWeak";
+        need.SetKey(key, lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
         need.Colour = hasBetter ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));
     }
 }

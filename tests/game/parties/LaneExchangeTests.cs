@@ -93,7 +93,8 @@ public sealed class LaneExchangeTests : ScreenTest
             {
                 lane.Stop();
                 var land = lane.GetStage()!.Definition;
-                lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.BossVariantCount == 0 && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters())));
+                lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel)
+                    .First(l => l.BossVariantCount == 0 && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters())));
             }
             Run(0.1);
             if (LaneExchange.Find(lanes[turn % 2]) is not { } exchange) continue;

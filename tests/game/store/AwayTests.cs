@@ -73,6 +73,8 @@ public sealed class AwayTests : StoreTest
         CharacterFactory.Instance.Instances["Bram"].SetLevel(0);
         GameScene.Own("Odile", 20);
         Assert.Equal(Localization.Get("Tours.Advice.Party", boss.StageLevel + 1), Read());
+        // The lane's card at home says the same.
+        Assert.True(DataHub.GameSlotContexts["Lane0"]!.TryGetValue("NeedsParty", out object? entry) && entry is IProperty { Value: true });
 
         static string? Read()
         {

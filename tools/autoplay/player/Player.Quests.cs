@@ -11,7 +11,8 @@ public sealed partial class Player
     private const double SecondsToReceive = 5;
 
     /// <summary>The tabs of the passes, and the single passes below two of them.</summary>
-    private static readonly string[] PassTabs = ["Land", "Place", "Hero", "Account"], Passes = ["Places/Sanctum", "Places/Hall", "Places/Mine", "Places/Tower", "Heroes/Count", "Heroes/Score", "Heroes/Codex"];
+    private static readonly string[] PassTabs = ["Land", "Place", "Hero", "Account"],
+        Passes = ["Places/Sanctum", "Places/Hall", "Places/Mine", "Places/Tower", "Heroes/Count", "Heroes/Score", "Heroes/Codex"];
 
     private int _rounds;
 
