@@ -495,7 +495,8 @@ public sealed class ToursTests : ScreenTest
     [InlineData(0.2, 0.6f, 0.1f, 1, 0)]
     [InlineData(0.2, 0, 0.6f, 0, 0)]
     [InlineData(2, 0.6f, 0.6f, 1, 1)]
-    public void A_slow_click_pays_for_whom_it_was_begun_and_for_others_only_if_the_button_is_held(double seconds, float nyxLeft, float odileLeft, int levelsOfNyx, int levelsOfOdile)
+    public void A_slow_click_pays_for_whom_it_was_begun_and_for_others_only_if_the_button_is_held(
+        double seconds, float nyxLeft, float odileLeft, int levelsOfNyx, int levelsOfOdile)
     {
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
