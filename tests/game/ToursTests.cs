@@ -403,7 +403,7 @@ public sealed class ToursTests : ScreenTest
         // There is only enough gold for the hero who is hurt less.
         var (poor, dear) = (GameScene.Own(heroes[1]!.ownerId), GameScene.Own(heroes[0]!.ownerId));
         dear.SetLevel(30);
-        Hold("Gold", 25 * CharacterLevelUpTools.GetLevelUpCost(poor));
+        Hold("Gold", CharacterLevelUpTools.GetLevelUpCost(poor));
         Run(0.1);
         (heroes[0]!.Health, heroes[1]!.Health) = (heroes[0]!.HealthMax / 3, heroes[1]!.HealthMax / 2);
         Run(1.4);
