@@ -155,10 +155,9 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((plan.Level, plan.BattleScore, 1_000_000 - plan.Gold, 100 - plan.Sigils), (rare.Level, rare.BattleScore, gold.Amount, sigils.Amount));
         Assert.True(rare.BattleScore > fighter.BattleScore && plan.Sigils > 0);
 
-        // The second tap of a double tap is ignored, because the player has only read the first button.
-        Tap("Training/Train");
+        // A quick second click is ignored, because the player has only read the first button.
+        Click("Training/Train");
         Assert.Null(rare.Slot);
-        Run(0.5);
         Tap("Training/Train");
         Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
         Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[1]);
@@ -167,8 +166,7 @@ public sealed class HeroesTests : ScreenTest
         // The level button has appeared under the pointer. A quick further click was meant for the former button.
         Assert.NotNull(World.Find("Window/LevelUp"));
         Assert.False(CharacterLevelUpTools.IsLevelMost(rare));
-        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = Pointer.Pixel });
-        Run(0.1);
+        Click("Window/LevelUp");
         Assert.Equal(plan.Level, rare.Level);
         Tap("Window/LevelUp");
         Assert.Equal(plan.Level + 1, rare.Level);

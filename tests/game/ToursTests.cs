@@ -403,7 +403,7 @@ public sealed class ToursTests : ScreenTest
         // There is only enough gold for the hero who is hurt less.
         var (poor, dear) = (GameScene.Own(heroes[1]!.ownerId), GameScene.Own(heroes[0]!.ownerId));
         dear.SetLevel(30);
-        Hold("Gold", 25 * CharacterLevelUpTools.GetLevelUpCost(poor));
+        Hold("Gold", CharacterLevelUpTools.GetLevelUpCost(poor));
         Run(0.1);
         (heroes[0]!.Health, heroes[1]!.Health) = (heroes[0]!.HealthMax / 3, heroes[1]!.HealthMax / 2);
         Run(1.4);
@@ -423,7 +423,7 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void The_button_for_health_keeps_to_somebody_for_a_while_and_means_him_when_another_has_just_come()
+    public void The_button_for_health_keeps_to_somebody_for_a_while_and_pays_for_nobody_when_another_has_just_come()
     {
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
@@ -440,9 +440,13 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         Hurt(nyx, 0.4f, odile, 1);
         var button = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf);
-        for (int i = 0; i < 8 && button.CanHeal; i++) Hurt(nyx, 0.4f, odile, 0.2f, () => !button.CanHeal);
+        for (int i = 0; i < 8 && button.CanHeal; i++) Hurt(nyx, 0.4f, odile, 0.15f, () => !button.CanHeal);
+        // This click was meant either for the hero before or for the new one, which nobody can tell.
+        Click("Help/Heal");
+        Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        Hurt(nyx, 0.4f, odile, 0.15f);
         Tap("Help/Heal", 0);
-        Assert.Equal((22, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        Assert.Equal((21, 22), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
 
         CharacterGameObject Fighter(string id) => lane.Manager!.PlayerCharacters.Single(c => c?.ownerId == id)!;
 
@@ -468,8 +472,9 @@ public sealed class ToursTests : ScreenTest
         var (nyx, odile) = (Fighter("Nyx"), Fighter("Odile"));
         for (int i = 0; i < 30 && !button.CanHeal; i++) Hurt(0.4f);
         nyx.Die();
-        for (int i = 0; i < 4; i++) Hurt(0);
-        Tap("Help/Heal", 0);
+        // People need about a second from what they have read to the click.
+        for (int i = 0; i < 8; i++) Hurt(0);
+        Click("Help/Heal");
         Assert.Equal((20, 20), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         for (int i = 0; i < 15; i++) Hurt(0);
         Tap("Help/Heal", 0);
@@ -482,6 +487,38 @@ public sealed class ToursTests : ScreenTest
             if (nyxLeft > 0) nyx.Health = (int)(nyx.HealthMax * nyxLeft);
             odile.Health = (int)(odile.HealthMax * 0.6f);
             Run(0.1);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.4, 0.6f, 0.6f, 1, 0)]
+    [InlineData(0.2, 0.6f, 0.1f, 1, 0)]
+    [InlineData(0.2, 0, 0.6f, 0, 0)]
+    [InlineData(2, 0.6f, 0.6f, 1, 1)]
+    public void A_slow_click_pays_for_whom_it_was_begun_and_for_others_only_if_the_button_is_held(
+        double seconds, float nyxLeft, float odileLeft, int levelsOfNyx, int levelsOfOdile)
+    {
+        Hold("Gold", 100_000);
+        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Screens.OpenToursWindow();
+        for (int i = 0; i < 600 && !HardFight.IsOn(lane); i++) Run(0.1);
+        for (int i = 0; i < 30; i++) Hurt(0.5f, 0.6f);
+        InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = Pointer.FindPoint(Named("Help/Heal"))!.Value });
+        for (double t = 0; t < seconds; t += 0.05) Hurt(GameScene.Own("Nyx").Level > 20 ? 1 : nyxLeft, GameScene.Own("Odile").Level > 20 ? 1 : odileLeft, 0.05);
+        InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = Pointer.Pixel });
+        Run(0.1);
+        Assert.Equal((20 + levelsOfNyx, 20 + levelsOfOdile), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+
+        void Hurt(float nyx, float odile, double step = 0.1)
+        {
+            foreach (var hero in lane.Manager!.PlayerCharacters.OfType<CharacterGameObject>().Where(static h => h.isLive))
+            {
+                float left = hero.ownerId == "Nyx" ? nyx : odile;
+                if (left > 0) hero.Health = (int)(hero.HealthMax * left);
+                else hero.Die();
+            }
+            Run(step);
         }
     }
 
@@ -500,7 +537,7 @@ public sealed class ToursTests : ScreenTest
         lane.Play(trial);
         Fight(0.4f, static () => World.Find("Help/Heal") != null);
         bool isReady = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).CanHeal;
-        Tap("Help/Heal", 0.1);
+        Click("Help/Heal");
         Assert.Equal((20, 20, false), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level, isReady));
 
         void Fight(float odile, Func<bool> isEnough)

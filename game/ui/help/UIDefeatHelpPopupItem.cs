@@ -28,8 +28,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
     /// <summary>Sets the step to which the button leads. The page hides the button if there is none.</summary>
     public void Show(PartyRise? step)
     {
-        // The step can change while the player reads. A late click was meant for the previous one, and is ignored.
-        if (_step != null && (_step.Name, _step.Lack == null) != (step?.Name, step?.Lack == null)) Pointer.IgnoreLate(Owner);
+        Meaning.Set(Owner, (step?.Name, step?.Lack == null));
         _step = step;
         if (step == null) return;
         if (step.Lack is var (currency, amount))

@@ -68,8 +68,6 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         if (!IsActive) return;
         PayOnce();
         BackEndTransactionManager.Instance.FlushAll();
-        if (unfilteredRewards.Count > 0 && unfilteredRewardViews.Length > 0)
-            UIPurseFlight.Begin(unfilteredRewardViews[0].Transform.WorldPosition, unfilteredRewards.Select(static r => r.Currency.Definition));
         IsActive = false;
     }
 
@@ -128,10 +126,10 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         Receive();
     }
 
+    /// <summary>Gives the earnings at once. Their list opens when the popup closes, because it would cover the greeting.</summary>
     private void Receive()
     {
-        foreach (var reward in unfilteredRewards) reward.Currency.AddAmount(reward.ValueFiltered);
-        BackEndTransactionManager.Instance.FlushAll();
+        if (unfilteredRewards.Count > 0) WrapperExtensions.Grant([.. unfilteredRewards.Select(WrapperExtensions.ToWrapper)], null, null, alwaysSaves: true, () => !IsActive);
     }
 }
 

@@ -111,6 +111,7 @@ public sealed class GuideTests : GameTest
         Run(0.5);
         Assert.InRange(Amount("Gold"), gold + 50, gold + 99);
         Assert.Equal((1, "SteadyHands"), (Module.Data!.Index, Module.Data.CurrentAssetID));
+        CloseRewards();
         UntilOpen<UIDialogueOverlay>();
         Read();
         UntilPointed();
@@ -411,11 +412,7 @@ public sealed class GuideTests : GameTest
         GuidePointer.End();
         SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
         Finish();
-        Until(static () =>
-        {
-            World.Find<UIGrantOverlay>()?.OnClick();
-            return World.Find<UIGrantOverlay>() == null;
-        });
+        CloseRewards();
         Run(1);
         Assert.Equal("LostAndFound", Goal.AssetID);
         Assert.Null(World.Find<UIDialogueOverlay>());
@@ -456,8 +453,8 @@ public sealed class GuideTests : GameTest
         Module.GoTo(SettingHub.I.Guide["FreshFaces"]);
         Goal.Achieve();
         Clear("Goal/Take");
-        Tap("Goal/Take");
-        Tap("Goal/Go");
+        var take = World.Find("Goal/Take")!;
+        Assert.Equal((true, true), (Pointer.Tap(take), Pointer.Tap(take)));
         Run(0.5);
         Assert.Equal(("ManyEchoes", true), (Goal.AssetID, UIToursWindow.IsValid));
         Clear("Goal/Go");

@@ -165,6 +165,26 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.Equal((true, 4), (crown.CharacterIds.Contains("Seren"), meadow.CharacterIds.Count(Strong.Contains)));
     }
 
+    /// <summary>The second click had been taken for a late one that was meant for the page before the question.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_closed_the_question_can_press_best_party_again_at_once(bool usesKey)
+    {
+        foreach (string id in Strong.Concat(Weak)) GameScene.Own(id).SetLevel(100);
+        Win("WhisperMeadow");
+        GameScene.Send("Lane0", "WhisperMeadow", 59, Strong);
+        Press(GameScene.Send("Lane1", "CinderCrown", 20, Weak));
+        var at = Pointer.LastPress.Pixel;
+        if (usesKey) Shown<UIConfirmPopup>().Escape();
+        else Tap("Window/Close", 0);
+        Run(0.3);
+        Assert.Null(World.Find<UIConfirmPopup>());
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = at });
+        Run(0.5);
+        Assert.NotNull(World.Find<UIConfirmPopup>());
+    }
+
     [Fact]
     public void Who_wants_no_questions_gets_those_who_are_free_at_once()
     {

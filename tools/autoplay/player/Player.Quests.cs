@@ -142,9 +142,7 @@ public sealed partial class Player
         if (Script.Sees("GrantOverlay")) Receive();
     }
 
-    /// <summary>
-    /// Closes the list of what was received. One or two things may already have disappeared by themselves while a character was speaking.
-    /// </summary>
+    /// <summary>Closes the list of what was received, if that hasn't happened while a character was speaking.</summary>
     private void Receive()
     {
         for (double end = Clock.RealSeconds + SecondsToReceive; World.Find<UIGrantOverlay>() is not { IsActive: true } && Clock.RealSeconds < end;) _script.Step();

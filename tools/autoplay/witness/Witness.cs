@@ -40,7 +40,7 @@ public sealed partial class Witness
     /// <summary>All canvases that are open now.</summary>
     public static List<AbstractUICanvas> Open => World.FindAll<AbstractUICanvas>().FindAll(static c => c.IsActive);
 
-    private static bool IsPlaying => App.HasSingleton && App.Instance.IsPlaying;
+    private static bool IsPlaying => App.HasSingleton && App.Instance.IsPlaying && !Application.IsQuitting;
 
     /// <summary>Returns a witness that shares the findings of this one but doesn't check goals.</summary>
     public Witness Assist() => new(_report, _folder) { Findings = Findings, _known = _known };
