@@ -527,14 +527,14 @@ public sealed class HeroesTests : ScreenTest
         Run(0.5);
         Assert.Equal((CharacterUpgradeType.LimitLevel, idle), Chosen());
         Assert.NotNull(World.Find("Limit/Body/Next/Raise/Can"));
-        // The same applies to the mark on the tab.
+        // A tab keeps the hero who is chosen, even if its mark stands for somebody else: sigils aren't spent on another one.
         Hold("DarkElfSigil", 0);
         Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, fighter);
         Run(0.5);
         Hold("DarkElfSigil", 1000);
         Run(0.5);
         Tap("LimitTab");
-        Assert.Equal((CharacterUpgradeType.LimitLevel, idle), Chosen());
+        Assert.Equal((CharacterUpgradeType.LimitLevel, fighter), Chosen());
 
         static (CharacterUpgradeType, Character?) Chosen() => (Shown<UICharacterUpgradeDisplay>().UpgradeType, Shown<UICharacterUpgradeDisplay>().Character);
     }

@@ -72,9 +72,6 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     /// <summary>The things that are listed now.</summary>
     protected List<TThing> Things { get; private set; } = [];
 
-    /// <summary>Whether the tab of the open panel has a mark.</summary>
-    protected abstract bool HasMark { get; }
-
     /// <summary>What the screen was asked to show first.</summary>
     protected abstract (TUpgrade Upgrade, TThing? Thing) Request { get; }
 
@@ -102,9 +99,6 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
             _isListDirty = true;
         }
         UpdateList();
-        // The tab's mark may refer to another thing than the one that was chosen on the former panel.
-        var things = Things.OrderByDescending(t => t == Chosen);
-        if (!_isLedOn && HasMark && (things.FirstOrDefault(value.IsDue) ?? things.FirstOrDefault(value.CanRise)) is { } due && due != Chosen) Select(due);
         _isAlertDirty = true;
         if (IsActive) PingSystem.Ping(this, new UIUpgradePanelSelect(this));
     }

@@ -19,8 +19,6 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         }
     }
 
-    protected override bool HasMark => ProjectManager.I.Character.HasAlert(UpgradeType);
-
     protected override (CharacterUpgradeType, Character?) Request => (Registry.upgradeType, Registry.character);
 
     public Character GetCharacter(int index) => Things[index];
