@@ -342,7 +342,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(1);
         Screens.OpenGameStageSelectDisplay(lane);
         Run(1);
-        Assert.Equal((true, false), (Pointer.FindPoint(World.Find("WhisperMeadow/StageNode")!) != null, Pointer.FindPoint(World.Find("AmberOrchard/StageNode/Invitation/Worthwhile/Free/Go")!) != null));
+        Assert.Equal((true, false),
+            (Pointer.FindPoint(World.Find("WhisperMeadow/StageNode")!) != null, Pointer.FindPoint(World.Find("AmberOrchard/StageNode/Invitation/Worthwhile/Free/Go")!) != null));
 
         static string[] Called() => [.. World.FindAll<UIFreeStageMark>()
             .Where(static m => m.Owner.Find("Worthwhile/Free/Go") is { IsActive: true })

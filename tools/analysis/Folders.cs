@@ -32,7 +32,8 @@ public sealed class Folders : DiagnosticAnalyzer
     private const string WithoutScreens = "app/parties/";
 
     private static readonly DiagnosticDescriptor Rule = new("FOLDER", "Lower folders name no higher ones",
-        "'{0}' lies in game/{1}, above game/{2}: send a message that the higher folder hears, or move one of the two (tools/analysis/Folders.cs lists the few exceptions)", "Design", DiagnosticSeverity.Error, isEnabledByDefault: true);
+        "'{0}' lies in game/{1}, above game/{2}: send a message that the higher folder hears, or move one of the two "
+        + "(tools/analysis/Folders.cs lists the few exceptions)", "Design", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [Rule];
 

@@ -78,7 +78,8 @@ public sealed partial class ProjectManager
 
         /// <summary>Returns how many points such an upgrade adds to the score of the hero's lane. 0 for heroes in no lane.</summary>
         public static int FindLaneGain(Character hero, (int Before, int After)? rise) =>
-            hero.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot) && LaneProgress.Of(slot) is { } lane && rise is var (before, after) ? lane.GetGain(hero, after) - lane.GetGain(hero, before) : 0;
+            hero.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot) && LaneProgress.Of(slot) is { } lane && rise is var (before, after)
+                ? lane.GetGain(hero, after) - lane.GetGain(hero, before) : 0;
 
         /// <summary>
         /// Returns how urgently the hero should be upgraded in this way, for comparisons. Heroes in lanes with something to win come first,

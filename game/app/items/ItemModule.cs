@@ -70,11 +70,13 @@ public sealed partial class ProjectManager
             return type switch
             {
                 ItemUpgradeType.GradeLevel => ItemGradeUpTools.IsGradeMax(item) ? null : (wearer.BattleScore, ScoreAt(item.Level, 1)),
-                ItemUpgradeType.LimitLevel => ItemLimitLevelUpTools.IsLimitLevelMax(item) ? null : (ScoreAt(ItemLevelUpTools.LevelMost(item), 0), ScoreAt(ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1), 0)),
+                ItemUpgradeType.LimitLevel => ItemLimitLevelUpTools.IsLimitLevelMax(item) ? null
+                    : (ScoreAt(ItemLevelUpTools.LevelMost(item), 0), ScoreAt(ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1), 0)),
                 _ => OptionDraws.FindGain(wearer, item) is { } gain ? (wearer.BattleScore, wearer.BattleScore + gain) : null,
             };
 
-            int ScoreAt(int level, int grades) => ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(wearer, item, level - item.Level, grades);
+            int ScoreAt(int level, int grades) =>
+                ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(wearer, item, level - item.Level, grades);
         }
 
         /// <summary>

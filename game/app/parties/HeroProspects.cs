@@ -279,7 +279,9 @@ public static class HeroProspects
         if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         // A lane that has won its land needs no stronger heroes.
-        _fighters = [.. heroes.Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h))).OrderBy(static h => h.BattleScore)];
+        _fighters = [.. heroes
+            .Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h)))
+            .OrderBy(static h => h.BattleScore)];
         if (_fighters is not [var weakest, ..]) return rivals;
         // Heroes who are neither rarer nor of a higher grade than one who fights never get far ahead.
         var aside = heroes.Where(static h => h.IsFree && Array.Exists(_fighters, f => h.Tier!.level > f.Tier!.level || h.Grade > f.Grade));

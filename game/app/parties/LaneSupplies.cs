@@ -22,7 +22,8 @@ internal static class LaneSupplies
     }
 
     /// <summary>Returns another lane for which something is kept that the step would take, or null.</summary>
-    public static GameSlot? FindOther(PartyRise step, GameSlot? lane) => step.Takes.Select(static c => FetchedSupplies.FindHeir(c)?.Lane ?? Kept.Value.GetValueOrDefault(c).Lane).FirstOrDefault(l => l != null && l != lane);
+    public static GameSlot? FindOther(PartyRise step, GameSlot? lane) =>
+        step.Takes.Select(static c => FetchedSupplies.FindHeir(c)?.Lane ?? Kept.Value.GetValueOrDefault(c).Lane).FirstOrDefault(l => l != null && l != lane);
 
     /// <summary>
     /// Finds what each lane that is held up could buy today, however much of it the player has now. Otherwise, another lane would claim a

@@ -152,7 +152,8 @@ public sealed record PartyRise(RiseKind Kind, IIdentifiable Thing, int Levels, i
                 return Compare(r => r.Takes.Contains(currency), r => (double)r.Gain / r.Bill.CountOf(currency));
             return Compare(static r => r.Takes.Length == 0, r => r.GainOf(_missing) / (r.Price + Change));
 
-            double Compare(Func<PartyRise, bool> isLike, Func<PartyRise, double> yieldOf) => Math.Min(1, yieldOf(rise) / _rises.Where(r => r.Helps && isLike(r)).Select(yieldOf).DefaultIfEmpty().Max());
+            double Compare(Func<PartyRise, bool> isLike, Func<PartyRise, double> yieldOf) =>
+                Math.Min(1, yieldOf(rise) / _rises.Where(r => r.Helps && isLike(r)).Select(yieldOf).DefaultIfEmpty().Max());
         }
 
         private void AddLevels(Character hero)
@@ -206,7 +207,8 @@ public sealed record PartyRise(RiseKind Kind, IIdentifiable Thing, int Levels, i
         /// </summary>
         private bool AreEchoesSaved(Character hero, Item item)
         {
-            if (!Locks.IsGradeLevelUpUnlocked || CharacterGradeUpTools.IsRaisedByStory(hero) || CharacterGradeUpTools.IsGradeMax(hero) || !CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes)) return false;
+            if (!Locks.IsGradeLevelUpUnlocked || CharacterGradeUpTools.IsRaisedByStory(hero) || CharacterGradeUpTools.IsGradeMax(hero)
+                || !CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes)) return false;
             int own = CharacterGradeUpTools.GetContextualUpgradeCost(hero), price = ItemGradeUpTools.GetSteps(item).First().Where(p => p.Item1 == echoes).Sum(static p => p.Item2);
             if (price == 0 || echoes.Amount < own * Near) return false;
             var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;

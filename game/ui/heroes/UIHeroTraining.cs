@@ -75,7 +75,8 @@ public sealed class UIHeroTraining : Component
     {
         if (HeroProspects.FindHelp(hero) is { } help) return Localization.Get("Heroes.HelpsAt", help.Level + 1, DescribeChange(help));
         if (HeroProspects.FindGrade(hero) is var (grade, level, rival))
-            return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel", grade, Localization.Get(rival.Definition.NameKey), level + 1, Localization.Get(rival.Slot!.GetPlaceNameKey()));
+            return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel",
+                grade, Localization.Get(rival.Definition.NameKey), level + 1, Localization.Get(rival.Slot!.GetPlaceNameKey()));
         if (!HeroProspects.IsSpare(hero)) return null;
         return HeroProspects.FindUnsettled() is { } lane ? Localization.Get("Heroes.Unsettled", Localization.Get(lane.GetPlaceNameKey())) : Localization.Get("Heroes.Spare");
     }

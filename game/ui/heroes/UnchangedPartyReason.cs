@@ -23,6 +23,7 @@ internal static class UnchangedPartyReason
         }
         if (best.Hero is not { } comer) return "";
         string name = Localization.Get(comer.Definition.NameKey), more = $"{best.Gain:N0}";
-        return isKept != null && comer.Slot is { } lane ? Localization.Get("Party.AddsElsewhere", name, more, Localization.Get(lane.Definition.NameKey)) : Localization.Get("Party.AddsLittle", name, more);
+        return isKept != null && comer.Slot is { } lane
+            ? Localization.Get("Party.AddsElsewhere", name, more, Localization.Get(lane.Definition.NameKey)) : Localization.Get("Party.AddsLittle", name, more);
     }
 }

@@ -20,6 +20,7 @@ public sealed class DuplicateHeroHint : Component
         text.Owner.Parent!.ActiveSelf = owned != null;
         if (owned == null || Echoes.Foresee(hero, 0) is not var (currency, amount)) return;
         bool isEcho = currency.Definition == hero.CurrencyEquivalent && !CharacterGradeUpTools.IsGradeMax(owned);
-        text.SetKey(isEcho ? "Shrine.Featured.Echoes" : "Shrine.Featured.Again", CurrencyWords.Write(currency.Definition, amount), currency.Amount, isEcho ? CharacterGradeUpTools.GetSteps(owned).First()[1].Cost : 0);
+        text.SetKey(isEcho ? "Shrine.Featured.Echoes" : "Shrine.Featured.Again", CurrencyWords.Write(currency.Definition, amount), currency.Amount,
+            isEcho ? CharacterGradeUpTools.GetSteps(owned).First()[1].Cost : 0);
     }
 }

@@ -49,7 +49,8 @@ public sealed partial class UITourDetailDisplay
         List<string> lines = [Localization.Get("Party.ExchangeHere", $"{here.Before:N0}", $"{here.Worth:N0}", $"{here.Advised:N0}")], winning = [];
         foreach (var other in exchange.Others.Where(static o => o.Comers.Length > 0))
             if (!other.IsDone) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
-            else if (other.FindRestingLevel(other.Worth) is var (level, wins) && level < other.FindRestingLevel(other.Before).Level) lines.Add(Localization.Get(wins ? "Party.ExchangeBack" : "Party.ExchangeLost", other.Name, level + 1));
+            else if (other.FindRestingLevel(other.Worth) is var (level, wins) && level < other.FindRestingLevel(other.Before).Level)
+                lines.Add(Localization.Get(wins ? "Party.ExchangeBack" : "Party.ExchangeLost", other.Name, level + 1));
             else if (!wins || level < other.Lane.StageLevelIndex) lines.Add(Localization.Get("Party.ExchangeWeak", other.Name, level + 1));
             else winning.Add(other.Name);
         if (winning.Count > 0) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", winning)));

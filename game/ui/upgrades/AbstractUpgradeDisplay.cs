@@ -125,7 +125,8 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         if (!IsActive) return;
         if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(invokeAllDisabledMessageKey);
-        else SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Panel.InvokeAllMessageKey != "" ? Panel.InvokeAllMessageKey : invokeAllMessageKey, Panel.GainsKey, Panel.Reckon(Things), Panel.InvokeAll);
+        else SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Panel.InvokeAllMessageKey != "" ? Panel.InvokeAllMessageKey : invokeAllMessageKey,
+            Panel.GainsKey, Panel.Reckon(Things), Panel.InvokeAll);
     }
 
     /// <summary>Chooses a thing. Returns false if the screen is closed or closing.</summary>

@@ -28,7 +28,8 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     public override RisePlan Reckon(List<Character> characters) => Reckon(characters, static (plan, character, copy) =>
     {
         CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
-        while (!CharacterLimitLevelUpTools.IsLimitLevelMost(copy) && plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(copy)))) copy.LimitLevel++;
+        while (!CharacterLimitLevelUpTools.IsLimitLevelMost(copy)
+            && plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(copy)))) copy.LimitLevel++;
         if (!character.HasSlot || !CharacterLevelUpTools.IsLevelMost(character)) return;
         CharacterLevelUpTools.GetLevelUpCurrency(character, out var gold);
         while (!CharacterLevelUpTools.IsLevelMost(copy) && plan.TryForesee(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;

@@ -32,6 +32,7 @@ public sealed class DuplicateItemHint : Component, IPingReceiver
     {
         var kinds = ItemFactory.Instance.Definitions.Values.Where(d => d.category == category).ToArray();
         var worth = ItemGradeTable.Instance.SheetObjects.Where(static r => r.Grade == 0).Select(static r => r.SalvageAmount).ToArray();
-        text.SetKey("Workshop.Again", kinds.Count(static d => ItemFactory.Instance.Instances.ContainsKey(d.Id)), kinds.Length, worth.Min(), worth.Max(), CurrencyWords.NameOf(kinds[0].CurrencyEquivalent!));
+        text.SetKey("Workshop.Again", kinds.Count(static d => ItemFactory.Instance.Instances.ContainsKey(d.Id)), kinds.Length,
+            worth.Min(), worth.Max(), CurrencyWords.NameOf(kinds[0].CurrencyEquivalent!));
     }
 }
