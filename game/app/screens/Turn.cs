@@ -58,17 +58,11 @@ public sealed class Turn
     /// </summary>
     public static readonly Turn Goal = new(AtHome, delay: 0.8, peace: 5, isTimely: static () => HardFight.IsReadyAnywhere ? Floor.HasRested(60) : Floor.IsAnswered || Floor.HasRested(20));
 
-    /// <summary>
-    /// An offer that has begun. It waits until the player hasn't pressed anything for a moment, so that it can't catch a press that was
-    /// meant for something else. It also waits while the player is about to press a button.
-    /// </summary>
-    public static readonly Turn Offer = new(AtHome, isTimely: static () => Floor.HasRested(5) && !Floor.IsReaching);
+    /// <summary>An offer that has begun. It waits while the player is about to press a button, or can save a hero from a boss.</summary>
+    public static readonly Turn Offer = new(AtHome, isTimely: static () => !Floor.IsReaching && !HardFight.IsOnAnywhere);
 
     /// <summary>A line at home that covers nothing: the news of the day, and less important news for days without any.</summary>
     public static readonly Turn Line = new(AtHome, peace: 4, isAside: true), LineAside = new(AtHome, peace: 4, isAside: true);
-
-    /// <summary>The start of an offer. Returning players can play for a while first.</summary>
-    public static readonly Turn Sale = new(peace: 120);
 
     /// <summary>The question for a review. Players who are still busy with the first goals aren't asked.</summary>
     public static readonly Turn Review = new(AtHome, peace: 1800);
