@@ -51,12 +51,8 @@ public sealed class Turn
     /// <summary>The news that a place on the map was won.</summary>
     public static readonly Turn MapNews = new(OnMap);
 
-    /// <summary>
-    /// The lesson of a new goal, which interrupts the player. It begins after the reward that led to it, or once the player has been
-    /// inactive for a while. It leaves the player time for a boss who is ready to fight, but doesn't wait forever. The goal's panel at home
-    /// can start it at any moment.
-    /// </summary>
-    public static readonly Turn Goal = new(AtHome, delay: 0.8, peace: 5, isTimely: static () => HardFight.IsReadyAnywhere ? Floor.HasRested(60) : Floor.IsAnswered || Floor.HasRested(20));
+    /// <summary>The lesson of a new goal. The goal's panel at home can start it even during a fight.</summary>
+    public static readonly Turn Goal = new(AtHome);
 
     /// <summary>An offer that has begun. It waits while the player is about to press a button, or can save a hero from a boss.</summary>
     public static readonly Turn Offer = new(AtHome, isTimely: static () => !Floor.IsReaching && !HardFight.IsOnAnywhere);
