@@ -132,8 +132,9 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public AbstractUICanvas OpenPopup() => Open(false);
 
-    /// <summary>Opens the offer when its turn comes, unless it has ended by then.</summary>
-    public void BufferPopup() => ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () => IsActive && TimeLeft > TimeSpan.Zero ? Open(true) : null);
+    /// <summary>Opens the offer when its turn comes, unless it has ended by then. It covers no fight against a boss.</summary>
+    public void BufferPopup() =>
+        ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () => IsActive && TimeLeft > TimeSpan.Zero ? Open(true) : null, static () => !HardFight.IsOnAnywhere);
 
     /// <summary>Ends the offer within a second.</summary>
     public void FastForward()

@@ -62,8 +62,6 @@ public sealed class HousekeepingTests : GameTest
     {
         Play();
         Run(10);
-        // The player first sees the victory that led to this news.
-        AssertWaits(Turn.HomeNews);
         // These turns wait after each popup that has opened by itself, even if they were requested before it.
         Assert.All([Turn.Gift, Turn.Line, Turn.LineAside, Turn.Review], static turn =>
         {

@@ -169,7 +169,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// Says a few lines about a page that the player has just opened. If a fight delays them, they wait until the player opens another
     /// page, because by then the player is reading this one or about to press something.
     /// </summary>
-    protected void SayOnArrival(List<Dialogue> text) => When(static () => ProjectManager.I.UI.SecondsOnPage < SecondsToArrive && Floor.IsFreeFor(Turn.Talk), () => Say(text));
+    protected void SayOnArrival(List<Dialogue> text) => When(static () => ProjectManager.I.UI.SecondsOnPage < SecondsToArrive && !Floor.IsTakenBy(Turn.Talk), () => Say(text));
 
     /// <summary>
     /// Points at a place as soon as nothing else needs the player's attention. If the player gets there in another way, the lesson
