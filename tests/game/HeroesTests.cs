@@ -20,7 +20,9 @@ public sealed class HeroesTests : ScreenTest
         Run(1);
         odile.SetLevel(20);
         Run(1);
-        Assert.Equal($"{CharacterLevelUpTools.GetLevelRefundAmount(odile):N0}", World.Find<UICharacterRefundPopup>()!.Owner.AllBelow<Label>(false).Single(static l => l.Owner is { Name: "Amount", Parent.Name: "Back" }).Text);
+        var amount = World.Find<UICharacterRefundPopup>()!.Owner.AllBelow<Label>(false)
+            .Single(static l => l.Owner is { Name: "Amount", Parent.Name: "Back" });
+        Assert.Equal($"{CharacterLevelUpTools.GetLevelRefundAmount(odile):N0}", amount.Text);
     }
 
     [Fact]
@@ -148,10 +150,9 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((plan.Level, plan.BattleScore, 1_000_000 - plan.Gold, 100 - plan.Sigils), (rare.Level, rare.BattleScore, gold.Amount, sigils.Amount));
         Assert.True(rare.BattleScore > fighter.BattleScore && plan.Sigils > 0);
 
-        // The second tap of a double tap is ignored, because the player has only read the first button.
-        Tap("Training/Train");
+        // A quick second click is ignored, because the player has only read the first button.
+        Click("Training/Train");
         Assert.Null(rare.Slot);
-        Run(0.5);
         Tap("Training/Train");
         Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
         Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[1]);
@@ -160,8 +161,7 @@ public sealed class HeroesTests : ScreenTest
         // The level button has appeared under the pointer. A quick further click was meant for the former button.
         Assert.NotNull(World.Find("Window/LevelUp"));
         Assert.False(CharacterLevelUpTools.IsLevelMost(rare));
-        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = Pointer.Pixel });
-        Run(0.1);
+        Click("Window/LevelUp");
         Assert.Equal(plan.Level, rare.Level);
         Tap("Window/LevelUp");
         Assert.Equal(plan.Level + 1, rare.Level);
@@ -614,7 +614,8 @@ public sealed class HeroesTests : ScreenTest
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
         Screens.OpenCharacterDetailPopup(hero, null);
         Run(4);
-        string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "", Localization.Get(GameSlotFactory.Instance.Instances["Lane0"].GetPlaceNameKey()));
+        string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "",
+            Localization.Get(GameSlotFactory.Instance.Instances["Lane0"].GetPlaceNameKey()));
         Assert.StartsWith(words, World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
         // The hero who would be replaced may have left the lane just now.
         var lane = GameSlotFactory.Instance.Instances["Lane0"];

@@ -36,7 +36,9 @@ public sealed class Advice(HeadlessHost host, Script script)
             string idle = World.Find("TooWeak/Idle") is { IsActive: true } line ? line.Get<Label>()!.Text.Replace('\n', ' ') : "";
             // A page that says that nothing is left to do today must have taken into account every upgrade that the player can pay for.
             var party = lane.GetParty();
-            var missed = idle.StartsWith(Localization.Get("Tours.Advice.Today"), StringComparison.Ordinal) ? PartyRise.FindUnshared(level, party).Find(static r => r.Helps && r.Bill.FindLack() == null) : null;
+            var missed = idle.StartsWith(Localization.Get("Tours.Advice.Today"), StringComparison.Ordinal)
+                ? PartyRise.FindUnshared(level, party).Find(static r => r.Helps && r.Bill.FindLack() == null)
+                : null;
             isRight &= missed == null;
             table.WriteLine($"{head} [{idle}]{(missed == null ? "" : $" BUT {missed.Name} +{missed.Gain:N0} for {missed.Bill}")}");
             script.CloseAll();

@@ -75,7 +75,9 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
         (SceneObject Way, bool Helps)[] ways =
         [
             (party, hasOthers), .. steps.Select((s, i) => (s.Owner, i < best.Count)), (lanes, !hasOthers && best.Count == 0),
-            (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, !isFetching && Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, !isFetching && Locks.IsHallUnlocked && HasKey(Places.hall)),
+            (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)),
+            (sanctum, !isFetching && Locks.IsSanctumUnlocked && HasKey(Places.sanctum)),
+            (hall, !isFetching && Locks.IsHallUnlocked && HasKey(Places.hall)),
             (store, Locks.IsStoreUnlocked),
         ];
         int shown = 0;
@@ -88,6 +90,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     {
         var (worth, fill) = (PartyWorth.At(lost), new TrialFill(lost));
         if (fill.HasRecruits) partyText.SetKey("Help.Defeat.Party");
-        else partyText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", $"{worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]):N0}", $"{worth.ScoreOf(fill.Party):N0}");
+        else partyText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others",
+            $"{worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]):N0}", $"{worth.ScoreOf(fill.Party):N0}");
     }
 }

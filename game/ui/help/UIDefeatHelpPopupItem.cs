@@ -28,8 +28,7 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
     /// <summary>Sets the step to which the button leads. The page hides the button if there is none.</summary>
     public void Show(PartyWay? way)
     {
-        // The step can change while the player reads. A late click was meant for the previous one, and is ignored.
-        if (_way != null && (_way.Step.Name, _way.Lack == null) != (way?.Step.Name, way?.Lack == null)) Pointer.IgnoreLate(Owner);
+        Meaning.Set(Owner, (way?.Step.Name, way?.Lack == null));
         _way = way;
         if (way == null) return;
         var step = way.Step;

@@ -19,7 +19,6 @@ public sealed class UILaneAdvice : Component
     [Authored(Required = true)] public Label idle;
 
     private readonly Ticker _looks = new(0.5);
-    private string? _shown;
     private Action? _open;
 
     public void OnClick() => _open?.Invoke();
@@ -79,13 +78,8 @@ public sealed class UILaneAdvice : Component
 
     private void Tell(Action? open, string advice, string words)
     {
-        // The advice can change while the player reads. A late click was meant for the former one, and is ignored.
-        if (_shown != null && _shown != advice)
-        {
-            Pointer.IgnoreLate(way);
-            Pointer.Rest(way, UIChangingButton.SecondsToRead);
-        }
-        (_shown, _open) = (advice, open);
+        Meaning.Set(way, advice, contextHolder.GameSlot);
+        _open = open;
         (way.ActiveSelf, idle.Owner.ActiveSelf) = (open != null, open == null);
         (open != null ? text : idle).Text = words;
     }

@@ -37,7 +37,10 @@ public sealed class FirstMinuteTests : GameTest
         Screens.OpenDialogueOverlay([new Dialogue { textData = new("Guide.SteadyHands.Closing1") }], null, null);
         DataHub.Popups.First(static p => p.AssetID == "Host").Validate();
         Assert.Equal(
-            [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1"), "BramRises", "Host"],
+            [
+                nameof(UIOfflineRewardPopup), nameof(UIGrantOverlay), nameof(UIStampPopup),
+                Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1"), "BramRises", "Host",
+            ],
             Watch());
 
         Screens.OpenWorldWindow();

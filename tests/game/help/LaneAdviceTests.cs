@@ -338,7 +338,8 @@ public sealed class LaneAdviceTests : ScreenTest
         var sigils = CurrencyFactory.Instance.Instances["UndeadSigil"];
         var source = DailySupply.FindSource(sigils)!;
         Assert.Equal(level, source.Level.StageLevel);
-        int first = source.Level.GetVictoryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered, then = source.Level.GetVictoryOnRetryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
+        int first = source.Level.GetVictoryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
+        int then = source.Level.GetVictoryOnRetryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
         Assert.Equal((first + then * 2, 1, 2), (DailySupply.CountLeft(sigils), DailySupply.CountKeys(sigils, first), DailySupply.CountKeys(sigils, first + 1)));
     }
 
@@ -370,7 +371,8 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.Equal((reader, null), (FindReaders().Single().Lane, FindReaders().Single().Way.Lack));
 
         IEnumerable<(GameSlot Lane, PartyWay Way)> FindReaders() => lanes.SelectMany(static l =>
-            new PartyOutlook(LaneProgress.Of(l)!.Ahead!, [.. l.GetCharacters().OfType<Character>()]).Ways.Where(static w => w.Step.Takes.Any(static c => c.Id == "PaladinBook")).Take(1).Select(w => (l, w)));
+            new PartyOutlook(LaneProgress.Of(l)!.Ahead!, [.. l.GetCharacters().OfType<Character>()]).Ways
+                .Where(static w => w.Step.Takes.Any(static c => c.Id == "PaladinBook")).Take(1).Select(w => (l, w)));
     }
 
     /// <summary>All pages show the same number for what a step brings.</summary>
