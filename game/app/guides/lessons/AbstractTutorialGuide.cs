@@ -141,8 +141,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <param name="next">The next step.</param>
     /// <param name="onGrant">Called when something in the text has been given, before it is saved.</param>
     /// <param name="prepare">Called when the text's turn has come.</param>
-    /// <param name="isOpening">Whether this is the opening. It waits at home for a moment that suits the player, and isn't said if the goal
-    /// has been met meanwhile.</param>
+    /// <param name="isOpening">Whether this is the opening. It waits until the player is at home, and isn't said if the goal has been met
+    /// meanwhile.</param>
     protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null, bool isOpening = false)
     {
         var isDue = Due();
