@@ -20,9 +20,9 @@ public sealed class PriceTests : GameTest
         static () => OpenStore("Week"),
         static () => Screens.OpenArenaStorePopup(),
         static () => Screens.OpenLootPopup(),
-        // The page of a fighting hero offers levels, and that of another hero offers training.
+        // The page of a fighting hero offers levels, and that of a rarer hero offers training.
         static () => Screens.OpenCharacterDetailPopup(CharacterFactory.Instance.Instances["Bram"], null),
-        static () => Screens.OpenCharacterDetailPopup(Hero, null),
+        static () => Screens.OpenCharacterDetailPopup(CharacterFactory.Instance.Instances["Ilvane"], null),
         static () => Screens.OpenCharacterLimitPopup(Hero),
         static () => Screens.OpenCharacterElementPopup(Hero),
         static () => Screens.OpenItemDetailPopup(Hero),
@@ -48,6 +48,8 @@ public sealed class PriceTests : GameTest
     public void A_button_takes_what_stands_on_it_and_its_price_fades_without_that()
     {
         Play();
+        GameScene.Own("Ilvane");
+        GameScene.Own("Bram").SetLevel(40);
         ItemFactory.Instance.CreateInstance(GameScene.Own("Odile").Definition.items[0].CreateSaveData(0, 0), out _);
         foreach (var open in Pages)
         {

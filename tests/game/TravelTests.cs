@@ -337,12 +337,12 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(0.1);
         // Only one of several lands is recommended: the one that pays most.
         Assert.Equal(["AmberOrchard"], Called());
-        // The map opens at that land, with the sign in view.
+        // The map opens at the place that the player has reached, not at that land.
         UIGameStageSelectDisplay.I!.OnExitClick();
         Run(1);
         Screens.OpenGameStageSelectDisplay(lane);
         Run(1);
-        Assert.NotNull(Pointer.FindPoint(World.Find("AmberOrchard/StageNode/Invitation/Worthwhile/Free/Go")!));
+        Assert.Equal((true, false), (Pointer.FindPoint(World.Find("WhisperMeadow/StageNode")!) != null, Pointer.FindPoint(World.Find("AmberOrchard/StageNode/Invitation/Worthwhile/Free/Go")!) != null));
 
         static string[] Called() => [.. World.FindAll<UIFreeStageMark>()
             .Where(static m => m.Owner.Find("Worthwhile/Free/Go") is { IsActive: true })

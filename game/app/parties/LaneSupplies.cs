@@ -40,7 +40,7 @@ internal static class LaneSupplies
                     int amount = step.Bill.CountOf(currency);
                     if (!step.Helps || amount > DailySupply.Of(currency) * MostDays) continue;
                     // A step that also waits for something else, or for another day, needs nothing to be kept.
-                    if (step.Bill.FindLack() != null && PartyWay.FindErrand(step) is not { IsForToday: true }) continue;
+                    if (!step.IsForToday) continue;
                     double yield = (double)step.Gain / level.RecommendedBattleScore / amount;
                     var kept = found.GetValueOrDefault(currency);
                     if (kept.Lane == lane) found[currency] = (lane, Math.Max(kept.Yield, yield), Math.Max(kept.Amount, amount));

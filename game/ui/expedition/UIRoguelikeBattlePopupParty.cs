@@ -70,7 +70,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         if (autoFillClampTierLevel == autoFillClampToggle.IsOn) return;
         autoFillClampTierLevel = autoFillClampToggle.IsOn;
         isDirty = true;
-        PartyFiller.TellWhoCounts(autoFillClampTierLevel);
+        UIAutoFillConfirmPopup.TellWhoCounts(autoFillClampTierLevel);
     }
 
     public void AutoFillClick()

@@ -65,13 +65,13 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
         {
             bool takesDays = outlook.Days > 1 && !hasOthers && !(Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, ManyTickets));
             string key = outlook.IsEnough ? "Sure" : page.WasClose ? page.WasLate ? "Late" : "Near" : outlook.IsClose ? "Close" : takesDays ? "Far" : "Short";
-            story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.Time);
+            story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.DescribeTime());
         }
         else story.SetKey("Help.Defeat.Text");
         shrineText.SetKey("Help.Defeat.Shrine", CurrencyWords.Write(ticket, CurrencyFactory.Instance.Instances[ticket.Id].Amount));
-        var best = need?.Outlook.Ways ?? [];
+        var best = need?.Outlook.Steps ?? [];
         for (int i = 0; i < steps.Length; i++) steps[i].Show(best.ElementAtOrDefault(i));
-        bool isFetching = best.Exists(static w => w.Lack != null);
+        bool isFetching = best.Exists(static s => s.Lack != null);
         (SceneObject Way, bool Helps)[] ways =
         [
             (party, hasOthers), .. steps.Select((s, i) => (s.Owner, i < best.Count)), (lanes, !hasOthers && best.Count == 0),

@@ -39,7 +39,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
 
     private bool[] Find(int window) => !Project.ServerTime.IsStarted ? [] : window switch
     {
-        UIMenuOverlay.World => [ValleyPlaces.AnyWaits, FairNews.AnyWaits, NodeContext.HasKeeperInReach(), Locks.IsInvasionVisible, HasPassReward],
+        UIMenuOverlay.World => [ValleyWayMark.AnyWaits, FairWayMark.AnyWaits, NodeContext.HasKeeperInReach(), Locks.IsInvasionVisible, HasPassReward],
         UIMenuOverlay.Kingdom =>
         [
             Project.Mailbox.Mails.Count > 0, StellanManager.I.Quest.HasAchieved, Project.Dialogue.HasGrantable, kingdomCard.IsConsumable, HasPassReward,

@@ -14,10 +14,10 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
 
     public override bool IsDue(Character thing) => CharacterLimitLevelUpTools.IsWaiting(thing);
 
-    public override bool IsInvokeAllPossible(List<Character> things) => things.Exists(CharacterLimitLevelUpTools.CanLimitLevelUp);
+    public override bool CanRise(Character thing) => CharacterLimitLevelUpTools.CanLimitLevelUp(thing);
 
     /// <summary>A goal counts every limit that is raised, including those of heroes who don't need a higher one yet.</summary>
-    public override bool IsMarked(Character thing) => IsDue(thing) || (LimitLevelUpGuide.IsCurrent && CharacterLimitLevelUpTools.CanLimitLevelUp(thing));
+    public override bool IsMarked(Character thing) => IsDue(thing) || (LimitLevelUpGuide.IsCurrent && CanRise(thing));
 
     /// <summary>Uses a text about levels, because a higher limit by itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";

@@ -86,6 +86,16 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
+    public void The_end_of_a_save_uncovers_nothing_that_somebody_else_has_covered()
+    {
+        Quests["DailyFoes"].Core.Achieve();
+        Quests["DailyFoes"].Core.Complete();
+        PingSystem.Ping(null, new UILoadActivateRequest(0));
+        Run(2);
+        Assert.True(UILoadOverlay.I!.IsActive);
+    }
+
+    [Fact]
     public void What_an_advert_still_pays_for_stands_first_and_what_was_watched_sinks()
     {
         Quests["DailyFoes"].Core.Achieve();

@@ -104,7 +104,7 @@ public static class WrapperExtensions
         if (run.HasCreated) PingSystem.Ping(null, new UILoadActivateRequest("", OverlayDelay));
         BackEndTransactionManager.Instance.FlushAll(_ =>
         {
-            HideOverlay();
+            if (run.HasCreated) HideOverlay();
             if (mayShow == null || mayShow()) Show();
             else ProjectManager.I.StartRoutine(ShowLater());
         });

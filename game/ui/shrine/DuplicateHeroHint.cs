@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Tells players who already have the featured hero what another one brings, and what the hero's next grade takes.</summary>
-public sealed class FeaturedAgain : Component
+public sealed class DuplicateHeroHint : Component
 {
     /// <summary>The featured hero.</summary>
     [Authored(Required = true)] public CharacterDefinition hero;

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 /// Says how many kinds of weapons or armour the player has, and what a second one of a kind brings. This matters more and more the fewer
 /// kinds are left to find.
 /// </summary>
-public sealed class ArmsAgain : Component, IPingReceiver
+public sealed class DuplicateItemHint : Component, IPingReceiver
 {
     /// <summary>The category of items that are made here.</summary>
     [Authored] public ItemCategory category;

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Explains why "Best party" changes nothing although the list of heroes names one who would raise the score.</summary>
-internal static class SmallGain
+internal static class UnchangedPartyReason
 {
     /// <summary>
     /// Names the hero who would raise the party's score most by taking one place, and says why they don't come. Empty if nobody would raise
