@@ -178,7 +178,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         // News is shown before any lesson.
         Floor.Hurry(Turn.HomeNews);
         Floor.Hurry(Turn.Goal);
-        if (!isActive || isComplete || Floor.IsWantedBy(Turn.Talk, Turn.Goal) || (Floor.IsWantedBy(Turn.Hand) && !GuidePointer.IsLost)) return;
+        if (!isActive || isComplete || Floor.IsWantedBy(Turn.Talk, Turn.Goal) || (GuidePointer.Target != null && !GuidePointer.IsLost)) return;
         Core.Deactivate();
         Core.Activate();
         Floor.Hurry(Turn.Goal);
