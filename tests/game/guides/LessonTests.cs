@@ -452,6 +452,11 @@ public sealed class LessonTests : GameTest
         GameStageFactory.Instance.Instances["InvasionStage"].SetLevelCleared(0, true);
         PingSystem.Ping(null, new UITrialResultPopupRequested(true, "InvasionStage", 0));
         Goal.Complete();
+        Until(static () => World.Find<UIGrantOverlay>() is { IsActive: true });
+        Run(2);
+        // Nobody speaks behind the list of rewards.
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        CloseRewards();
         Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
         Assert.Equal(("NoCeiling", "Guide.HushAtTheGate.Closing1"), (Goal.AssetID, World.Find<UIDialogueOverlay>()!.Registry.Dialogues[0].textData.textKey));
     }
