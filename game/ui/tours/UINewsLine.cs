@@ -48,6 +48,8 @@ public sealed class UINewsLine : Component
 
     protected override void OnCreate() => _instance = this;
 
+    protected override void OnEnable() => Meaning.Set(line.Parent!, line.ActiveSelf ? _news : null);
+
     protected override void OnFrame()
     {
         if (!line.ActiveSelf) return;
