@@ -47,7 +47,7 @@ public sealed class CodexTests : ShrineTest
     }
 
     [Fact]
-    public void One_tap_raises_people_after_people()
+    public void One_tap_raises_all_of_the_open_page()
     {
         string[] heroes = ["Bram", "Briar", "Karrog"];
         // These entries can't rise yet. Trying it must not keep them from rising later.
@@ -57,8 +57,9 @@ public sealed class CodexTests : ShrineTest
         Screens.OpenCollectiblesDisplay();
         Run(0.5);
         Assert.True(Pointer.Tap(World.Find("Page/All")!));
-        Run(6);
-        Assert.Equal([1, 1, 1], heroes.Select(static id => Of(id).Level));
+        Run(2);
+        Assert.Equal([1, 0, 0], heroes.Select(static id => Of(id).Level));
+        Assert.Single(World.FindAll<UIGrantOverlay>(), static list => list.IsActive);
         Assert.Null(World.Find("Page/All"));
     }
 
