@@ -102,6 +102,23 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(levels, GameScene.Own("Bram").Level - before);
     }
 
+    [Fact]
+    public void Clicks_wait_when_all_cards_move_because_a_lane_has_opened()
+    {
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        foreach (var lane in GameSlotFactory.Instance.Tours) lane.SetIsUnlocked(lane.Id == "Lane0");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Assert.False(IsIgnored());
+        Slot("Lane1").SetIsUnlocked(true);
+        Run(0.1);
+        Assert.True(IsIgnored());
+        Run(1.2);
+        Assert.False(IsIgnored());
+
+        static bool IsIgnored() => Pointer.IsIgnored(Sight.PixelsOf(Shown<UIToursWindow>().Cards[0].Owner).Centre);
+    }
+
     /// <summary>In far lands, a boss needs hardly more than the levels before him.</summary>
     [Fact]
     public void A_party_that_reaches_a_boss_is_told_what_helps_against_him()

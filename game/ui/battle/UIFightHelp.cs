@@ -93,7 +93,7 @@ public sealed class UIFightHelp : Component
         _wished = hero;
         _choices++;
         Look();
-        if (_wished == null) UIMessageOverlay.ShowRefusal(CostOf(hero) > Gold ? poorKey : wellKey);
+        if (_wished == null) UIMessageOverlay.Refuse(CostOf(hero) > Gold ? Localization.Get(poorKey) : Localization.Get("Fight.Help.IsWell", Localization.Get(hero.Definition.NameKey)));
     }
 
     /// <summary>Called when the hint's button is pressed or released. While it is held, it heals one hurt hero after another.</summary>

@@ -70,6 +70,8 @@ public sealed class UILaneRoom : Component
         int open = 0;
         foreach (var lane in lanes)
             if (GameSlotFactory.Instance.Instances[lane.Id].IsUnlocked) open++;
+        // All cards move when a lane opens, so that a click could hit another button than the one that was there.
+        Meaning.Set(list.Owner, open == 0 ? null : lanes[open - 1]);
         int closed = lanes.Length - open;
         float all = room.Height - Edge + RowGap, least = UIToursWindowItem.LeastClosedHeight;
         float height = open == 0 ? MostHeight : Math.Clamp((all - closed * (least + _frame)) / open - _frame, LeastHeight, MostHeight);
