@@ -47,7 +47,8 @@ public sealed partial class Manual
     private void WriteType(StringBuilder text, Type type)
     {
         text.Append($"\n## {type.Name}\n\n");
-        string?[] about = [_sentences.GetValueOrDefault("T:" + Key(type)), type.BaseType is { } above && Line(above).FirstOrDefault(t => OwnMembers(t).Count > 0) is { } named ? $"Has the fields of {named.Name} too." : null];
+        var named = type.BaseType is { } above ? Line(above).FirstOrDefault(t => OwnMembers(t).Count > 0) : null;
+        string?[] about = [_sentences.GetValueOrDefault("T:" + Key(type)), named == null ? null : $"Has the fields of {named.Name} too."];
         if (about.Any(a => a != null)) text.Append(string.Join(' ', about.Where(a => a != null)) + "\n\n");
         foreach (var member in OwnMembers(type))
         {

@@ -43,7 +43,10 @@ internal sealed partial class TemplateReader(ReadContext context)
         var o = parent == null ? SceneObject.NewTemplate(name, transform) : SceneObject.NewDormant(name, parent, transform);
         ApplyCommon(o, element);
         foreach (var attribute in element.Attributes())
-            if (!ObjectAttributes.Contains(attribute.Name.LocalName)) context.Fault(attribute, $"An object has no {attribute.Name.LocalName}.{NearestName.Hint(attribute.Name.LocalName, ObjectAttributes)}");
+        {
+            string field = attribute.Name.LocalName;
+            if (!ObjectAttributes.Contains(field)) context.Fault(attribute, $"An object has no {field}.{NearestName.Hint(field, ObjectAttributes)}");
+        }
         ReadContents(element, o);
         return o;
     }

@@ -206,8 +206,13 @@ public sealed class BakedImage : IDisposable
     {
         Unpack();
         // An image of one piece is stretched directly, because a copy of it would take as much memory again.
-        if (_solidColour != null || _pieces is not [var only]) canvas.DrawImage(Whole, to, sampling, paint);
-        else canvas.DrawImage(only.Image, SKMatrix.CreateScale(to.Width / Width, to.Height / Height).PostConcat(SKMatrix.CreateTranslation(to.Left, to.Top)).MapRect(SKRect.Create(only.X, only.Y, only.Image.Width, only.Image.Height)), sampling, paint);
+        if (_solidColour != null || _pieces is not [var only])
+        {
+            canvas.DrawImage(Whole, to, sampling, paint);
+            return;
+        }
+        var stretch = SKMatrix.CreateScale(to.Width / Width, to.Height / Height).PostConcat(SKMatrix.CreateTranslation(to.Left, to.Top));
+        canvas.DrawImage(only.Image, stretch.MapRect(SKRect.Create(only.X, only.Y, only.Image.Width, only.Image.Height)), sampling, paint);
     }
 
     private static SKRect PlaceOf(SKRectI piece, in SKMatrix matrix, float x, float y)

@@ -329,9 +329,13 @@ public sealed partial class Painter
     private void DrawPacked(PackedPixels packed, int x, int y)
     {
         var clip = SKRectI.Round(_state.Clip.ToSkia());
-        if (_walk != Walk.Second) packed.Draw(Pixels!, x, y, clip);
-        else
-            foreach (var part in _tiles!.OpenParts(SKRectI.Intersect(clip, SKRectI.Create(x + packed.Area.Left, y + packed.Area.Top, packed.Area.Width, packed.Area.Height)))) packed.Draw(Pixels!, x, y, part);
+        if (_walk != Walk.Second)
+        {
+            packed.Draw(Pixels!, x, y, clip);
+            return;
+        }
+        var place = SKRectI.Create(x + packed.Area.Left, y + packed.Area.Top, packed.Area.Width, packed.Area.Height);
+        foreach (var part in _tiles!.OpenParts(SKRectI.Intersect(clip, place))) packed.Draw(Pixels!, x, y, part);
     }
 
     private SKPaint? ImagePaint(float alpha)

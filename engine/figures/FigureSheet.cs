@@ -141,7 +141,11 @@ public sealed class FigureSheet
     internal FigureFrame Bake(in FrameKey key)
     {
         float scale = Scale * key.Scale;
-        if (_rig == null) return new FigureFrame(BakedImage.Bake((int)(60 * scale) + 1, (int)(120 * scale) + 1, static canvas => canvas.Clear(new SKColor(0xD0, 0x30, 0xC0))), (int)(30 * scale), (int)(120 * scale)) { Key = key };
+        if (_rig == null)
+        {
+            var box = BakedImage.Bake((int)(60 * scale) + 1, (int)(120 * scale) + 1, static canvas => canvas.Clear(new SKColor(0xD0, 0x30, 0xC0)));
+            return new FigureFrame(box, (int)(30 * scale), (int)(120 * scale)) { Key = key };
+        }
 
         float seconds = Math.Min((float)key.Pose / PosesPerSecond, key.Clip.Length);
         var art = ArtFor(scale);

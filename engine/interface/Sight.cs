@@ -36,7 +36,8 @@ public static class Sight
         var place = PixelsOf(label.Owner);
         float factor = place.Width / Math.Max(1, label.Shape.Width);
         var size = Vector2.Min((label.Wraps ? label.Measure(label.Shape.Width) : label.PreferredSize) * factor, place.Size);
-        float x = label.Align switch { HorizontalAlign.Left => 0, HorizontalAlign.Right => 1, _ => 0.5f }, y = label.VerticalAlign switch { VerticalAlign.Top => 0, VerticalAlign.Bottom => 1, _ => 0.5f };
+        float x = label.Align switch { HorizontalAlign.Left => 0, HorizontalAlign.Right => 1, _ => 0.5f };
+        float y = label.VerticalAlign switch { VerticalAlign.Top => 0, VerticalAlign.Bottom => 1, _ => 0.5f };
         return new Rect(place.X + (place.Width - size.X) * x, place.Y + (place.Height - size.Y) * y, size.X, size.Y);
     }
 }

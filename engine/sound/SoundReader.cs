@@ -61,7 +61,8 @@ internal sealed class OggSound : SoundReader
         using var stream = File.OpenRead(file);
         byte[] bytes = new byte[Math.Min(stream.Length, longestPage)];
         stream.ReadExactly(bytes);
-        if (bytes.Length < firstPacket + 16 || !bytes.AsSpan().StartsWith(page) || !bytes.AsSpan(firstPacket).StartsWith(header)) throw new InvalidDataException($"{Path.GetFileName(file)} is no Ogg Vorbis file");
+        if (bytes.Length < firstPacket + 16 || !bytes.AsSpan().StartsWith(page) || !bytes.AsSpan(firstPacket).StartsWith(header))
+            throw new InvalidDataException($"{Path.GetFileName(file)} is no Ogg Vorbis file");
         int channels = bytes[firstPacket + 11], rate = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(firstPacket + 12));
         stream.Seek(-bytes.Length, SeekOrigin.End);
         stream.ReadExactly(bytes);

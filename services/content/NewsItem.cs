@@ -12,7 +12,9 @@ namespace Services;
 internal sealed record NewsItem(string Id, string Uuid, Dictionary<string, Wording> Words, string Image, string PopUpImage, string LinkUrl, int PostedDaysAgo, int LastsDays)
 {
     public static NewsItem Read(XmlRecord record, string folder) => new(
-        record.Id, UuidOf($"{folder}/{record.Id}"), Wording.ReadAll(record), record.Text("image", ""), record.Text("popUpImage", ""), record.Text("linkUrl", ""), record.Days("postedDaysAgo", 0), record.Days("lastsDays", 30));
+        record.Id, UuidOf($"{folder}/{record.Id}"), Wording.ReadAll(record),
+        record.Text("image", ""), record.Text("popUpImage", ""), record.Text("linkUrl", ""),
+        record.Days("postedDaysAgo", 0), record.Days("lastsDays", 30));
 
     public DateTimeOffset PostedAt(DateTimeOffset now) => new DateTimeOffset(now.UtcDateTime.Date, TimeSpan.Zero).AddDays(-PostedDaysAgo);
 

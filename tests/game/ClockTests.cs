@@ -119,7 +119,8 @@ public sealed class ClockTests : GameTest
         Play();
         Assert.Single(TakeErrors());
         Run(60 * 41, frame: 1);
-        Assert.Equal(["days 1", "refresh 1 24", "refresh 0 1"], TakeMessages().Where(static m => m.StartsWith("days", StringComparison.Ordinal) || (m.StartsWith("refresh", StringComparison.Ordinal) && m is not ("refresh 0 0" or "refresh -1 -1"))));
+        Assert.Equal(["days 1", "refresh 1 24", "refresh 0 1"], TakeMessages().Where(static m => m.StartsWith("days", StringComparison.Ordinal)
+            || (m.StartsWith("refresh", StringComparison.Ordinal) && m is not ("refresh 0 0" or "refresh -1 -1"))));
     }
 
     [Fact]

@@ -20,7 +20,9 @@ public sealed class HeroesTests : ScreenTest
         Run(1);
         odile.SetLevel(20);
         Run(1);
-        Assert.Equal($"{CharacterLevelUpTools.GetLevelRefundAmount(odile):N0}", World.Find<UICharacterRefundPopup>()!.Owner.AllBelow<Label>(false).Single(static l => l.Owner is { Name: "Amount", Parent.Name: "Back" }).Text);
+        var amount = World.Find<UICharacterRefundPopup>()!.Owner.AllBelow<Label>(false)
+            .Single(static l => l.Owner is { Name: "Amount", Parent.Name: "Back" });
+        Assert.Equal($"{CharacterLevelUpTools.GetLevelRefundAmount(odile):N0}", amount.Text);
     }
 
     [Fact]
@@ -49,17 +51,18 @@ public sealed class HeroesTests : ScreenTest
     public void Of_all_who_would_outdo_a_fighter_only_those_are_marked_who_bring_a_lane_most_for_the_gold()
     {
         string[] party = ["Bram", "Wren", "Pip", "Tamsin"];
-        foreach (string id in party) GameScene.Own(id).SetLevel(40);
+        foreach (string id in party) GameScene.Own(id).SetLevel(90);
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
         foreach (var (id, level) in new[] { ("Selka", 0), ("Ossus", 0), ("Nyx", 20), ("Morrow", 0) }) GameScene.Own(id, level);
         lane.SetCharacterIds(new LaneFill(lane).FindChange().After);
         ProjectManager.I.UI.SetUnlock(UILockType.GradeLevelUp, true);
         Hold("Gold", 1_000_000);
         Run(4);
-        HeroTraining[] plans = [.. CharacterFactory.Instance.Instances.Values.Where(static h => h.IsFree).Select(static h => HeroProspects.FindTraining(h)).OfType<HeroTraining>()];
+        HeroTraining[] plans = [.. CharacterFactory.Instance.Instances.Values.Select(HeroProspects.FindTraining).OfType<HeroTraining>()];
         Assert.True(plans.Length > 1);
         Content.Get<SceneObject>("MessageOverlay").Copy();
-        var (hero, plan) = HeroProspects.FindBest(lane)!.Value;
+        var plan = HeroProspects.FindBest(lane)!;
+        var hero = plan.Hero;
         Assert.Equal(plans.Max(static p => p.Yield), plan.Yield);
         Assert.Equal([hero], HeroProspects.Best);
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
@@ -76,17 +79,21 @@ public sealed class HeroesTests : ScreenTest
     [Theory]
     [InlineData("Seren", false)]
     [InlineData("Ilvane", true)]
-    public void Nobody_is_marked_if_the_same_gold_does_more_for_those_who_fight(string idle, bool isMarked)
+    public void Nobody_is_marked_or_trained_if_the_same_gold_does_more_for_those_who_fight(string idle, bool isWorthIt)
     {
         string[] party = ["Bram", "Wren", "Pip", "Tamsin"];
         foreach (string id in party) GameScene.Own(id).SetLevel(20);
-        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, party);
         var hero = GameScene.Own(idle);
         ProjectManager.I.UI.SetUnlock(UILockType.GradeLevelUp, true);
         Hold("Gold", 1_000_000);
         Run(4);
-        Assert.NotNull(HeroProspects.FindTraining(hero, lane));
-        Assert.Equal(isMarked ? [hero] : [], HeroProspects.Best);
+        Assert.Equal(isWorthIt ? [hero] : [], HeroProspects.Best);
+        Screens.OpenCharacterDetailPopup(hero, null);
+        Run(0.5);
+        Assert.Equal((isWorthIt, !isWorthIt), (World.Find("Training/Train") != null, World.Find("Window/LevelUp") != null));
+        // The page still says what the hero would bring.
+        Assert.Equal(!isWorthIt, World.Find("Window/Later") != null);
     }
 
     /// <summary>
@@ -148,10 +155,9 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((plan.Level, plan.BattleScore, 1_000_000 - plan.Gold, 100 - plan.Sigils), (rare.Level, rare.BattleScore, gold.Amount, sigils.Amount));
         Assert.True(rare.BattleScore > fighter.BattleScore && plan.Sigils > 0);
 
-        // The second tap of a double tap is ignored, because the player has only read the first button.
-        Tap("Training/Train");
+        // A quick second click is ignored, because the player has only read the first button.
+        Click("Training/Train");
         Assert.Null(rare.Slot);
-        Run(0.5);
         Tap("Training/Train");
         Assert.Equal((Slot("Lane0"), null), (rare.Slot, fighter.Slot));
         Assert.Equal(rare.Id, Slot("Lane0").CharacterIds[1]);
@@ -160,8 +166,7 @@ public sealed class HeroesTests : ScreenTest
         // The level button has appeared under the pointer. A quick further click was meant for the former button.
         Assert.NotNull(World.Find("Window/LevelUp"));
         Assert.False(CharacterLevelUpTools.IsLevelMost(rare));
-        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = Pointer.Pixel });
-        Run(0.1);
+        Click("Window/LevelUp");
         Assert.Equal(plan.Level, rare.Level);
         Tap("Window/LevelUp");
         Assert.Equal(plan.Level + 1, rare.Level);
@@ -504,6 +509,36 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((true, true, true, true), (heroes.HasGradeLevelUpAlert, heroes.HasSkillLevelUpAlert, heroes.HasLimitLevelUpAlert, heroes.HasElementLevelUpAlert));
     }
 
+    /// <summary>The only hero whose limit can rise stands aside, far below it. Another upgrade would help a lane, but has no mark.</summary>
+    [Fact]
+    public void A_mark_leads_to_the_hero_it_stands_for_though_no_lane_gains_by_it()
+    {
+        foreach (var type in new[] { UILockType.GradeLevelUp, UILockType.SkillLevelUp, UILockType.LimitLevelUp }) ProjectManager.I.UI.SetUnlock(type, true);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Character fighter = GameScene.Own("Bram"), idle = GameScene.Own("Nyx");
+        Hold("FighterBook", 1000);
+        Hold("DarkElfSigil", 1000);
+        Run(0.5);
+        ProjectManager.I.Character.ToggleAlert(CharacterUpgradeType.SkillLevel);
+        Screens.OpenManagerWindow();
+        Run(0.5);
+        Assert.Equal((CharacterUpgradeType.SkillLevel, fighter), ProjectManager.I.Character.FindNextRise());
+        UIManagerWindow.I!.OpenUpgrades();
+        Run(0.5);
+        Assert.Equal((CharacterUpgradeType.LimitLevel, idle), Chosen());
+        Assert.NotNull(World.Find("Limit/Body/Next/Raise/Can"));
+        // A tab keeps the hero who is chosen, even if its mark stands for somebody else: sigils aren't spent on another one.
+        Hold("DarkElfSigil", 0);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, fighter);
+        Run(0.5);
+        Hold("DarkElfSigil", 1000);
+        Run(0.5);
+        Tap("LimitTab");
+        Assert.Equal((CharacterUpgradeType.LimitLevel, fighter), Chosen());
+
+        static (CharacterUpgradeType, Character?) Chosen() => (Shown<UICharacterUpgradeDisplay>().UpgradeType, Shown<UICharacterUpgradeDisplay>().Character);
+    }
+
     [Fact]
     public void The_order_of_the_list_is_named_in_the_language_of_the_moment()
     {
@@ -614,12 +649,30 @@ public sealed class HeroesTests : ScreenTest
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) currency.SetAmount(0);
         Screens.OpenCharacterDetailPopup(hero, null);
         Run(4);
-        string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "", Localization.Get(GameSlotFactory.Instance.Instances["Lane0"].GetPlaceNameKey()));
+        string words = Localization.Get(key, "", Localization.Get(CharacterFactory.Instance.Definitions["Bram"].NameKey), "",
+            Localization.Get(GameSlotFactory.Instance.Instances["Lane0"].GetPlaceNameKey()));
         Assert.StartsWith(words, World.Find("Window/Later")!.Get<Label>()!.Text, StringComparison.Ordinal);
         // The hero who would be replaced may have left the lane just now.
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
         lane.SetCharacterIds([.. lane.CharacterIds.Select(static id => id == "Bram" ? "" : id)]);
         Run(0.5);
+    }
+
+    /// <summary>"Best party" would call the hero to a lane with room, and to a lane that only earns.</summary>
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    public void No_lane_needs_a_hero_only_if_best_party_would_call_him_nowhere(bool hasRoom, bool isStrong, bool isSpare)
+    {
+        string[] party = ["Bram", "Ossus", "Odile", "Seren"];
+        foreach (string id in party) GameScene.Own(id, 50, 5);
+        GameScene.Send("Lane0", "WhisperMeadow", 0, party);
+        Stage("WhisperMeadow").SetLevelCleared(59, false);
+        Slot("Lane1").SetIsUnlocked(hasRoom);
+        Screens.OpenCharacterDetailPopup(GameScene.Own("Hob", isStrong ? 199 : 0), null);
+        Run(0.5);
+        Assert.Equal(isSpare ? Localization.Get("Heroes.Spare") : null, World.Find("Window/Later")?.Get<Label>()!.Text);
     }
 
     /// <summary>

@@ -102,6 +102,7 @@ public sealed class HubTests : GameTest
         Tap("Buttons/Store");
         Tap("Gift/Pay/Take");
         Run(2);
+        CloseRewards();
         Assert.False(IsMarked("Store"));
 
         // The visit of the day has a reward and a stamp.
@@ -109,18 +110,21 @@ public sealed class HubTests : GameTest
         Assert.True(IsMarked("Kingdom"));
         StellanManager.I.Quest.CompleteQuests(QuestCategory.Normal);
         Run(2);
+        CloseRewards();
         Assert.True(IsMarked("Kingdom"));
         Tap("Buttons/Kingdom");
         Tap("Calendar/Stamps");
         Run(1);
         Tap("Window/Take");
         Run(2);
+        CloseRewards();
         // Letters also wait in the kingdom.
         Assert.True(IsMarked("Kingdom"));
         Tap("Town/Mail");
         Run(1);
         Popup<UIMailboxPopup>().ReceiveAllItems();
         Run(2);
+        CloseRewards();
         Popup<UIMailboxPopup>().OnExitClick();
         Run(1);
         Assert.False(IsMarked("Kingdom"));

@@ -126,7 +126,8 @@ public sealed class MapTests : GameTest
         Open();
         Stage("WhisperMeadow").SetIsConquered(true);
         Until(static () => World.Find<UINewsPopup>() is { IsActive: true });
-        Assert.Equal((Localization.Get("Trial.LandConquered", Localization.Get("GameStage.WhisperMeadow.Name")), Localization.Get("Common.Confirm")), (Popup<UINewsPopup>().title.Text, Popup<UINewsPopup>().button.Text));
+        Assert.Equal((Localization.Get("Trial.LandConquered", Localization.Get("GameStage.WhisperMeadow.Name")), Localization.Get("Common.Confirm")),
+            (Popup<UINewsPopup>().title.Text, Popup<UINewsPopup>().button.Text));
         Popup<UINewsPopup>().Go();
         Run(1);
         Assert.IsType<UIWorldWindow>(ProjectManager.I.UI.TargetEscape);

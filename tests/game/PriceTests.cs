@@ -20,14 +20,18 @@ public sealed class PriceTests : GameTest
         static () => OpenStore("Week"),
         static () => Screens.OpenArenaStorePopup(),
         static () => Screens.OpenLootPopup(),
-        // The page of a fighting hero offers levels, and that of another hero offers training.
+        // The page of a fighting hero offers levels, and that of a rarer hero offers training.
         static () => Screens.OpenCharacterDetailPopup(CharacterFactory.Instance.Instances["Bram"], null),
-        static () => Screens.OpenCharacterDetailPopup(Hero, null),
+        static () => Screens.OpenCharacterDetailPopup(CharacterFactory.Instance.Instances["Ilvane"], null),
         static () => Screens.OpenCharacterLimitPopup(Hero),
         static () => Screens.OpenCharacterElementPopup(Hero),
         static () => Screens.OpenItemDetailPopup(Hero),
-        .. new[] { CharacterUpgradeType.LimitLevel, CharacterUpgradeType.GradeLevel, CharacterUpgradeType.SkillLevel, CharacterUpgradeType.ElementLevel }.Select<CharacterUpgradeType, Action>(static t => () => Screens.OpenCharacterUpgradeDisplay(t, Hero)),
-        .. new[] { ItemUpgradeType.LimitLevel, ItemUpgradeType.GradeLevel }.Select<ItemUpgradeType, Action>(static t => () => Screens.OpenItemUpgradeDisplay(t, ItemFactory.Instance.Instances[Hero.Definition.items[0].Id])),
+        static () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, Hero),
+        static () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, Hero),
+        static () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, Hero),
+        static () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.ElementLevel, Hero),
+        static () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, ItemFactory.Instance.Instances[Hero.Definition.items[0].Id]),
+        static () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, ItemFactory.Instance.Instances[Hero.Definition.items[0].Id]),
     ];
 
     private readonly List<CurrencyConsumedEvent> _consumed;
@@ -44,6 +48,8 @@ public sealed class PriceTests : GameTest
     public void A_button_takes_what_stands_on_it_and_its_price_fades_without_that()
     {
         Play();
+        GameScene.Own("Ilvane");
+        GameScene.Own("Bram").SetLevel(40);
         ItemFactory.Instance.CreateInstance(GameScene.Own("Odile").Definition.items[0].CreateSaveData(0, 0), out _);
         foreach (var open in Pages)
         {
@@ -98,7 +104,8 @@ public sealed class PriceTests : GameTest
                 string[] words = [amount.ToString("N0", CultureInfo.InvariantCulture), CurrencyFactory.Instance.ToAbbreviatedString(amount), CurrencyFactory.Instance.ToAbbreviatedPrice(amount)];
                 var price = before.FindAll(l => words.Contains(l.Text.TrimStart('/', ' ')));
                 Assert.True(price.Count > 0, $"{button} takes {amount} {currency.Id}, but says {string.Join(", ", before)}");
-                Assert.True(!taken.Contains(currency) || price.Exists(p => without.Exists(l => l.Text == p.Text && l.Colour != p.Colour)), $"{button} says {string.Join(", ", before)}, and without {currency.Id} {string.Join(", ", without)}");
+                Assert.True(!taken.Contains(currency) || price.Exists(p => without.Exists(l => l.Text == p.Text && l.Colour != p.Colour)),
+                    $"{button} says {string.Join(", ", before)}, and without {currency.Id} {string.Join(", ", without)}");
             }
             if (lost.Count == 0) break;
             taken = [.. lost.Keys];

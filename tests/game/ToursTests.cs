@@ -16,7 +16,8 @@ public sealed class ToursTests : ScreenTest
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Aldous", "Lirael");
         Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
         Run(0.5);
-        var portraits = Shown<UITourDetailDisplay>().slots.Select(static (s, i) => (((RectShape)s.Transform).WorldRect.X, i)).Order().Select(p => CharacterFactory.Instance.Definitions[lane.CharacterIds[p.i]!].job!.Icon);
+        var portraits = Shown<UITourDetailDisplay>().slots.Select(static (s, i) => (((RectShape)s.Transform).WorldRect.X, i)).Order()
+            .Select(p => CharacterFactory.Instance.Definitions[lane.CharacterIds[p.i]!].job!.Icon);
         Assert.Equal(portraits, Named("Formations/Jobs").GetBelow<UITourDetailPopupFormation>()!.icons.OrderBy(static i => i.Shape.WorldRect.X).Select(static i => i.Sprite));
     }
 
@@ -99,6 +100,25 @@ public sealed class ToursTests : ScreenTest
             Run(1 / 3.0, frame: 1 / 12.0);
         }
         Assert.Equal(levels, GameScene.Own("Bram").Level - before);
+    }
+
+    /// <summary>In far lands, a boss needs hardly more than the levels before him.</summary>
+    [Fact]
+    public void A_party_that_reaches_a_boss_is_told_what_helps_against_him()
+    {
+        var land = Stage("LanternWood");
+        var boss = land.Definition.GetLevel(5);
+        land.SetLevelCleared(3, false);
+        var lane = GameScene.Send("Lane0", land.Id, 3, "Bram", "Odile", "Lirael", "Selka");
+        for (int level = 1; LaneProgress.Of(lane)!.ScoreAt(boss) < boss.RecommendedBattleScore * 0.9; level++)
+            foreach (string? id in lane.CharacterIds) GameScene.Own(id!).SetLevel(level);
+        foreach (string books in new[] { "FighterBook", "ArcherBook", "MageBook" }) Hold(books, 200);
+        Screens.OpenToursWindow();
+        Run(2);
+        var before = LaneProgress.Of(lane)!.Need;
+        lane.Play(land.Definition.GetLevel(4));
+        Run(2);
+        Assert.Equal((NeedKind.Step, NeedKind.Fight), (before, LaneProgress.Of(lane)!.Need));
     }
 
     /// <summary>The party is empty for a moment while it is filled.</summary>
@@ -403,7 +423,7 @@ public sealed class ToursTests : ScreenTest
     }
 
     [Fact]
-    public void The_button_for_health_keeps_to_somebody_for_a_while_and_means_him_when_another_has_just_come()
+    public void The_button_for_health_keeps_to_somebody_for_a_while_and_pays_for_nobody_when_another_has_just_come()
     {
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
@@ -420,9 +440,13 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         Hurt(nyx, 0.4f, odile, 1);
         var button = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf);
-        for (int i = 0; i < 8 && button.CanHeal; i++) Hurt(nyx, 0.4f, odile, 0.2f, () => !button.CanHeal);
+        for (int i = 0; i < 8 && button.CanHeal; i++) Hurt(nyx, 0.4f, odile, 0.15f, () => !button.CanHeal);
+        // This click was meant either for the hero before or for the new one, which nobody can tell.
+        Click("Help/Heal");
+        Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        Hurt(nyx, 0.4f, odile, 0.15f);
         Tap("Help/Heal", 0);
-        Assert.Equal((22, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        Assert.Equal((21, 22), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
 
         CharacterGameObject Fighter(string id) => lane.Manager!.PlayerCharacters.Single(c => c?.ownerId == id)!;
 
@@ -448,8 +472,9 @@ public sealed class ToursTests : ScreenTest
         var (nyx, odile) = (Fighter("Nyx"), Fighter("Odile"));
         for (int i = 0; i < 30 && !button.CanHeal; i++) Hurt(0.4f);
         nyx.Die();
-        for (int i = 0; i < 4; i++) Hurt(0);
-        Tap("Help/Heal", 0);
+        // People need about a second from what they have read to the click.
+        for (int i = 0; i < 8; i++) Hurt(0);
+        Click("Help/Heal");
         Assert.Equal((20, 20), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         for (int i = 0; i < 15; i++) Hurt(0);
         Tap("Help/Heal", 0);
@@ -462,6 +487,38 @@ public sealed class ToursTests : ScreenTest
             if (nyxLeft > 0) nyx.Health = (int)(nyx.HealthMax * nyxLeft);
             odile.Health = (int)(odile.HealthMax * 0.6f);
             Run(0.1);
+        }
+    }
+
+    [Theory]
+    [InlineData(0.4, 0.6f, 0.6f, 1, 0)]
+    [InlineData(0.2, 0.6f, 0.1f, 1, 0)]
+    [InlineData(0.2, 0, 0.6f, 0, 0)]
+    [InlineData(2, 0.6f, 0.6f, 1, 1)]
+    public void A_slow_click_pays_for_whom_it_was_begun_and_for_others_only_if_the_button_is_held(
+        double seconds, float nyxLeft, float odileLeft, int levelsOfNyx, int levelsOfOdile)
+    {
+        Hold("Gold", 100_000);
+        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Screens.OpenToursWindow();
+        for (int i = 0; i < 600 && !HardFight.IsOn(lane); i++) Run(0.1);
+        for (int i = 0; i < 30; i++) Hurt(0.5f, 0.6f);
+        InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = Pointer.FindPoint(Named("Help/Heal"))!.Value });
+        for (double t = 0; t < seconds; t += 0.05) Hurt(GameScene.Own("Nyx").Level > 20 ? 1 : nyxLeft, GameScene.Own("Odile").Level > 20 ? 1 : odileLeft, 0.05);
+        InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = Pointer.Pixel });
+        Run(0.1);
+        Assert.Equal((20 + levelsOfNyx, 20 + levelsOfOdile), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+
+        void Hurt(float nyx, float odile, double step = 0.1)
+        {
+            foreach (var hero in lane.Manager!.PlayerCharacters.OfType<CharacterGameObject>().Where(static h => h.isLive))
+            {
+                float left = hero.ownerId == "Nyx" ? nyx : odile;
+                if (left > 0) hero.Health = (int)(hero.HealthMax * left);
+                else hero.Die();
+            }
+            Run(step);
         }
     }
 
@@ -480,7 +537,7 @@ public sealed class ToursTests : ScreenTest
         lane.Play(trial);
         Fight(0.4f, static () => World.Find("Help/Heal") != null);
         bool isReady = World.FindAll<UIFightHelp>().Single(static h => h.help.ActiveSelf).CanHeal;
-        Tap("Help/Heal", 0.1);
+        Click("Help/Heal");
         Assert.Equal((20, 20, false), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level, isReady));
 
         void Fight(float odile, Func<bool> isEnough)

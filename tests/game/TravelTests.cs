@@ -65,7 +65,9 @@ public sealed class TravelTests : Tests.Start.GameTest
         var goal = Stage("HushedPass").Definition.GetLevel(0);
         string here = PayOf(first.GetStageLevel()!), there = PayOf(goal);
         Assert.NotEqual(here, there);
-        string move = $"{Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get("GameSlot.Lane0.Name"), Localization.Get("GameStage.GlimmerHollow.Name"), 42)}\n{Localization.Get("Travel.PaysThen", here, there)}";
+        string leaves = Localization.Get("System.Confirm.LeaveStage.Message",
+            Localization.Get("GameSlot.Lane0.Name"), Localization.Get("GameStage.GlimmerHollow.Name"), 42);
+        string move = $"{leaves}\n{Localization.Get("Travel.PaysThen", here, there)}";
         // If the party would only lose there, the question says so, and the golden answer is to stay.
         Assert.Equal($"{move}\n{Localization.Get("Travel.TooWeak", $"{PartyWorth.ScoreAt(goal, first.GetCharacters()):N0}", $"{goal.RecommendedBattleScore:N0}")}", Ask());
         Tap("Cancel");
@@ -136,7 +138,9 @@ public sealed class TravelTests : Tests.Start.GameTest
             outlook.pay.Text = Localization.Get("Travel.Pays", "999.9M");
         }
         Run(0.1);
-        var plates = World.FindAll<UIWorldGameStageNode>().SelectMany(static node => new[] { "Open", "Invitation/Needed", "Invitation/Outlook/Open" }.Select(name => (node, name, Place: Sight.PixelsOf(node.Owner.Find(name)!)))).ToList();
+        string[] signs = ["Open", "Invitation/Needed", "Invitation/Outlook/Open"];
+        var plates = World.FindAll<UIWorldGameStageNode>()
+            .SelectMany(node => signs.Select(name => (node, name, Place: Sight.PixelsOf(node.Owner.Find(name)!)))).ToList();
         Assert.Equal(12, plates.Count);
         Assert.DoesNotContain(plates, p => plates.Exists(other => other.node != p.node && other.Place.Overlaps(p.Place)));
     }
@@ -333,14 +337,17 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(0.1);
         // Only one of several lands is recommended: the one that pays most.
         Assert.Equal(["AmberOrchard"], Called());
-        // The map opens at that land, with the sign in view.
+        // The map opens at the place that the player has reached, not at that land.
         UIGameStageSelectDisplay.I!.OnExitClick();
         Run(1);
         Screens.OpenGameStageSelectDisplay(lane);
         Run(1);
-        Assert.NotNull(Pointer.FindPoint(World.Find("AmberOrchard/StageNode/Invitation/Worthwhile/Free/Go")!));
+        Assert.Equal((true, false),
+            (Pointer.FindPoint(World.Find("WhisperMeadow/StageNode")!) != null, Pointer.FindPoint(World.Find("AmberOrchard/StageNode/Invitation/Worthwhile/Free/Go")!) != null));
 
-        static string[] Called() => [.. World.FindAll<UIFreeStageMark>().Where(static m => m.Owner.Find("Worthwhile/Free/Go") is { IsActive: true }).Select(static m => m.Owner.GetAbove<UIWorldGameStageNode>()!.GameStage!.Id).Order()];
+        static string[] Called() => [.. World.FindAll<UIFreeStageMark>()
+            .Where(static m => m.Owner.Find("Worthwhile/Free/Go") is { IsActive: true })
+            .Select(static m => m.Owner.GetAbove<UIWorldGameStageNode>()!.GameStage!.Id).Order()];
     }
 
     [Fact]

@@ -133,7 +133,13 @@ public sealed class DamageTests : IDisposable
     public void Data_of_the_first_version_comes_along()
     {
         using (var file = new Database(DataFile))
-            file.Execute("drop index deviceAgain; drop index accountsAgain; drop index claimsAgain; alter table rows drop column digest; alter table accounts drop column mailFrom; alter table accounts drop column mailSeenAt; pragma user_version = 1; pragma application_id = 0");
+        {
+            file.Execute("""
+                drop index deviceAgain; drop index accountsAgain; drop index claimsAgain;
+                alter table rows drop column digest; alter table accounts drop column mailFrom; alter table accounts drop column mailSeenAt;
+                pragma user_version = 1; pragma application_id = 0
+                """);
+        }
         Assert.Null(Return(New));
         Assert.Null(Return(New));
     }

@@ -22,7 +22,8 @@ public sealed class AssetWrites : DiagnosticAnalyzer
     {
         context.ConfigureGeneratedCodeAnalysis(GeneratedCodeAnalysisFlags.None);
         context.EnableConcurrentExecution();
-        context.RegisterOperationAction(static c => Check(c, ((IAssignmentOperation)c.Operation).Target), OperationKind.SimpleAssignment, OperationKind.CompoundAssignment, OperationKind.CoalesceAssignment);
+        context.RegisterOperationAction(static c => Check(c, ((IAssignmentOperation)c.Operation).Target),
+            OperationKind.SimpleAssignment, OperationKind.CompoundAssignment, OperationKind.CoalesceAssignment);
         context.RegisterOperationAction(static c => Check(c, ((IIncrementOrDecrementOperation)c.Operation).Target), OperationKind.Increment, OperationKind.Decrement);
         context.RegisterOperationAction(static c =>
         {

@@ -28,8 +28,12 @@ public sealed class Folders : DiagnosticAnalyzer
     /// </summary>
     private static readonly string[] LeadUp = ["AppSettings", "DebugOptions", "MessageType", "ProjectManager", "StellanManager", "UIAlertPopup", "UIMessageOverlay"];
 
+    /// <summary>Features that use no screens, so that their rules can change without them.</summary>
+    private const string WithoutScreens = "app/parties/";
+
     private static readonly DiagnosticDescriptor Rule = new("FOLDER", "Lower folders name no higher ones",
-        "'{0}' lies in game/{1}, above game/{2}: send a message that the higher folder hears, or move one of the two (tools/analysis/Folders.cs lists the few exceptions)", "Design", DiagnosticSeverity.Error, isEnabledByDefault: true);
+        "'{0}' lies in game/{1}, above game/{2}: send a message that the higher folder hears, or move one of the two "
+        + "(tools/analysis/Folders.cs lists the few exceptions)", "Design", DiagnosticSeverity.Error, isEnabledByDefault: true);
 
     public override ImmutableArray<DiagnosticDescriptor> SupportedDiagnostics { get; } = [Rule];
 
@@ -53,12 +57,15 @@ public sealed class Folders : DiagnosticAnalyzer
         string file = Place(model.SyntaxTree, game);
         int height = Height(file);
         if (height < 0 || KnowAll.Any(file.StartsWith)) return;
+        bool hasScreens = !file.StartsWith(WithoutScreens, StringComparison.Ordinal);
         foreach (var name in model.SyntaxTree.GetRoot(context.CancellationToken).DescendantNodes().OfType<SimpleNameSyntax>())
         {
-            if (!heights.TryGetValue(name.Identifier.Text, out int highest) || highest <= height || LeadUp.Contains(name.Identifier.Text)) continue;
-            if (model.GetSymbolInfo(name, context.CancellationToken).Symbol is not INamedTypeSymbol { ContainingType: null } type) continue;
-            string home = type.DeclaringSyntaxReferences.Select(r => Place(r.SyntaxTree, game)).OrderBy(Height).FirstOrDefault() ?? "";
-            if (Height(home) > height) context.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), type.Name, Folder(home), Folder(file)));
+            if (hasScreens && (!heights.TryGetValue(name.Identifier.Text, out int highest) || highest <= height || LeadUp.Contains(name.Identifier.Text))) continue;
+            var symbol = model.GetSymbolInfo(name, context.CancellationToken).Symbol;
+            // Screens can also be opened without naming their types.
+            if (symbol == null || (hasScreens && symbol is not INamedTypeSymbol { ContainingType: null })) continue;
+            string home = symbol.DeclaringSyntaxReferences.Select(r => Place(r.SyntaxTree, game)).OrderBy(Height).FirstOrDefault() ?? "";
+            if (Height(home) > height || (!hasScreens && Folder(home) == "ui")) context.ReportDiagnostic(Diagnostic.Create(Rule, name.GetLocation(), symbol.Name, Folder(home), Folder(file)));
         }
     }
 

@@ -36,14 +36,16 @@ public sealed class Advice(HeadlessHost host, Script script)
             string idle = World.Find("TooWeak/Idle") is { IsActive: true } line ? line.Get<Label>()!.Text.Replace('\n', ' ') : "";
             // A page that says that nothing is left to do today must have taken into account every upgrade that the player can pay for.
             var party = lane.GetParty();
-            var missed = idle.StartsWith(Localization.Get("Tours.Advice.Today"), StringComparison.Ordinal) ? PartyRise.FindUnshared(level, party).Find(static r => r.Helps && r.Bill.FindLack() == null) : null;
+            var missed = idle.StartsWith(Localization.Get("Tours.Advice.Today"), StringComparison.Ordinal)
+                ? PartyRise.FindUnshared(level, party).Find(static r => r.Helps && r.Lack == null)
+                : null;
             isRight &= missed == null;
-            table.WriteLine($"{head} [{idle}]{(missed == null ? "" : $" BUT {missed.Name} +{missed.Gain:N0} for {missed.Bill}")}");
+            table.WriteLine($"{head} [{idle}]{(missed == null ? "" : $" BUT {missed.Name} +{missed.Gain:N0} for {CurrencyWords.Write(missed.Bill)}")}");
             script.CloseAll();
             return false;
         }
         string words = way.Get<Label>()!.Text;
-        var first = progress.Help?.Way;
+        var first = progress.Help?.Step;
         int before = PartyWorth.ScoreAt(level, lane.GetCharacters());
         var purse = CurrencyFactory.Instance.Instances.Values.ToDictionary(static c => c, static c => c.Amount);
         int promised = words.Split('+') is [_, .., var number] && int.TryParse(number, NumberStyles.AllowThousands, CultureInfo.InvariantCulture, out int gain) ? gain : 0;
@@ -51,7 +53,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         host.Step(SecondsToOpen);
         if (first?.Lack is var (currency, amount) && World.Find<UISectorDisplay>() is { IsActive: true })
         {
-            table.WriteLine($"{head} [{words}] fetched for {Fetch(CurrencyFactory.Instance.Instances[currency.Id], amount)} keys");
+            table.WriteLine($"{head} [{words}] fetched for {Fetch(currency, amount)} keys");
             script.CloseAll();
             return true;
         }
@@ -61,7 +63,7 @@ public sealed class Advice(HeadlessHost host, Script script)
         int came = PartyWorth.ScoreAt(level, lane.GetCharacters()) - before;
         string cost = string.Join(", ", purse.Where(static p => p.Key.Amount < p.Value).Select(static p => $"{p.Key.Id} {p.Value - p.Key.Amount:N0} of {p.Value:N0}"));
         // Scores are rounded both in the promise and in the result, so they may differ by one point.
-        bool isKept = first?.Step.IsLuck == true || (promised == 0 ? came > 0 : Math.Abs(came - promised) <= 1);
+        bool isKept = first?.IsLuck == true || (promised == 0 ? came > 0 : Math.Abs(came - promised) <= 1);
         isRight &= isKept;
         table.WriteLine($"{head} [{words}] came {came:N0}{(isKept ? "" : " NOT AS PROMISED")} for {cost}");
         return came != 0;

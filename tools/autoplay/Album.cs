@@ -63,7 +63,8 @@ public sealed class Album(HeadlessHost host, Script script, string folder)
     private static readonly string[] Elsewhere =
     [
         nameof(UISettings.OpenMenuOverlay), nameof(UISettings.OpenStatusOverlay), nameof(UISettings.OpenGuideOverlay),
-        nameof(UISettings.OpenRoguelikeStationPopup), nameof(UISettings.OpenRoguelikeRosterDisplay), nameof(UISettings.OpenLoginPopup), nameof(UISettings.OpenAgreementPopup), nameof(UISettings.OpenGroupsPopup),
+        nameof(UISettings.OpenRoguelikeStationPopup), nameof(UISettings.OpenRoguelikeRosterDisplay),
+        nameof(UISettings.OpenLoginPopup), nameof(UISettings.OpenAgreementPopup), nameof(UISettings.OpenGroupsPopup),
     ];
 
     /// <summary>Screens that open with arguments, by name.</summary>

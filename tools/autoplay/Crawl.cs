@@ -102,9 +102,12 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
         var back = Place.Now;
         if (back.LiesOver(page.Place)) Tell("can't be left", page, button, reached.Top);
         // After all rewards of a tab have been claimed, the game itself switches to the next tab.
-        else if (back != page.Place && !(back.Screens == page.Place.Screens && reached.Screens.EndsWith("GrantOverlay", StringComparison.Ordinal))) Tell("leads back elsewhere", page, button, $"{reached.Top}, then {back.Screens} {back.Tabs}");
-        else if (Touch(button, times: 2) && Place.Now is var twice && twice != reached) Tell("leads elsewhere when tapped twice", page, button, $"{twice.Screens} {twice.Tabs}, not {reached.Screens} {reached.Tabs}");
-        else if (Script.FindPages().MaxBy(static p => p.Order)?.Owner is { } top && top.AllBelow<Button>(false).Find(static b => b.Owner.Name == "Close" && Pointer.FindPoint(b.Owner) != null) is { } cross)
+        else if (back != page.Place && !(back.Screens == page.Place.Screens && reached.Screens.EndsWith("GrantOverlay", StringComparison.Ordinal)))
+            Tell("leads back elsewhere", page, button, $"{reached.Top}, then {back.Screens} {back.Tabs}");
+        else if (Touch(button, times: 2) && Place.Now is var twice && twice != reached)
+            Tell("leads elsewhere when tapped twice", page, button, $"{twice.Screens} {twice.Tabs}, not {reached.Screens} {reached.Tabs}");
+        else if (Script.FindPages().MaxBy(static p => p.Order)?.Owner is { } top
+            && top.AllBelow<Button>(false).Find(static b => b.Owner.Name == "Close" && Pointer.FindPoint(b.Owner) != null) is { } cross)
         {
             Pointer.Tap(cross.Owner);
             Rest(SecondsToClose);

@@ -49,7 +49,8 @@ public sealed class Days(string dataFolder, TextWriter table, GameWatch watch, i
             if (inspected != null && (day == 1 || day % DaysAWeek == 0)) new Inspection(dataFolder, watch.Witness, inspected).Run();
             if (tableFile == null) continue;
             if (day == first) File.WriteAllText(tableFile, Join([.. Columns, "news", .. purse.SelectMany(static c => new[] { $"{c.Id} in", $"{c.Id} left" })]));
-            File.AppendAllText(tableFile, Join([.. row, string.Join(", ", news), .. purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture))]));
+            var amounts = purse.SelectMany(static c => new[] { c.In, c.Left }).Select(static n => n.ToString(CultureInfo.InvariantCulture));
+            File.AppendAllText(tableFile, Join([.. row, string.Join(", ", news), .. amounts]));
         }
         diary.WriteEnd();
     }

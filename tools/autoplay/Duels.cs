@@ -35,7 +35,10 @@ public sealed class Duels(HeadlessHost host) : IPingReceiver
         for (int done = 0; done < duels; done += arena.Slots.Count)
         {
             heroes = [.. heroes.OrderBy(static _ => Chance.Int(0, int.MaxValue))];
-            var pairs = arena.Slots.Select((slot, i) => (Slot: slot, Stage: arena.Stages[i], Theme: themes[i], Heroes: heroes.Skip(i * 4).Take(4).ToArray())).Select(p => (p.Slot, p.Stage, p.Theme, p.Heroes, Rival: Choose(rivals, p.Heroes))).Where(static p => p.Rival != null).ToArray();
+            var pairs = arena.Slots
+                .Select((slot, i) => (Slot: slot, Stage: arena.Stages[i], Theme: themes[i], Heroes: heroes.Skip(i * 4).Take(4).ToArray()))
+                .Select(p => (p.Slot, p.Stage, p.Theme, p.Heroes, Rival: Choose(rivals, p.Heroes)))
+                .Where(static p => p.Rival != null).ToArray();
             if (pairs.Length == 0) throw new ScriptException("no rival is about as strong");
             _ends.Clear();
             foreach (var pair in pairs)
@@ -56,7 +59,11 @@ public sealed class Duels(HeadlessHost host) : IPingReceiver
             {
                 var party = own.Roster[arena.Slots.ToList().IndexOf(pair.Slot)]!;
                 if (_ends.TryGetValue(pair.Slot.Id, out bool isWon))
-                    table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(isWon ? 1 : 0)}\t{DuelForecast.StrengthOf(party, pair.Rival):F2}\t{party.BattleScore}\t{pair.Rival!.BattleScore}\t{Write(party)}\t{Write(pair.Rival)}"));
+                {
+                    double strength = DuelForecast.StrengthOf(party, pair.Rival);
+                    table.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                        $"{(isWon ? 1 : 0)}\t{strength:F2}\t{party.BattleScore}\t{pair.Rival!.BattleScore}\t{Write(party)}\t{Write(pair.Rival)}"));
+                }
                 pair.Slot.Stop();
             }
             while (pairs.Any(static p => p.Slot.HasManager)) host.Step();
@@ -78,8 +85,8 @@ public sealed class Duels(HeadlessHost host) : IPingReceiver
         return alike.Length == 0 ? null : alike[Chance.Int(0, alike.Length)];
     }
 
-    private static string Write(ArenaSlotData party) =>
-        string.Join(' ', party.Characters!.OfType<ArenaCharacterData>().Select(static c => $"{c.Id}:{string.Join(',', c.Properties.Select(static p => $"{p.propertyId}={p.value}"))}:{string.Join('+', c.SkillLevels)}"));
+    private static string Write(ArenaSlotData party) => string.Join(' ', party.Characters!.OfType<ArenaCharacterData>().Select(static c =>
+        $"{c.Id}:{string.Join(',', c.Properties.Select(static p => $"{p.propertyId}={p.value}"))}:{string.Join('+', c.SkillLevels)}"));
 
     private bool Hear(GameSlotPlayEndedEvent e)
     {

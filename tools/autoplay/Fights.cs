@@ -19,7 +19,12 @@ public sealed class Fights : IPingReceiver
     /// <summary>Subscribes to the message bus. Needed for each run, because its bus starts without listeners.</summary>
     public void Listen() => PingSystem.Listen<GameSlotPlayEndedEvent>(this, e =>
     {
-        if (e.GameStageLevel is { BossVariantCount: > 0 } level && GameSlotFactory.Instance.Instances[e.GameSlotId].Manager is { } battle and not Arena && !_won.Contains((level.StageId, level.StageLevel))) Note(battle, level, e.IsVictory);
+        if (e.GameStageLevel is { BossVariantCount: > 0 } level
+            && GameSlotFactory.Instance.Instances[e.GameSlotId].Manager is { } battle and not Arena
+            && !_won.Contains((level.StageId, level.StageLevel)))
+        {
+            Note(battle, level, e.IsVictory);
+        }
         return false;
     });
 
@@ -37,7 +42,9 @@ public sealed class Fights : IPingReceiver
         double left = party.Sum(static c => (double)c.Health) / Math.Max(party.Sum(c => (double)c.SpecBase[health]), 1);
         string fallen = string.Join(' ', party.Where(static c => !c.isLive).Select(static c => c.ownerId));
         long price = party.Sum(static c => (long)CharacterLevelUpTools.GetLevelUpCost(CharacterFactory.Instance.Instances[c.ownerId]));
+        string end = isVictory ? left.ToString("P0", CultureInfo.InvariantCulture) : "lost";
         _rows.Add(string.Create(CultureInfo.InvariantCulture,
-            $"{Clock.Seconds / 60,6:0.0}  {$"{level.StageId} {level.StageLevel + 1}",-22} {battle.Slot.SumUp(static c => c.BattleScore),7}  {level.RecommendedBattleScore,7}  {battle.Slot.TimeElapsed,7:0.0}  {(isVictory ? left.ToString("P0", CultureInfo.InvariantCulture) : "lost"),11}  {Pace.Amount("Gold"),8}  {price,15}  {fallen}"));
+            $"{Clock.Seconds / 60,6:0.0}  {$"{level.StageId} {level.StageLevel + 1}",-22} {battle.Slot.SumUp(static c => c.BattleScore),7}  "
+            + $"{level.RecommendedBattleScore,7}  {battle.Slot.TimeElapsed,7:0.0}  {end,11}  {Pace.Amount("Gold"),8}  {price,15}  {fallen}"));
     }
 }

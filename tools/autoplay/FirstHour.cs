@@ -44,7 +44,8 @@ public sealed class FirstHour(HeadlessHost host, TextWriter table, GameWatch? wa
 
         void Note()
         {
-            if (standings.Count < Minutes.Length && Clock.Seconds + SecondsBetweenLooks >= Minutes[standings.Count] * 60) standings.Add(Standing.Describe(Minutes[standings.Count], watch?.GemsEarned ?? 0));
+            if (standings.Count < Minutes.Length && Clock.Seconds + SecondsBetweenLooks >= Minutes[standings.Count] * 60)
+                standings.Add(Standing.Describe(Minutes[standings.Count], watch?.GemsEarned ?? 0));
         }
     }
 }

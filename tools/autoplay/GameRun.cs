@@ -32,7 +32,16 @@ public sealed class GameRun : IDisposable
     public GameRun(string dataFolder, int? seed = null, Vector2? size = null, GameWatch? watch = null, bool hasGoals = false)
     {
         Watch = watch ?? new GameWatch();
-        Host = new HeadlessHost(dataFolder, seed, size) { Describe = Describe, BeforeKill = SaveClock, Fail = Fail, Slow = Slow, Sleep = Sleep, WriteScreens = Watch.WriteScreens, Witness = Watch.Witness.Look };
+        Host = new HeadlessHost(dataFolder, seed, size)
+        {
+            Describe = Describe,
+            BeforeKill = SaveClock,
+            Fail = Fail,
+            Slow = Slow,
+            Sleep = Sleep,
+            WriteScreens = Watch.WriteScreens,
+            Witness = Watch.Witness.Look,
+        };
         _clockFile = Path.Combine(dataFolder, ClockName);
         _begunAt = ReadClock(dataFolder) ?? FirstDay;
         Services = GameProgram.Begin(_begunAt, seed);
@@ -82,17 +91,21 @@ public sealed class GameRun : IDisposable
         foreach (var currency in CurrencyFactory.Instance.Instances.Values) state.Currencies[currency.Id] = currency.Amount;
         foreach (var hero in CharacterFactory.Instance.Instances.Values) state.Heroes[hero.Id] = hero.Level;
         foreach (var lane in GameSlotFactory.Instance.Instances.Values)
-            if (lane is { IsUnlocked: true, HasStage: true }) state.Lanes.Add(new LaneState(lane.Id, lane.StageId, lane.StageLevelIndex, [.. lane.CharacterIds.OfType<string>().Where(static id => id != "")]));
+            if (lane is { IsUnlocked: true, HasStage: true })
+                state.Lanes.Add(new LaneState(lane.Id, lane.StageId, lane.StageLevelIndex, [.. lane.CharacterIds.OfType<string>().Where(static id => id != "")]));
     }
 
     /// <summary>Makes an operation of a service fail the next time it is called, with an error that is typical for this service.</summary>
-    public void Fail(string operation) => Services.Faults.FailNext(Known(operation), "503", ChatErrors.TryGetValue(operation, out var error) ? error.ToString() : "Service Temporarily Unavailable", "The service is away");
+    public void Fail(string operation) => Services.Faults.FailNext(Known(operation), "503",
+        ChatErrors.TryGetValue(operation, out var error) ? error.ToString() : "Service Temporarily Unavailable", "The service is away");
 
     private void Slow(string operation, double seconds) => Services.Faults.SlowNext(Known(operation), seconds);
 
     /// <summary>Returns the operation's name if one of the services has a method of that name.</summary>
     private static string Known(string operation) =>
-        typeof(IServices).Assembly.GetTypes().Any(t => t.IsInterface && Array.Exists(t.GetMethods(), m => m.Name == operation)) ? operation : throw new ScriptException($"no service has an operation {operation}");
+        typeof(IServices).Assembly.GetTypes().Any(t => t.IsInterface && Array.Exists(t.GetMethods(), m => m.Name == operation))
+            ? operation
+            : throw new ScriptException($"no service has an operation {operation}");
 
     private static DateTimeOffset? ReadClock(string dataFolder) =>
         Path.Combine(dataFolder, ClockName) is var file && File.Exists(file) ? DateTimeOffset.Parse(File.ReadAllText(file), CultureInfo.InvariantCulture) : null;

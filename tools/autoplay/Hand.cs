@@ -37,6 +37,8 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
     /// <summary>Does one random thing in the current screen, and gives the game a moment to react.</summary>
     public void Touch()
     {
+        // The last tap may still wait until clicks count again.
+        while (Pointer.IsBusy && !host.HasEnded) host.Step();
         if (IsHome && chance.NextDouble() < Restlessness)
         {
             // The page for developers isn't available to players, and leads to the terms of use again.

@@ -108,7 +108,9 @@ public sealed class Odds(HeadlessHost host) : IPingReceiver
         // The party is remembered, because trials remove it from their lane after the fight.
         string?[] party = [.. lane.CharacterIds];
         int score = PartyWorth.ScoreAt(level, lane.GetCharacters()), won = Enumerable.Range(0, fights).Count(_ => Wins(lane, party, level));
-        table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{level.StageId}\t{level.StageLevel + 1}\t{(level.BossVariantCount > 0 ? "boss" : "level")}\t{score}\t{level.RecommendedBattleScore}\t{won}\t{fights}\t{string.Join(' ', party)}"));
+        string kind = level.BossVariantCount > 0 ? "boss" : "level";
+        table.WriteLine(string.Create(CultureInfo.InvariantCulture,
+            $"{level.StageId}\t{level.StageLevel + 1}\t{kind}\t{score}\t{level.RecommendedBattleScore}\t{won}\t{fights}\t{string.Join(' ', party)}"));
     }
 
     private bool Wins(GameSlot lane, string?[] party, GameStageLevel level)

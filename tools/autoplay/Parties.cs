@@ -48,7 +48,9 @@ public sealed class Parties(HeadlessHost host, Script script)
         }
         else if (World.FindAll<UIMessageOverlayItem>().Find(static a => a.IsActive) is { title: { } answer }) asked = answer.Text;
         host.Step(SecondsToOpen);
-        table.WriteLine($"{round} {lane.GetPlaceNameKey()} {progress.Ahead?.StageLevel + 1} {cost:0.0} ms: {score:N0} -> {progress.ScoreAt(progress.Ahead):N0} of {progress.Ahead?.RecommendedBattleScore:N0} [{asked.Replace("\n", " | ", StringComparison.Ordinal)}]");
+        table.WriteLine($"{round} {lane.GetPlaceNameKey()} {progress.Ahead?.StageLevel + 1} {cost:0.0} ms: "
+            + $"{score:N0} -> {progress.ScoreAt(progress.Ahead):N0} of {progress.Ahead?.RecommendedBattleScore:N0} "
+            + $"[{asked.Replace("\n", " | ", StringComparison.Ordinal)}]");
         UITourDetailDisplay.I?.OnExitClick();
         host.Step(SecondsToOpen);
         return !before.SequenceEqual(Read());

@@ -57,7 +57,9 @@ for (int i = 0; i < args.Length; i++)
         case Kills.Command when double.TryParse(value, CultureInfo.InvariantCulture, out double length):
             untilKilled = length;
             break;
-        case "--size" when value.Split('x') is [var w, var h] && int.TryParse(w, CultureInfo.InvariantCulture, out int width) && int.TryParse(h, CultureInfo.InvariantCulture, out int height) && width > 0 && height > 0:
+        case "--size" when value.Split('x') is [var w, var h]
+            && int.TryParse(w, CultureInfo.InvariantCulture, out int width) && int.TryParse(h, CultureInfo.InvariantCulture, out int height)
+            && width > 0 && height > 0:
             size = new Vector2(width, height);
             break;
         case var name when file == null && (name == "-" || !name.StartsWith("--", StringComparison.Ordinal)):
@@ -134,7 +136,8 @@ static int ShowUsage()
         "--goals": one feature opens after the other, as for a real player. Without it everything is open at once.
 
         autoplay --hour [--minutes 60] [--leisure SECONDS] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
-        Plays as a sensible new player would, and prints when what came, how far he was at some minutes, and how close his fights with bosses were. With leisure he waits so long after each touch: at 2 he is as slow as people who read everything.
+        Plays as a sensible new player would, and prints when what came, how far he was at some minutes, and how close his fights with bosses were.
+        With leisure he waits so long after each touch: at 2 he is as slow as people who read everything.
 
         autoplay --days NUMBER [--inspect PAGES] [--table FILE.tsv] [--data FOLDER] [--seed NUMBER] [--screens FILE.json]
         Plays 90 minutes a day with the nights between, and prints a row a day, what each week had to look forward to, and where little came.
@@ -146,7 +149,8 @@ static int ShowUsage()
         Taps everything while each operation of each service fails once and is slow once, and says what the player was told.
 
         autoplay --inspect PAGES --data FOLDER [--seed NUMBER]
-        Reads "all" pages of a copy of the account, or those whose name in the album begins so, and says which of them say something else after a restart, and which stay behind when something changes while they are open. With days it does so after the first and each seventh.
+        Reads "all" pages of a copy of the account, or those whose name in the album begins so, and says which of them say something else after a restart,
+        and which stay behind when something changes while they are open. With days it does so after the first and each seventh.
 
         All but "--kills" are watched by a witness: where a screen says something else than what has happened it ends with 1, with pictures in the folder "witness" or that of [--witness FOLDER].
 

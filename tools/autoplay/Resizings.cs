@@ -55,7 +55,9 @@ public sealed class Resizings(HeadlessHost host, Script script)
     {
         var seen = new Dictionary<string, string>();
         foreach (var screen in World.FindAll<AbstractUICanvas>().Where(static c => c.IsActive))
-        foreach (var o in screen.Owner.AllBelow<Component>(false).Where(static c => c is Control ? Pointer.FindPoint(c.Owner) != null : c is Label { Text: not "" }).Select(static c => c.Owner).Distinct())
+        foreach (var o in screen.Owner.AllBelow<Component>(false)
+            .Where(static c => c is Control ? Pointer.FindPoint(c.Owner) != null : c is Label { Text: not "" })
+            .Select(static c => c.Owner).Distinct())
         {
             var rect = ((RectShape)o.Transform).WorldRect;
             var top = o.GetAbove<Canvas>()!.Top;

@@ -28,7 +28,8 @@ public sealed partial class Script
     public static bool CanTap(string name) => FindAll(name, null).Exists(static o => Pointer.FindPoint(o) != null);
 
     /// <summary>Returns the pages that are open above the window. The overlay of the power saver doesn't count.</summary>
-    public static List<AbstractUICanvas> FindPages() => World.FindAll<AbstractUICanvas>().FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup } and not UIPowerSaverOverlay);
+    public static List<AbstractUICanvas> FindPages() => World.FindAll<AbstractUICanvas>()
+        .FindAll(static c => c is { IsActive: true, Type: CanvasType.Display or CanvasType.Popup } and not UIPowerSaverOverlay);
 
     /// <summary>
     /// Taps the first object of that name that the pointer can reach. If another object is given, only the objects below it are searched.
@@ -107,7 +108,12 @@ public sealed partial class Script
         var named = FindAll(name, within);
         if (named.Count == 0) throw new ScriptException($"no {name} is visible; {Seen()}");
         // Waits while the game still ignores presses there.
-        for (double end = Clock.RealSeconds + LongestRest; Clock.RealSeconds < end && named.Exists(static o => Pointer.FindPoint(o) is { } place && Pointer.IsIgnored(place)); named = FindAll(name, within)) host.Step();
+        double restEnd = Clock.RealSeconds + LongestRest;
+        while (Clock.RealSeconds < restEnd && named.Exists(static o => Pointer.FindPoint(o) is { } place && Pointer.IsIgnored(place)))
+        {
+            host.Step();
+            named = FindAll(name, within);
+        }
         for (double end = Clock.RealSeconds + SecondsToOpen; !named.Exists(o => gesture(o)); named = FindAll(name, within))
         {
             if (Clock.RealSeconds > end || named.Count == 0 || host.HasEnded) throw new ScriptException($"{name} is {FindCover(named)}; {Seen()}");

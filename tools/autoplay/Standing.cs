@@ -15,7 +15,11 @@ public static class Standing
         var lands = News.Lands.Where(static s => s.IsUnlocked).ToList();
         var party = lanes.SelectMany(static s => s.CharacterIds).Where(static id => !string.IsNullOrEmpty(id)).Select(static id => CharacterFactory.Instance.Instances[id!].Level + 1);
         var best = lands.LastOrDefault(static s => s.LevelCleared >= 0);
-        object[] cells = [time, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()), Player.BestScore, CharacterFactory.Instance.Instances.Count, gems, ProjectManager.I.Guide.Current?.assetIndex + 1 ?? 0];
+        object[] cells =
+        [
+            time, lanes.Count, lands.Count, $"{best?.Id} {best?.LevelCleared + 1}", Math.Round(party.DefaultIfEmpty().Average()),
+            Player.BestScore, CharacterFactory.Instance.Instances.Count, gems, ProjectManager.I.Guide.Current?.assetIndex + 1 ?? 0,
+        ];
         return [.. cells.Select(static c => Convert.ToString(c, CultureInfo.InvariantCulture)!)];
     }
 

@@ -48,7 +48,10 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
 
     /// <summary>All operations that a player can cause. Those that weren't called in a run are named at its end.</summary>
     public static IEnumerable<string> Operations => typeof(IServices).Assembly.GetTypes().Where(static t => t.IsInterface && t.IsPublic)
-        .SelectMany(static t => t.GetMethods()).Where(static m => m.ReturnType == typeof(BackendCall) || Array.Exists(m.GetParameters(), static p => typeof(Delegate).IsAssignableFrom(p.ParameterType)) || m.DeclaringType == typeof(IChatClient))
+        .SelectMany(static t => t.GetMethods())
+        .Where(static m => m.ReturnType == typeof(BackendCall)
+            || Array.Exists(m.GetParameters(), static p => typeof(Delegate).IsAssignableFrom(p.ParameterType))
+            || m.DeclaringType == typeof(IChatClient))
         .Where(static m => !m.IsSpecialName).Select(static m => m.Name).Distinct().Except(OutOfReach);
 
     public void Play(double minutes)
@@ -61,7 +64,12 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
             TryStarts(null, "Platform");
             RunErrands();
             // These operations are also called after the start, so they fail there once more.
-            foreach (string operation in (string[])[nameof(IBackendTables.WriteTransaction), nameof(IBackendPosts.GetPosts), nameof(IAdverts.Load), nameof(IBackendServer.GetChart), nameof(IBackendServer.GetServerTime)]) _operations[operation] = Weather.Calm;
+            string[] again =
+            [
+                nameof(IBackendTables.WriteTransaction), nameof(IBackendPosts.GetPosts), nameof(IAdverts.Load),
+                nameof(IBackendServer.GetChart), nameof(IBackendServer.GetServerTime),
+            ];
+            foreach (string operation in again) _operations[operation] = Weather.Calm;
             for (double left = minutes * 60; left > 0;) left -= TapAround(left);
         }
         finally
@@ -203,7 +211,9 @@ public sealed partial class Storm(string dataFolder, int seed, TextWriter report
     private bool Tell(string end = "")
     {
         var now = Purse();
-        string change = string.Join(" ", now.Where(c => c.Key is not ("Gold" or "AccountExp") && c.Value != _purse.GetValueOrDefault(c.Key)).Select(c => $"{c.Key} {c.Value - _purse.GetValueOrDefault(c.Key):+0;-0}"));
+        string change = string.Join(" ", now
+            .Where(c => c.Key is not ("Gold" or "AccountExp") && c.Value != _purse.GetValueOrDefault(c.Key))
+            .Select(c => $"{c.Key} {c.Value - _purse.GetValueOrDefault(c.Key):+0;-0}"));
         report.WriteLine($"{_news,-60} {change}  {string.Join(" | ", _words)}{(end == "" ? "" : $"  [{end}]")}");
         return change != "";
     }

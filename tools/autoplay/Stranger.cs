@@ -10,7 +10,11 @@ public sealed class Stranger(HeadlessHost host, Script script)
     private const double SecondsToLook = 1, SecondsToHold = 3, SecondsOfMemory = 25, SecondsOfShame = 180;
 
     /// <summary>Paths, from a button, to the signs that something waits behind it.</summary>
-    private static readonly string[] Marks = ["Mark", "Free/Mark", "NewMark/Mark", "Grade/Open/NewMark/Mark", "HeroUpgradeMark/Open/NewMark/Mark", .. Enum.GetNames<CharacterUpgradeType>().Select(static way => $"Marks/Can{way[..^"Level".Length]}/Arrow")];
+    private static readonly string[] Marks =
+    [
+        "Mark", "Free/Mark", "NewMark/Mark", "Grade/Open/NewMark/Mark", "HeroUpgradeMark/Open/NewMark/Mark",
+        .. Enum.GetNames<CharacterUpgradeType>().Select(static way => $"Marks/Can{way[..^"Level".Length]}/Arrow"),
+    ];
 
     /// <summary>Names of the buttons that lead to a trial.</summary>
     private static readonly string[] Dares = ["Challenge", "Start", "Fight", "Bubble"];
@@ -66,7 +70,10 @@ public sealed class Stranger(HeadlessHost host, Script script)
     private SceneObject? FindOffer()
     {
         bool isAshamed = Clock.RealSeconds < _lostAt + SecondsOfShame;
-        var buttons = World.FindAll<Button>().Select(static b => b.Owner).Where(o => !(isAshamed && Dares.Contains(o.Name)) && Clock.RealSeconds > _touched.GetValueOrDefault(o, -SecondsOfMemory) + SecondsOfMemory && Pointer.FindPoint(o) != null)
+        var buttons = World.FindAll<Button>().Select(static b => b.Owner)
+            .Where(o => !(isAshamed && Dares.Contains(o.Name))
+                && Clock.RealSeconds > _touched.GetValueOrDefault(o, -SecondsOfMemory) + SecondsOfMemory
+                && Pointer.FindPoint(o) != null)
             // Buttons of the page come before those of the menu.
             .OrderBy(static o => o.GetAbove<UIMenuOverlay>() != null).ToList();
         return Array.ConvertAll(Tastes, taste => buttons.Find(taste)).FirstOrDefault(static o => o != null);
@@ -82,6 +89,10 @@ public sealed class Stranger(HeadlessHost host, Script script)
 
     private static bool HasMark(SceneObject o) => Array.Exists(Marks, path => o.Find(path) is { IsActive: true });
 
-    private static void Note(string what, string which) =>
-        Console.WriteLine($"{Clock.RealSeconds,6:0.0} {what,-9} {Goal,-16} {CharacterFactory.Instance.Instances.Count,2} heroes  {Canvas.All.Select(static c => c.Name).FirstOrDefault(static n => n is not ("StatusOverlay" or "MenuOverlay" or "MessageOverlay" or "LoadOverlay"))}  {which}");
+    private static void Note(string what, string which)
+    {
+        string? page = Canvas.All.Select(static c => c.Name)
+            .FirstOrDefault(static n => n is not ("StatusOverlay" or "MenuOverlay" or "MessageOverlay" or "LoadOverlay"));
+        Console.WriteLine($"{Clock.RealSeconds,6:0.0} {what,-9} {Goal,-16} {CharacterFactory.Instance.Instances.Count,2} heroes  {page}  {which}");
+    }
 }

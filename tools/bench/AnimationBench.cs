@@ -42,7 +42,16 @@ public static class AnimationBench
         AnimationClip Move(float degrees) => new()
         {
             Loops = true,
-            Tracks = [.. Enumerable.Range(0, 10).Select(i => new AnimationTrack { Target = "Limb" + i, Member = i % 3 == 0 ? "Position" : "Rotation", Keys = $"0: 0, 0.4: {degrees}, 0.8: 0", Ease = Ease.InOut })],
+            Tracks =
+            [
+                .. Enumerable.Range(0, 10).Select(i => new AnimationTrack
+                {
+                    Target = "Limb" + i,
+                    Member = i % 3 == 0 ? "Position" : "Rotation",
+                    Keys = $"0: 0, 0.4: {degrees}, 0.8: 0",
+                    Ease = Ease.InOut,
+                }),
+            ],
         };
         return new AnimationController
         {

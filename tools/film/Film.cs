@@ -45,8 +45,10 @@ internal sealed class Film
         int left = ToPixels(Math.Max(0, moment.Left - room)), top = ToPixels(Math.Max(0, moment.Top - room));
         int right = ToPixels(Math.Min(Width, moment.Right + room)), bottom = ToPixels(Math.Min(Height, moment.Bottom + room));
         double start = Math.Max(0, (moment.Before - 0.5) / FramesPerSecond);
-        using var writer = Start("-ss", FormattableString.Invariant($"{start:F4}"), "-i", _file, "-vf",
-            $"select=eq(n\\,0)+eq(n\\,{moment.At - moment.Before})+eq(n\\,{moment.After - moment.Before}),crop={right - left}:{bottom - top}:{left}:{top},tile=3x1:padding=8", "-frames:v", "1", "-y", picture);
+        string frames = $"select=eq(n\\,0)+eq(n\\,{moment.At - moment.Before})+eq(n\\,{moment.After - moment.Before})";
+        string crop = $"crop={right - left}:{bottom - top}:{left}:{top}";
+        using var writer = Start("-ss", FormattableString.Invariant($"{start:F4}"), "-i", _file,
+            "-vf", $"{frames},{crop},tile=3x1:padding=8", "-frames:v", "1", "-y", picture);
         writer.WaitForExit();
 
         int ToPixels(int cells) => (int)(cells * _pixelsPerCell);

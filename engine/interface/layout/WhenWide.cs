@@ -56,7 +56,9 @@ public sealed class ShapeWords
                 throw new FormatException($"\"{part}\" is no place: \"anchor: top; size: 100 40\" expected");
             words[name] = value;
         }
-        float? scale = words.Remove("scale", out string? number) ? ShapeText.Numbers(number) is [var factor] ? factor : throw new FormatException($"\"{number}\" is no scale: one number expected") : null;
+        float? scale = null;
+        if (words.Remove("scale", out string? number))
+            scale = ShapeText.Numbers(number) is [var factor] ? factor : throw new FormatException($"\"{number}\" is no scale: one number expected");
         return new ShapeWords { Shape = ShapeText.Read(words.GetValueOrDefault), HasSize = words.ContainsKey("size"), Scale = scale };
     }
 }

@@ -14,11 +14,14 @@ public static partial class Pointer
     /// <summary>Longest time, in real seconds, and distance, in pixels, between the two presses of a double click.</summary>
     private const double DoubleClickSeconds = 0.5, DoubleClickPixels = 16;
 
+    /// <summary>Time, in real seconds, in which the player notices that another page has come. See also <see cref="Meaning"/>.</summary>
+    public const double SecondsToNotice = 0.7;
+
     /// <summary>
     /// Pause, in real seconds, or movement, in pixels, after which a player who clicks again and again has noticed that something has
     /// changed.
     /// </summary>
-    private const double SecondsToNotice = 1, PixelsToNotice = 40;
+    private const double SecondsOfPause = 1, PixelsToNotice = 40;
 
     private static readonly PointerEvent Event = new();
     private static readonly List<SceneObject> Hovered = [], NowHovered = [];
@@ -29,17 +32,11 @@ public static partial class Pointer
     private static double _ignoresUntil;
     private static long _hoverVersion;
 
-    /// <summary>The last press, including those that were ignored.</summary>
-    private static (Vector2 Pixel, double At) _touch = (default, double.NegativeInfinity);
-
     /// <summary>
-    /// Where and when the player last clicked on something that had changed by itself, and the pause, in real seconds, after which clicks
-    /// count there again.
+    /// Where and when the player last clicked on something that had changed by itself, the pause, in real seconds, after which clicks count
+    /// there again, and the object that had changed.
     /// </summary>
-    private static (Vector2 Pixel, double At, double Pause) _late = (default, double.NegativeInfinity, 0);
-
-    /// <summary>Objects on which presses are ignored, and until when.</summary>
-    private static readonly List<(SceneObject Place, double Until)> Resting = [];
+    private static (Vector2 Pixel, double At, double Pause, SceneObject? Place) _late;
 
     /// <summary>The last press that wasn't ignored, and the <see cref="Canvas.ShownAs"/> of the page that it hit.</summary>
     private static ((Vector2 Pixel, double At) Press, long Showing) _counted;
@@ -64,10 +61,13 @@ public static partial class Pointer
     /// </summary>
     public static (Vector2 Pixel, double At) LastPress { get; private set; } = (default, double.NegativeInfinity);
 
+    /// <summary>The last press, including those that were ignored.</summary>
+    public static (Vector2 Pixel, double At) LastTouch { get; private set; } = (default, double.NegativeInfinity);
+
     public static bool IsDragging => _dragged != null;
 
     /// <summary>Returns whether a press at this point would be ignored now, whatever is shown there.</summary>
-    public static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel) || IsResting(pixel);
+    public static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel) || Meaning.Rests(pixel);
 
     /// <summary>Returns the topmost visible object that would catch the pointer at this point.</summary>
     public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);
@@ -87,32 +87,20 @@ public static partial class Pointer
     /// Ignores all presses for a number of real seconds, because something closes or opens by itself and the player hasn't seen yet what is
     /// there now.
     /// </summary>
-    public static void Ignore(double seconds) => _ignoresUntil = Clock.RealSeconds + seconds;
+    public static void Ignore(double seconds = SecondsToNotice) => _ignoresUntil = Clock.RealSeconds + seconds;
 
     /// <summary>
-    /// Called when buttons appear or disappear by themselves. If the player is clicking there, further clicks are meant for the former
-    /// buttons, so they are ignored until the player pauses or moves the pointer away.
+    /// Called when a page or a price has come under the pointer of a player who may be clicking again and again. Further clicks there are
+    /// meant for what was there before, so they are ignored until the player pauses or moves the pointer away.
     /// </summary>
-    /// <param name="place">The object in which the buttons change. If the player's last click was beside it, or on a page that covers it,
-    /// no clicks are ignored. When left out, the buttons may be anywhere.</param>
-    /// <param name="rest">Pause, in real seconds, after which clicks count again: longer if there is something to read first.</param>
-    public static void IgnoreLate(SceneObject? place = null, double rest = SecondsToNotice)
+    /// <param name="place">The page or the button. Clicks beside it, or on a page that covers it, are never ignored.</param>
+    /// <param name="pause">Time, in real seconds, after which clicks count again: longer if there is something to read first.</param>
+    public static void IgnoreLate(SceneObject place, double pause = SecondsOfPause)
     {
-        if (!IsDown && Clock.RealSeconds >= _touch.At + rest) return;
-        if (place != null && !IsAt(place, _touch.Pixel)) return;
-        _late = (_touch.Pixel, Clock.RealSeconds, rest);
+        if (!IsDown && Clock.RealSeconds >= LastTouch.At + pause) return;
+        _late = (LastTouch.Pixel, Clock.RealSeconds, pause, place);
         // A press that has already begun was meant for the former button, so it doesn't become a click.
-        _clicked = null;
-    }
-
-    /// <summary>
-    /// Ignores presses on an object for a number of real seconds, because it has taken the place of a button by itself. That includes
-    /// presses of a player who was only about to click that button.
-    /// </summary>
-    public static void Rest(SceneObject place, double seconds)
-    {
-        Resting.RemoveAll(static r => Clock.RealSeconds >= r.Until);
-        Resting.Add((place, Clock.RealSeconds + seconds));
+        if (IsLate(LastTouch.Pixel)) _clicked = null;
     }
 
     /// <summary>Ends a press without a click, because the window has lost the focus.</summary>
@@ -145,9 +133,8 @@ public static partial class Pointer
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
         (_pixel, _isMoved, _ignoresUntil, LastPress) = (default, false, 0, (default, double.NegativeInfinity));
-        (_first, _touch, _late, _counted) = (LastPress, LastPress, (default, LastPress.At, 0), (LastPress, 0));
+        (_first, LastTouch, _late, _counted) = (LastPress, LastPress, default, (LastPress, 0));
         Hovered.Clear();
-        Resting.Clear();
         Gestures.Clear();
         (_gesture, OtherButton, Pressing) = (null, null, null);
     }
@@ -187,17 +174,11 @@ public static partial class Pointer
         }
     }
 
-    private static bool IsLate(Vector2 pixel) => Clock.RealSeconds < _late.At + _late.Pause && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice;
-
-    private static bool IsResting(Vector2 pixel)
-    {
-        foreach (var (place, until) in Resting)
-            if (Clock.RealSeconds < until && place.Exists && IsAt(place, pixel)) return true;
-        return false;
-    }
+    private static bool IsLate(Vector2 pixel) =>
+        Clock.RealSeconds < _late.At + _late.Pause && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice && _late.Place is { Exists: true } place && IsAt(place, pixel);
 
     /// <summary>Returns whether the object is at this point and no other page covers it.</summary>
-    private static bool IsAt(SceneObject place, Vector2 pixel) =>
+    internal static bool IsAt(SceneObject place, Vector2 pixel) =>
         Sight.PixelsOf(place).Contains(pixel) && (Canvas.HitTest(pixel, out var canvas) == null || canvas!.Top == place.GetAbove<Canvas>()!.Top);
 
     private static void MoveTo(Vector2 pixel)
@@ -218,9 +199,9 @@ public static partial class Pointer
     {
         IsDown = true;
         if (isBlind) return;
-        _touch = (_pixel, Clock.RealSeconds);
+        LastTouch = (_pixel, Clock.RealSeconds);
         if (IsLate(_pixel)) _late.At = Clock.RealSeconds;
-        if (IsIgnored(_pixel)) return;
+        if (Meaning.Rests(_pixel, isPress: true) || IsIgnored(_pixel)) return;
         _pressPixel = _dragPixel = _pixel;
         LastPress = (_pixel, Clock.RealSeconds);
         _hit = Canvas.HitTest(_pixel, out _canvas);
@@ -257,8 +238,9 @@ public static partial class Pointer
     {
         IsDown = false;
         if (_hit != null) Fill(_hit);
+        // If the button has changed during the press, the player meant the former one.
+        var clicked = Meaning.Rests(_pixel) ? null : _clicked;
         EndPress();
-        var clicked = _clicked;
         _clicked = null;
         if (clicked is { IsActive: true } && Canvas.HitTest(_pixel, out _) is { } now && Above<IClickHandler>(now) == clicked)
         {

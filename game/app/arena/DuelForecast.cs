@@ -39,8 +39,12 @@ internal static class DuelForecast
     /// Returns the factor by which elements favour the player's party, on average over all pairs of opponents, because each hero can meet
     /// each rival.
     /// </summary>
-    private static double ElementsOf(ArenaSlotData? own, ArenaSlotData? rival) =>
-        Math.Exp(Known(own).SelectMany(_ => Known(rival), static (one, other) => Math.Log(PartyRoles.HitOf(one.element, other.element) / PartyRoles.HitOf(other.element, one.element))).DefaultIfEmpty(0).Average() * ElementWeight);
+    private static double ElementsOf(ArenaSlotData? own, ArenaSlotData? rival)
+    {
+        var advantages = Known(own).SelectMany(_ => Known(rival), static (one, other) =>
+            Math.Log(PartyRoles.HitOf(one.element, other.element) / PartyRoles.HitOf(other.element, one.element)));
+        return Math.Exp(advantages.DefaultIfEmpty(0).Average() * ElementWeight);
+    }
 
     private static IEnumerable<CharacterDefinition> Known(ArenaSlotData? party) =>
         (party?.Characters ?? []).Select(static c => c == null ? null : CharacterFactory.Instance.Definitions.GetValueOrDefault(c.Id)).OfType<CharacterDefinition>();

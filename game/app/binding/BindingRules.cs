@@ -31,7 +31,8 @@ internal static class BindingRules
         ContentRules.Add<GameObjectFirstTrueSetter>(static (setter, tell) => CheckShown([.. setter.choices.SelectMany(static c => c.show), .. setter.fallback], tell));
         ContentRules.Add<Button>(static (button, tell) =>
         {
-            if (button.Owner is { ActiveSelf: true, Parent.ActiveSelf: true } && button.Owner.GetAbove<AbstractUICanvas>() != null && !Reacts(button)) tell("Nothing happens when this button is tapped");
+            if (button.Owner is { ActiveSelf: true, Parent.ActiveSelf: true } && button.Owner.GetAbove<AbstractUICanvas>() != null && !Reacts(button))
+                tell("Nothing happens when this button is tapped");
         });
     }
 

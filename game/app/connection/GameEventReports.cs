@@ -57,7 +57,12 @@ public sealed partial class AnalyticsManager : IPingReceiver
     private bool ReportCurrency(string eventName, string currencyId, int change, CurrencyDefinition.TrackingType type)
     {
         if (!CurrencyFactory.Instance.Instances.TryGetValue(currencyId, out var currency) || (currency.Definition.trackingType & type) == 0) return false;
-        return Report(eventName, [new(EventData.ParamNames.CurrencyId, currencyId), new EventData(EventData.ParamNames.Change, (long)change), new EventData(EventData.ParamNames.Amount, (long)currency.Amount)]);
+        return Report(eventName,
+        [
+            new(EventData.ParamNames.CurrencyId, currencyId),
+            new EventData(EventData.ParamNames.Change, (long)change),
+            new EventData(EventData.ParamNames.Amount, (long)currency.Amount),
+        ]);
     }
 
     private bool OnSlotUnlocked(GameSlotUnlockedEvent e) => Report(EventData.EventNames.GameSlotUnlock, [new(EventData.ParamNames.GameSlotId, e.GameSlotId)]);
@@ -83,9 +88,11 @@ public sealed partial class AnalyticsManager : IPingReceiver
         return ReportCharacter(EventData.EventNames.CharacterLevelUp, e.CharacterId, EventData.ParamNames.Level, static c => c.Level);
     }
 
-    private bool OnCharacterLimitLevelUp(CharacterLimitLevelUpEvent e) => ReportCharacter(EventData.EventNames.CharacterLevelLimitUp, e.CharacterId, EventData.ParamNames.LevelLimit, static c => c.LimitLevel);
+    private bool OnCharacterLimitLevelUp(CharacterLimitLevelUpEvent e) =>
+        ReportCharacter(EventData.EventNames.CharacterLevelLimitUp, e.CharacterId, EventData.ParamNames.LevelLimit, static c => c.LimitLevel);
 
-    private bool OnCharacterElementLevelUp(CharacterElementLevelUpEvent e) => ReportCharacter(EventData.EventNames.CharacterElementLevelUp, e.CharacterId, EventData.ParamNames.ElementLevel, static c => c.ElementLevel);
+    private bool OnCharacterElementLevelUp(CharacterElementLevelUpEvent e) =>
+        ReportCharacter(EventData.EventNames.CharacterElementLevelUp, e.CharacterId, EventData.ParamNames.ElementLevel, static c => c.ElementLevel);
 
     private bool OnCharacterUpgrade(CharacterUpgradeEvent e) => ReportCharacter(EventData.EventNames.CharacterGradeUp, e.CharacterId, EventData.ParamNames.Grade, static c => c.Grade);
 

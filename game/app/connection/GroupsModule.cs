@@ -159,7 +159,8 @@ public sealed partial class ProjectManager
         private void AlertMissingGroup(string uuid)
         {
             Log.Error($"[{nameof(GroupsModule)}.{nameof(ValidateMyGroup)}] no group has the id {uuid}");
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.groupListEmptyTitleKey), Localization.Get(Settings.groupListEmptyMessageKey), ValidateMyGroup, App.Instance.Quit, true, "Answer.TryAgain", "Answer.Quit");
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(Settings.groupListEmptyTitleKey), Localization.Get(Settings.groupListEmptyMessageKey),
+                ValidateMyGroup, App.Instance.Quit, true, "Answer.TryAgain", "Answer.Quit");
         }
 
         private void Retry(BackendReturnObject reply)

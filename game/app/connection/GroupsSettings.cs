@@ -21,7 +21,8 @@ public sealed class GroupsSettings : AbstractAsset
     [Authored] public string testerGroupId = "", defaultGroupId = "";
 
     /// <summary>Text keys of the messages that there is no group and that none is selected.</summary>
-    [Authored, TextKey] public string groupListEmptyTitleKey = "System.Groups.GroupListEmpty.Title", groupListEmptyMessageKey = "System.Groups.GroupListEmpty.Message", emptySelectionMessageKey = "System.Groups.EmptySelection";
+    [Authored, TextKey] public string groupListEmptyTitleKey = "System.Groups.GroupListEmpty.Title",
+        groupListEmptyMessageKey = "System.Groups.GroupListEmpty.Message", emptySelectionMessageKey = "System.Groups.EmptySelection";
 
     public override string ID => Id;
 }

@@ -57,7 +57,9 @@ public sealed partial class ProjectManager
 
         private static (int Index, string Description, string StoreDescription) Told => (GetIndex("Event_Active_Index"), GetText("Event_Active_Desc"), GetText("Event_Active_Store_Desc"));
 
-        private bool IsOver => DateTime.TryParse(Served.Description, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var end) && end <= Owner.ServerTime.UtcNow;
+        private bool IsOver =>
+            DateTime.TryParse(Served.Description, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var end)
+            && end <= Owner.ServerTime.UtcNow;
 
         private bool IsAtHome => Owner.UI.TargetEscape is UIToursWindow;
 

@@ -21,7 +21,8 @@ public sealed partial class ProjectManager
         {
             int count = Settings.PickNextRoomCount();
             var rows = RowsFor(floorIndex);
-            if (rows.Exists(static r => r.type == RoguelikeRoomType.Battle)) Draw(floorIndex, count, rows, static type => type is RoguelikeRoomType.Battle or RoguelikeRoomType.Escape, nameof(SetNextRoomsBattleAndEscapeOnly));
+            if (rows.Exists(static r => r.type == RoguelikeRoomType.Battle))
+                Draw(floorIndex, count, rows, static type => type is RoguelikeRoomType.Battle or RoguelikeRoomType.Escape, nameof(SetNextRoomsBattleAndEscapeOnly));
             else SetNextRoomsBattleOnly(floorIndex);
         }
 

@@ -78,20 +78,28 @@ public sealed partial class ProjectManager
 
         /// <summary>Returns how many points such an upgrade adds to the score of the hero's lane. 0 for heroes in no lane.</summary>
         public static int FindLaneGain(Character hero, (int Before, int After)? rise) =>
-            hero.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot) && LaneProgress.Of(slot) is { } lane && rise is var (before, after) ? lane.GetGain(hero, after) - lane.GetGain(hero, before) : 0;
+            hero.Slot is { } slot && GameSlotExtensions.IsTourSlot(slot) && LaneProgress.Of(slot) is { } lane && rise is var (before, after)
+                ? lane.GetGain(hero, after) - lane.GetGain(hero, before) : 0;
 
         /// <summary>
-        /// Returns the upgrade that the player would want next. If none helps a hero who fights, returns the first kind that is marked,
-        /// without a hero. No hero is chosen while only grades are unlocked, because a lesson shows how to raise them.
+        /// Returns how urgently the hero should be upgraded in this way, for comparisons. Heroes in lanes with something to win come first,
+        /// among them those who gain at once, and among those the ones who bring their lane most. A higher limit brings nothing until the
+        /// hero has reached the current one.
         /// </summary>
-        public (CharacterUpgradeType Way, Character? Hero) FindNextRise()
-        {
-            var ui = Owner.UI;
-            bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
-            if (isOpen.Count(static o => o) < 2) return default;
-            var ways = Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w]).OrderByDescending(HasAlert);
-            return ways.Select(w => (w, Hero: FindRisers(w).MaxBy(h => FindLaneGain(h, FindRise(h, w))))).FirstOrDefault(static r => r.Hero != null, (ways.First(), null));
-        }
+        public static (int Need, int Gain) GetNeed(Character hero, CharacterUpgradeType type) =>
+            (LaneProgress.GetNeed(hero) * 2 + (GainsAtOnce(hero, type) ? 1 : 0), hero.HasSlot ? FindLaneGain(hero, FindRise(hero, type)) : 0);
+
+        /// <summary>Returns an upgrade that makes a lane with something to win stronger at once. The hero is null if there is none.</summary>
+        public (CharacterUpgradeType Way, Character? Hero) FindNextRise() =>
+            FindRisers().FirstOrDefault(static r => r.Hero is { } hero && LaneProgress.GetNeed(hero) > 1 && GainsAtOnce(hero, r.Way));
+
+        /// <summary>
+        /// Returns what the mark on the way to upgrades stands for: the kind of upgrade, and the hero who should get it first. If nothing is
+        /// marked, returns any upgrade that is possible. The lesson about grades shows how to choose a hero, so that nobody is chosen then.
+        /// </summary>
+        public (CharacterUpgradeType Way, Character? Hero) FindMarked() => Owner.Guide.Current is { IsAchieved: false, Core: UpgradeTutorialGuide } ? default
+            : FindRisers().OrderByDescending(static r => r.Hero != null).ThenByDescending(r => HasAlert(r.Way))
+                .ThenByDescending(static r => r.Hero == null ? default : GetNeed(r.Hero, r.Way)).FirstOrDefault();
 
         /// <summary>Opens the page of the hero who is most worth training.</summary>
         public static void OpenProspect()
@@ -99,15 +107,19 @@ public sealed partial class ProjectManager
             if (HeroProspects.Best is [var hero, ..]) SettingHub.I.UI.OpenCharacterDetailPopup(hero, null);
         }
 
+        private static bool GainsAtOnce(Character hero, CharacterUpgradeType type) => type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero);
+
         /// <summary>
-        /// Returns the heroes who can be upgraded in this way and gain by it, the strongest first. Only those in lanes with something to
-        /// win count. The others can wait, because these may be saving for the same upgrades. A higher limit can also wait until the hero
-        /// has reached the current one.
+        /// Returns, for each kind of upgrade that is unlocked, the hero who should get it first. The hero is null if it isn't possible for
+        /// anybody.
         /// </summary>
-        private static IEnumerable<Character> FindRisers(CharacterUpgradeType type) => DataHub.CharacterContexts
-            .Where(c => c.Instance is { } hero && LaneProgress.GetNeed(hero) > 1 && CanRise(c, type)
-                && (type != CharacterUpgradeType.LimitLevel || CharacterLevelUpTools.IsLevelMost(hero)))
-            .Select(static c => c.Instance!).OrderByDescending(static h => h.BattleScore);
+        private IEnumerable<(CharacterUpgradeType Way, Character? Hero)> FindRisers()
+        {
+            var ui = Owner.UI;
+            bool[] isOpen = [ui.IsGradeLevelUpUnlocked, ui.IsSkillLevelUpUnlocked, ui.IsLimitLevelUpUnlocked, ui.IsElementLevelUpUnlocked];
+            return Enum.GetValues<CharacterUpgradeType>().Where(w => isOpen[(int)w])
+                .Select(static w => (w, DataHub.CharacterContexts.Where(c => CanRise(c, w)).Select(static c => c.Instance).MaxBy(h => (GetNeed(h!, w), h!.BattleScore))));
+        }
 
         private static bool CanAny(CharacterUpgradeType type)
         {

@@ -26,7 +26,8 @@ public sealed class CurrencySettings : AbstractAsset
     public void AskIfFull(CurrencyDefinition currency, int gain, Action goOn)
     {
         if (HasRoom(currency, gain)) goOn();
-        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(hardLimitWarningTitleKey), string.Format(CultureInfo.InvariantCulture, Localization.Get(hardLimitWarningMsgKey), LimitOf(currency)), goOn, null, false, "Answer.GoOn");
+        else SettingHub.I.UI.OpenConfirmPopup(Localization.Get(hardLimitWarningTitleKey),
+            string.Format(CultureInfo.InvariantCulture, Localization.Get(hardLimitWarningMsgKey), LimitOf(currency)), goOn, null, false, "Answer.GoOn");
     }
 
     /// <summary>Does the same for several gains. Asks only about the first one that would exceed its limit.</summary>

@@ -70,11 +70,13 @@ public sealed partial class ProjectManager
             return type switch
             {
                 ItemUpgradeType.GradeLevel => ItemGradeUpTools.IsGradeMax(item) ? null : (wearer.BattleScore, ScoreAt(item.Level, 1)),
-                ItemUpgradeType.LimitLevel => ItemLimitLevelUpTools.IsLimitLevelMax(item) ? null : (ScoreAt(ItemLevelUpTools.LevelMost(item), 0), ScoreAt(ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1), 0)),
+                ItemUpgradeType.LimitLevel => ItemLimitLevelUpTools.IsLimitLevelMax(item) ? null
+                    : (ScoreAt(ItemLevelUpTools.LevelMost(item), 0), ScoreAt(ItemLevelUpTools.LevelMost(item, item.LimitLevel + 1), 0)),
                 _ => OptionDraws.FindGain(wearer, item) is { } gain ? (wearer.BattleScore, wearer.BattleScore + gain) : null,
             };
 
-            int ScoreAt(int level, int grades) => ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(wearer, item, level - item.Level, grades);
+            int ScoreAt(int level, int grades) =>
+                ((FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator).GetBattleScore(wearer, item, level - item.Level, grades);
         }
 
         /// <summary>
@@ -90,11 +92,12 @@ public sealed partial class ProjectManager
         }
 
         /// <summary>
-        /// Returns what the mark on the way to upgrades stands for: the first kind of upgrade that is possible for an item, and the item
-        /// that should get it first. The item is null if nothing is marked, or if the player has already spent what it takes.
+        /// Returns what the mark on the way to upgrades stands for: the kind of upgrade, and the item that should get it first. The item is
+        /// null if nothing is marked, or if the player has already spent what it takes.
         /// </summary>
-        public (ItemUpgradeType Way, Item? Item) FindCall() => Enum.GetValues<ItemUpgradeType>().Where(HasAlert)
-            .Select(static w => (Way: w, Item: DataHub.ItemContexts.Where(c => CanRise(c, w)).Select(static c => c.Instance).MaxBy(i => GetNeed(i!, w)))).FirstOrDefault();
+        public (ItemUpgradeType Way, Item? Item) FindMarked() => Enum.GetValues<ItemUpgradeType>().Where(HasAlert)
+            .Select(static w => (Way: w, Item: DataHub.ItemContexts.Where(c => CanRise(c, w)).Select(static c => c.Instance).MaxBy(i => GetNeed(i!, w))))
+            .OrderByDescending(static r => r.Item != null).ThenByDescending(static r => r.Item == null ? default : GetNeed(r.Item, r.Way)).FirstOrDefault();
 
         public static Character? FindWearer(Item item) => item.Owner is { } owner ? CharacterFactory.Instance.Instances.GetValueOrDefault(owner.Id) : null;
 

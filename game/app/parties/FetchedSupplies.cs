@@ -10,10 +10,10 @@ internal static class FetchedSupplies
 
     static FetchedSupplies() => World.Resetting += Begun.Clear;
 
-    /// <summary>Remembers that the player sets out to fetch the currency for the step.</summary>
-    public static void Begin(PartyRise step, Currency currency)
+    /// <summary>Remembers that the player sets out to fetch what the step lacks, if there is a place that pays it.</summary>
+    public static void Begin(PartyRise step)
     {
-        if (step.Riser is { } hero) Begun[currency] = new Errand(hero, step.Thing, step.Bill.CountOf(currency));
+        if (step is { Riser: { } hero, Lack: var (currency, _), Source: not null }) Begun[currency] = new Errand(hero, step.Thing, step.Bill.CountOf(currency));
     }
 
     /// <summary>Returns whether a currency that the player set out to fetch for the step is there.</summary>
@@ -39,7 +39,7 @@ internal static class FetchedSupplies
         return errand.Seen >= errand.Amount ? errand : null;
     }
 
-    private sealed record Errand(Character Hero, string Thing, int Amount)
+    private sealed record Errand(Character Hero, IIdentifiable Thing, int Amount)
     {
         /// <summary>The player's amount of the currency at the last check.</summary>
         public int Seen { get; set; }

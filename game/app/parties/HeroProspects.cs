@@ -28,28 +28,21 @@ public static class HeroProspects
     private static Character[]? _best;
 
     /// <summary>The heroes who are recommended for training, the best first: those who would bring a lane most for the gold.</summary>
-    public static Character[] Best => Rivals.Value.Count == 0 ? [] : _best ??= [.. _fighters.Select(static f => f.Slot).OfType<GameSlot>().Distinct().Select(FindBest)
-        .OfType<(Character Hero, HeroTraining Plan)>().OrderByDescending(static b => b.Plan.Yield).Select(static b => b.Hero).Distinct().Take(MostNamed)];
+    public static Character[] Best => Rivals.Value.Count == 0 ? [] :
+        _best ??= [.. Lanes.Select(FindBest).OfType<HeroTraining>().OrderByDescending(static p => p.Yield).Select(static p => p.Hero).Distinct().Take(MostNamed)];
 
-    private static IEnumerable<GameSlot> FightingLanes => GameSlotFactory.Instance.Tours.Where(static l => l is { IsUnlocked: true, HasCharacters: true } && LaneProgress.Of(l) is { IsLandDone: false });
+    /// <summary>The lanes in which somebody may be replaced.</summary>
+    private static IEnumerable<GameSlot> Lanes => Rivals.Value.Count == 0 ? [] : _fighters.Select(static f => f.Slot).OfType<GameSlot>().Distinct();
 
-    /// <summary>
-    /// Returns the hero who would bring the lane most for the gold, and the training. Null if levels for those who fight there would bring as
-    /// much.
-    /// </summary>
-    public static (Character Hero, HeroTraining Plan)? FindBest(GameSlot lane)
-    {
-        (Character Hero, HeroTraining Plan)? best = null;
-        foreach (string id in Rivals.Value.Keys)
-            if (CharacterFactory.Instance.Instances[id] is { IsFree: true } hero && FindTraining(hero, lane) is { } plan && (best == null || plan.Yield > best.Value.Plan.Yield) && BringsMoreThanLevels(plan)) best = (hero, plan);
-        return best;
-    }
+    /// <summary>Returns the training that would bring the lane most for the gold, whoever gets it. Null if none is worth it.</summary>
+    public static HeroTraining? FindBest(GameSlot lane) =>
+        Rivals.Value.Keys.Select(id => FindTraining(CharacterFactory.Instance.Instances[id], lane)).MaxBy(static p => p?.Yield);
 
     /// <summary>
     /// Returns the hero who would be replaced by this one. Null for heroes who fight, are stationed on the map or aren't worth training,
     /// and if the replaced hero has left the lane since.
     /// </summary>
-    public static Character? FindRival(Character hero) => Rivals.Value.GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
+    public static Character? FindRival(Character hero) => hero.IsFree && Rivals.Value.GetValueOrDefault(hero.Id) is { HasSlot: true } rival ? rival : null;
 
     /// <summary>Returns the hero's battle score with the given number of further levels.</summary>
     public static int GetScoreAfter(Character hero, int levels) => GetScoreAfter(hero, h => h.Level += levels);
@@ -79,14 +72,17 @@ public static class HeroProspects
         return GetScore(trained);
     }
 
+    /// <summary>Returns the training by which the hero would bring a lane most for the gold. Null if none is worth it.</summary>
+    public static HeroTraining? FindTraining(Character hero) => Lanes.Select(l => FindTraining(hero, l)).MaxBy(static p => p?.Yield);
+
     /// <summary>
-    /// Returns the smallest training after which the hero replaces one who fights in the lane, or in any lane if none is given. It costs
-    /// nothing if the hero is strong enough already.
+    /// Returns the smallest training after which the hero replaces one who fights in the lane. It costs nothing if the hero is strong
+    /// enough already. Null if levels for those who fight there would bring as much for the same gold.
     /// </summary>
-    public static HeroTraining? FindTraining(Character hero, GameSlot? lane = null)
+    private static HeroTraining? FindTraining(Character hero, GameSlot lane)
     {
         if (FindRival(hero) == null) return null;
-        Character[] fighters = Array.FindAll(_fighters, f => f.HasSlot && (lane == null || f.Slot == lane));
+        Character[] fighters = Array.FindAll(_fighters, f => f.Slot == lane);
         if (!CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
         var trained = CharacterSnapshot.Dummy;
         trained.Import(hero);
@@ -98,20 +94,19 @@ public static class HeroProspects
         HeroTraining? least = null;
         for (int low = 0, high = steps.Count, i = 0; low < high; i = (low + high) / 2)
         {
-            if (FindOutdone(hero, steps[i].BattleScore, fighters) is { } rival) (least, high) = (Compare(hero, steps[i], rival), i);
+            if (FindOutdone(hero, steps[i].BattleScore, fighters) is { } rival) (least, high) = (Compare(steps[i], rival), i);
             else low = i + 1;
         }
-        return least;
+        return least != null && BringsMoreThanLevels(least) ? least : null;
     }
 
     /// <summary>
-    /// Returns a training for a hero who isn't worth it, because the hero gets no stronger than those who fight, or their lane gains
-    /// little: "Best party" would still call the hero in the place of another one. The hero gets as many of that party's levels as the
-    /// player can pay for.
+    /// Returns what a hero whose training isn't worth the gold would bring all the same, because "Best party" would then call the hero in
+    /// the place of another one. The hero gets as many of that party's levels as the player can pay for.
     /// </summary>
     public static HeroTraining? FindHelp(Character hero)
     {
-        if (!hero.IsFree || FindRival(hero) != null || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
+        if (!hero.IsFree || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
         HeroTraining? best = null;
         foreach (var party in _fighters.Where(static f => f.HasSlot).GroupBy(static f => f.Slot!))
         {
@@ -121,21 +116,21 @@ public static class HeroProspects
             long goldLeft = gold.Amount, sigilsLeft = sigils.Amount;
             while (trained.Level < most && Raise(trained, ref goldLeft, ref sigilsLeft)) { }
             var plan = new HeroTraining(hero, trained.Level, (int)(gold.Amount - goldLeft), sigils, (int)(sigils.Amount - sigilsLeft), GetScore(trained));
-            foreach (var change in party.Select(rival => Compare(hero, plan, rival)))
+            foreach (var change in party.Select(rival => Compare(plan, rival)))
                 if (change.Gain > (best?.Gain ?? 0) && Know(party.Key).Worth.IsWorthChange(change.LaneScore, change.LaneScoreAfter)) best = change;
         }
         return best;
     }
 
     /// <summary>
-    /// Returns whether the hero stands aside, and no lane with something to win would be stronger with the hero, trained or not. The answer
-    /// is only certain while <see cref="FindUnsettled"/> finds no lane.
+    /// Returns whether the hero stands aside, no lane has room or would get the hero by "Best party", and training wouldn't change that. The
+    /// answer is only certain while <see cref="FindUnsettled"/> finds no lane.
     /// </summary>
     public static bool IsSpare(Character hero) => hero.IsFree && FindRival(hero) == null && FindHelp(hero) == null && FindGrade(hero) == null
-        && FightingLanes.All(lane => !lane.HasEmptySlot && !FindBestParty(lane, hero, hero.BattleScore).Contains(hero));
+        && GameSlotFactory.Instance.Tours.All(lane => !lane.IsUnlocked || (!lane.HasEmptySlot && !new LaneFill(lane).FindChange().Comers.Contains(hero.Id)));
 
     /// <summary>Returns a lane for which "Best party" would choose other heroes, or null if there is none.</summary>
-    public static GameSlot? FindUnsettled() => FightingLanes.FirstOrDefault(IsUnsettled);
+    public static GameSlot? FindUnsettled() => GameSlotFactory.Instance.Tours.FirstOrDefault(IsUnsettled);
 
     /// <summary>
     /// Returns the grade and the level at which a rare hero who stands aside would replace another one, and that one. The grade is the
@@ -250,8 +245,8 @@ public static class HeroProspects
     }
 
     /// <summary>Returns the training together with what the rival's lane gains by the hero.</summary>
-    private static HeroTraining Compare(Character hero, HeroTraining plan, Character rival) =>
-        plan with { Rival = rival, LaneScore = ScoreWith(rival, rival.BattleScore, rival), LaneScoreAfter = ScoreWith(hero, plan.BattleScore, rival) };
+    private static HeroTraining Compare(HeroTraining plan, Character rival) =>
+        plan with { Rival = rival, LaneScore = ScoreWith(rival, rival.BattleScore, rival), LaneScoreAfter = ScoreWith(plan.Hero, plan.BattleScore, rival) };
 
     /// <summary>Returns what the rival's lane is worth with the hero in the rival's place.</summary>
     private static int ScoreWith(Character hero, int score, Character rival) =>
@@ -284,7 +279,9 @@ public static class HeroProspects
         if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
         // A lane that has won its land needs no stronger heroes.
-        _fighters = [.. heroes.Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h))).OrderBy(static h => h.BattleScore)];
+        _fighters = [.. heroes
+            .Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h)))
+            .OrderBy(static h => h.BattleScore)];
         if (_fighters is not [var weakest, ..]) return rivals;
         // Heroes who are neither rarer nor of a higher grade than one who fights never get far ahead.
         var aside = heroes.Where(static h => h.IsFree && Array.Exists(_fighters, f => h.Tier!.level > f.Tier!.level || h.Grade > f.Grade));
@@ -298,8 +295,11 @@ public static class HeroProspects
 }
 
 /// <summary>The training after which a hero replaces one who fights, and the battle score that the hero then has.</summary>
-public sealed record HeroTraining(Character Rival, int Level, int Gold, Currency SigilCurrency, int Sigils, int BattleScore)
+public sealed record HeroTraining(Character Hero, int Level, int Gold, Currency SigilCurrency, int Sigils, int BattleScore)
 {
+    /// <summary>The fighter whom the hero replaces.</summary>
+    public Character Rival { get; init; } = Hero;
+
     /// <summary>What the rival's lane is worth now, and with the hero in the rival's place.</summary>
     public int LaneScore { get; init; }
     public int LaneScoreAfter { get; init; }

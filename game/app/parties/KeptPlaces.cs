@@ -3,6 +3,8 @@ namespace Stellan.Beta;
 /// <summary>Stores which places of a party stay as they are when it is filled: a flag for each place, remembered on this device.</summary>
 internal static class KeptPlaces
 {
+    public const string KeyFormat = "TourDetail.SlotLock.{0}";
+
     /// <summary>Returns whether the lane's place is kept. Also works while the lane's page isn't open.</summary>
     public static bool IsKept(GameSlot lane, int place) => Read(KeyOf(lane), place);
 
@@ -10,7 +12,7 @@ internal static class KeptPlaces
     public static void Release(GameSlot lane, int place) =>
         Tools.Data.Save(KeyOf(lane), string.Join(';', Tools.Data.Load(KeyOf(lane), "").Split(';').Select((flag, i) => i == place ? bool.FalseString : flag)));
 
-    public static string KeyOf(GameSlot lane) => string.Format(UITourDetailDisplay.GameSlotLock.SlotLockKeyFormat, lane.Definition.Id);
+    public static string KeyOf(GameSlot lane) => string.Format(KeyFormat, lane.Definition.Id);
 
     public static bool Read(string key, int place) => bool.TryParse(Tools.Data.Load(key, "").Split(';').ElementAtOrDefault(place), out bool isKept) && isKept;
 }

@@ -22,7 +22,8 @@ internal static class LaneSupplies
     }
 
     /// <summary>Returns another lane for which something is kept that the step would take, or null.</summary>
-    public static GameSlot? FindOther(PartyRise step, GameSlot? lane) => step.Takes.Select(static c => FetchedSupplies.FindHeir(c)?.Lane ?? Kept.Value.GetValueOrDefault(c).Lane).FirstOrDefault(l => l != null && l != lane);
+    public static GameSlot? FindOther(PartyRise step, GameSlot? lane) =>
+        step.Takes.Select(static c => FetchedSupplies.FindHeir(c)?.Lane ?? Kept.Value.GetValueOrDefault(c).Lane).FirstOrDefault(l => l != null && l != lane);
 
     /// <summary>
     /// Finds what each lane that is held up could buy today, however much of it the player has now. Otherwise, another lane would claim a
@@ -40,7 +41,7 @@ internal static class LaneSupplies
                     int amount = step.Bill.CountOf(currency);
                     if (!step.Helps || amount > DailySupply.Of(currency) * MostDays) continue;
                     // A step that also waits for something else, or for another day, needs nothing to be kept.
-                    if (step.Bill.FindLack() != null && PartyWay.FindErrand(step) is not { IsForToday: true }) continue;
+                    if (!step.IsForToday) continue;
                     double yield = (double)step.Gain / level.RecommendedBattleScore / amount;
                     var kept = found.GetValueOrDefault(currency);
                     if (kept.Lane == lane) found[currency] = (lane, Math.Max(kept.Yield, yield), Math.Max(kept.Amount, amount));

@@ -22,7 +22,8 @@ internal static class OptionDraws
         var single = factory.availableOptions.Select((o, i) => (Points: calculator.GetBattleScore(hero, item, [.. kept, o]) - bare, Chance: factory.AvailableOptionWeights[i] / sum)).ToList();
         var draws = new Dictionary<int, double> { [bare - hero.BattleScore] = 1 };
         for (int i = 0; i < ItemOptionChangeTools.ChangeableOptionCount(item); i++)
-            draws = draws.SelectMany(d => single.Select(o => (Gain: d.Key + o.Points, Chance: d.Value * o.Chance))).GroupBy(static d => d.Gain, static d => d.Chance).ToDictionary(static d => d.Key, static d => d.Sum());
+            draws = draws.SelectMany(d => single.Select(o => (Gain: d.Key + o.Points, Chance: d.Value * o.Chance)))
+                .GroupBy(static d => d.Gain, static d => d.Chance).ToDictionary(static d => d.Key, static d => d.Sum());
         if (draws.Where(static d => d.Key > 0).Sum(static d => d.Value) < Likely) return null;
         double left = 0.5;
         return draws.OrderByDescending(static d => d.Key).First(d => (left -= d.Value) <= 0).Key;

@@ -20,9 +20,6 @@ internal static class PartyFiller
     public static string[] FillStrongest(IEnumerable<Character> candidates, IReadOnlyList<string?> characterIds, int places) =>
         Place(candidates.Where(c => !characterIds.Contains(c.Id)).OrderByDescending(static c => c.BattleScore).Take(CountVacant(characterIds, places)), characterIds, places);
 
-    /// <summary>Tells the player whether only battle scores count from now on.</summary>
-    public static void TellWhoCounts(bool countsScores) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(countsScores ? "Party.ClampTier.On" : "Party.ClampTier.Off"), "");
-
     /// <summary>Returns the same party with everybody where their role is of use, except for those whose place is kept.</summary>
     public static string[] Arrange(IReadOnlyList<string> party, int places, Predicate<int> isKept) =>
         Place(party.Where((_, i) => !isKept(i)).FindCharacters(), [.. party.Select((id, i) => isKept(i) ? id : "")], places);

@@ -27,7 +27,7 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
 {
     private static bool CanCall => SettingHub.I.Currency.normalScrollCurrency is { } ticket && CurrencyTools.IsConsumable(ticket, 1);
 
-    public NeedKind Kind => first != NeedKind.None ? first : Outlook is { Ways.Count: > 0 } or { Next: not null } ? NeedKind.Step : Outlook.IsEnough ? NeedKind.Fight : NeedKind.Time;
+    public NeedKind Kind => first != NeedKind.None ? first : Outlook is { Steps.Count: > 0 } or { Next: not null } ? NeedKind.Step : Outlook.IsEnough ? NeedKind.Fight : NeedKind.Time;
 
     /// <summary>How much the party lacks, and which steps bring it nearer.</summary>
     public PartyOutlook Outlook => field ??= new PartyOutlook(level, party);
@@ -35,7 +35,7 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
     /// <summary>
     /// The best step that can be taken today; null if another need comes first, or if the player can only save gold for a step.
     /// </summary>
-    public PartyWay? Way => Kind == NeedKind.Step ? Outlook.Ways.FirstOrDefault() : null;
+    public PartyRise? Step => Kind == NeedKind.Step ? Outlook.Steps.FirstOrDefault() : null;
 
     /// <summary>Returns what a lane's party needs for the level ahead; null while the lane gets on.</summary>
     public static PartyNeed? Of(LaneProgress lane)
@@ -47,9 +47,9 @@ public sealed class PartyNeed(GameStageLevel level, Character[] party, NeedKind 
         bool lacksHeroes = lane.IsTooWeak && slot.HasEmptySlot;
         if (lacksHeroes && CanCall) return Find(NeedKind.Heroes);
         var need = Find(NeedKind.None);
-        if (need.Way == null) return lacksHeroes ? Find(NeedKind.Heroes) : need;
+        if (need.Step == null) return lacksHeroes ? Find(NeedKind.Heroes) : need;
         // No step is recommended for a hero whom "Best party" would replace, even if that would bring only a little more.
-        return need.Way.Step.Riser is { } hero && new LaneFill(slot).FindChange().Leavers.Contains(hero.Id) ? Find(NeedKind.Party) : need;
+        return need.Step.Riser is { } hero && new LaneFill(slot).FindChange().Leavers.Contains(hero.Id) ? Find(NeedKind.Party) : need;
 
         PartyNeed Find(NeedKind first) => new(level, slot.GetParty(), first);
     }

@@ -7,11 +7,6 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class PartyOutlook
 {
-    /// <summary>
-    /// Longest time that is told in days. New heroes come in the meantime, so that a longer one can't be predicted exactly.
-    /// </summary>
-    private const int MostDays = 14;
-
     private readonly GameStageLevel _level;
     private readonly Character[] _party;
 
@@ -23,19 +18,20 @@ public sealed class PartyOutlook
         IsEnough = score >= advised;
         Missing = Math.Max(0, (IsEnough ? ScoreOutlook.SureFrom(advised) : advised) - score);
         var steps = PartyRise.FindAll(level, party);
-        List<PartyWay> ways = [.. PartyRise.Find(level, party).DistinctBy(static s => s.Name).Select(static s => new PartyWay(s)), .. steps.Select(PartyWay.FindErrand).OfType<PartyWay>()];
         // Two skills of a hero may lack the same currency.
-        Ways = [.. ways.Where(static w => w.HelpsToday).OrderByDescending(static w => w.Lack == null && FetchedSupplies.IsDoneFor(w.Step)).ThenByDescending(w => w.YieldFor(Missing)).ThenByDescending(static w => w.Step.Gain).DistinctBy(static w => (w.Step.Name, w.Lack))];
-        if (Ways.Count == 0) Other = FindOther(level, party);
+        Steps = [.. PartyRise.Find(level, party).DistinctBy(static s => (s.Kind, s.Thing)).Concat(steps.Where(static s => s.Lack != null)).Where(static s => s.HelpsToday)
+            .OrderByDescending(static s => s.Lack == null && FetchedSupplies.IsDoneFor(s)).ThenByDescending(s => s.YieldToday(Missing)).ThenByDescending(static s => s.Gain)
+            .DistinctBy(static s => (s.Kind, s.Thing, s.Lack))];
+        if (Steps.Count == 0) Other = FindOther(level, party);
         var needs = steps.Select(static s => new Need(s, s.Bill.FindSlowest())).Where(static n => n.Days > 0 && double.IsFinite(n.Days)).OrderByDescending(static n => n.Step.Gain / n.Days).ToList();
         // Players who only have gold grow faster by new heroes, so that no time is calculated for them. There is also none if the party may
         // win already, or will after everything affordable has been bought.
         if (!IsClose && needs.Exists(static n => n.Source != null))
         {
-            int soon = Ways.Count == 0 ? 0 : SumUpSoon(score);
+            int soon = Steps.Count == 0 ? 0 : SumUpSoon(score);
             if (!ScoreOutlook.IsHopeful(score + soon, advised)) Days = (int)Math.Ceiling((Missing - soon) / needs.GroupBy(static n => n.Source?.Sector).Sum(SumUpDay));
         }
-        if (Ways.Count == 0 && Other == null && !IsEnough && Days <= 1) Next = needs.Find(static n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
+        if (Steps.Count == 0 && Other == null && !IsEnough && Days <= 1) Next = needs.Find(static n => n.Lack > 0 && n.Source == null && n.Step.Helps)?.Step;
     }
 
     /// <summary>
@@ -51,7 +47,7 @@ public sealed class PartyOutlook
     public bool IsEnough { get; }
 
     /// <summary>The steps, the best first. Empty if enough is done for today.</summary>
-    public List<PartyWay> Ways { get; }
+    public List<PartyRise> Steps { get; }
 
     /// <summary>Another lane that what is left to do today helps more. Null if there is none.</summary>
     public GameSlot? Other { get; }
@@ -68,17 +64,13 @@ public sealed class PartyOutlook
     /// </summary>
     public int Days { get; }
 
-    /// <summary>The number of days in words.</summary>
-    public string Time => Localization.Get(Days > MostDays ? "Help.Weeks" : "Help.Days", Days);
-
     /// <summary>
     /// Returns the best step for which tomorrow's keys fetch everything that is missing, even without adverts. Null if there is none.
     /// </summary>
     public PartyRise? FindTomorrow() => PartyRise.FindTomorrow(_level, _party)
-        .Where(static s => s.Helps && PartyWay.FindSource(s) != null && s.Bill.Lacks.All(c => s.Bill.CountLack(c) <= DailySupply.CountTomorrow(c))).MaxBy(s => s.YieldFor(Missing));
+        .Where(static s => s.Helps && s.Source != null && s.Bill.Lacks.All(c => s.Bill.CountLack(c) <= DailySupply.CountTomorrow(c))).MaxBy(s => s.YieldFor(Missing));
 
-    private static GameSlot? FindOther(GameStageLevel level, Character[] party) => PartyRise.FindUnshared(level, party)
-        .Where(static s => s.Helps && (s.Bill.FindLack() == null || PartyWay.FindErrand(s) is { HelpsToday: true }))
+    private static GameSlot? FindOther(GameStageLevel level, Character[] party) => PartyRise.FindUnshared(level, party).Where(static s => s.HelpsToday)
         .Select(s => LaneSupplies.FindOther(s, party.FirstOrDefault()?.Slot)).FirstOrDefault(static l => l != null);
 
     /// <summary>
@@ -88,7 +80,7 @@ public sealed class PartyOutlook
     {
         var bill = new RiseBill();
         return PartyLevels.GetScore(_level, _party) - score
-            + Ways.Select(static w => w.Step).Where(s => s is { Gold: 0, IsLuck: false } && bill.TryAdd(s, [.. s.Bill.Currencies.Select(c => ((Currency?)c, s.Bill.CountOf(c)))])).Sum(static s => s.Gain);
+            + Steps.Where(s => s is { Gold: 0, IsLuck: false } && bill.TryAdd(s, [.. s.Bill.Currencies.Select(c => ((Currency?)c, s.Bill.CountOf(c)))])).Sum(static s => s.Gain);
     }
 
     /// <summary>

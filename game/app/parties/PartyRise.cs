@@ -1,8 +1,12 @@
 namespace Stellan.Beta;
 
+/// <summary>What a step raises.</summary>
+public enum RiseKind { Level, Limit, Grade, Skill, ItemLevel, ItemLimit, ItemGrade, ItemOptions, Artifact }
+
 /// <summary>A step that makes a party stronger.</summary>
-/// <param name="Name">Name of what would be raised.</param>
-/// <param name="Picture">Picture of the hero or the item.</param>
+/// <param name="Kind">What is raised.</param>
+/// <param name="Thing">The hero or the item that is raised.</param>
+/// <param name="Levels">By how many levels. 0 if it isn't raised by levels.</param>
 /// <param name="Gain">How many points the party's score rises where it fights.</param>
 /// <param name="Bill">What the step costs.</param>
 /// <param name="Takes">The currencies of the cost, except for gold.</param>
@@ -10,8 +14,7 @@ namespace Stellan.Beta;
 /// The gold in the cost, as a part of what the player has or will soon earn. Books, echoes and ore don't count, because they are there for
 /// just such steps.
 /// </param>
-/// <param name="Open">Opens the page on which the step can be bought.</param>
-public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill Bill, Currency[] Takes, double Price, Action Open)
+public sealed record PartyRise(RiseKind Kind, IIdentifiable Thing, int Levels, int Gain, RiseBill Bill, Currency[] Takes, double Price)
 {
     /// <summary>
     /// Price of the player's effort. Even a step that costs no gold takes some time and clicks, for which a tiny gain isn't enough.
@@ -26,17 +29,27 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     /// <summary>The hero who becomes stronger. Null for a step that helps everybody.</summary>
     public Character? Riser { get; private init; }
 
-    /// <summary>Text key of the name of what would be raised.</summary>
-    public string Thing => (string)Bill.Risen.First();
+    /// <summary>The currency that has to be fetched first, and how much of it. Null for a step that can be paid for.</summary>
+    public (Currency Currency, int Amount)? Lack { get; } = Bill.FindLack() is { } currency ? (currency, Bill.CountLack(currency)) : null;
 
-    /// <summary>The name, without how many levels an item rises.</summary>
-    public string ShortName => Riser is { } hero && Thing != hero.Definition.NameKey ? Localization.Get("Help.Rise.ItemLevel", Localization.Get(Thing), 1, Localization.Get(hero.Definition.NameKey)) : Name;
+    /// <summary>The place that pays everything that is missing. Null if nothing does, or if it comes from several places.</summary>
+    public SupplySource? Source =>
+        Lack is var (currency, _) && DailySupply.FindSource(currency) is { } source && Bill.Lacks.All(c => DailySupply.FindSource(c)?.Level.IsSameAs(source.Level) == true) ? source : null;
+
+    /// <summary>Whether everything that is missing can be fetched today.</summary>
+    public bool IsForToday => PartToday >= 1;
+
+    /// <summary>Whether what can be fetched today makes the party noticeably better.</summary>
+    public bool HelpsToday => PartToday > 0 && Gain * PartToday >= Least;
+
+    /// <summary>Part of the missing amount that today's keys can fetch, from 0 to 1.</summary>
+    private double PartToday => Lack is not var (currency, amount) ? 1 : Source == null ? 0 : Math.Min(1, DailySupply.CountLeft(currency) / (double)amount);
 
     /// <summary>The gold in the cost.</summary>
     public int Gold { get; private init; }
 
     /// <summary>Whether the gain depends on luck, and is only an estimate.</summary>
-    public bool IsLuck { get; private init; }
+    public bool IsLuck => Kind == RiseKind.ItemOptions;
 
     /// <summary>
     /// What the step makes of the parts, books, sigils or gold that it takes, compared with the step that makes most of them. From 0 to 1.
@@ -47,6 +60,9 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
     /// <param name="missing">How many points the party lacks. 0 if the score is high enough, and the party has lost all the same.</param>
     /// <param name="errands">How many fights have to be won first in order to pay for the step.</param>
     public double YieldFor(int missing, int errands = 0) => GainOf(missing) * Thrift / (Price + Trouble * (1 + errands));
+
+    /// <summary>Returns the same for what can be fetched today.</summary>
+    public double YieldToday(int missing) => YieldFor(missing, Lack is var (currency, amount) ? DailySupply.CountKeys(currency, amount) : 0) * PartToday;
 
     /// <summary>
     /// Returns the steps that can be paid for now, for a party that fights at the level. Noticeable gains come first, sorted by the gain
@@ -105,8 +121,6 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
 
         private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
 
-        private static UISettings Screens => SettingHub.I.UI;
-
         public List<PartyRise> Run()
         {
             _now = _worth.ScoreOf(party);
@@ -138,7 +152,8 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
                 return Compare(r => r.Takes.Contains(currency), r => (double)r.Gain / r.Bill.CountOf(currency));
             return Compare(static r => r.Takes.Length == 0, r => r.GainOf(_missing) / (r.Price + Change));
 
-            double Compare(Func<PartyRise, bool> isLike, Func<PartyRise, double> yieldOf) => Math.Min(1, yieldOf(rise) / _rises.Where(r => r.Helps && isLike(r)).Select(yieldOf).DefaultIfEmpty().Max());
+            double Compare(Func<PartyRise, bool> isLike, Func<PartyRise, double> yieldOf) =>
+                Math.Min(1, yieldOf(rise) / _rises.Where(r => r.Helps && isLike(r)).Select(yieldOf).DefaultIfEmpty().Max());
         }
 
         private void AddLevels(Character hero)
@@ -151,18 +166,17 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             if (levels == 0) return;
             if (!isAtLimit)
             {
-                AddHero(hero, levels > 1 ? "Levels" : "Level", h => h.Level += levels, [(gold, sum)], () => Screens.OpenCharacterDetailPopup(hero, null), levels);
+                AddHero(RiseKind.Level, hero, h => h.Level += levels, [(gold, sum)], levels);
                 return;
             }
             if (!Locks.IsLimitLevelUpUnlocked || CharacterLimitLevelUpTools.IsLimitLevelMost(hero) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return;
-            (Currency?, int)[] prices = [(gold, sum), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero))];
-            AddHero(hero, levels > 1 ? "Limits" : "Limit", h => h.Level += levels, prices, () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel, hero), levels);
+            AddHero(RiseKind.Limit, hero, h => h.Level += levels, [(gold, sum), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(hero))], levels);
         }
 
         private void AddGrade(Character hero)
         {
             if (!Locks.IsGradeLevelUpUnlocked || CharacterGradeUpTools.IsRaisedByStory(hero) || CharacterGradeUpTools.IsGradeMax(hero)) return;
-            AddHero(hero, "Grade", static h => h.Grade++, CharacterGradeUpTools.GetSteps(hero).First(), () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, hero));
+            AddHero(RiseKind.Grade, hero, static h => h.Grade++, CharacterGradeUpTools.GetSteps(hero).First());
         }
 
         private void AddSkills(Character hero)
@@ -172,8 +186,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             {
                 int skill = i;
                 if (isFree ? CharacterSkillLevelUpTools.IsSkillLevelMost(hero, i) : !CharacterSkillLevelUpTools.CanSkillLevelUpBySkillIndex(hero, i)) continue;
-                (Currency?, int)[] prices = [(books, CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(hero, i))];
-                AddHero(hero, "Skill", h => h.SkillLevels[skill]++, prices, () => Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, hero));
+                AddHero(RiseKind.Skill, hero, h => h.SkillLevels[skill]++, [(books, CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(hero, i))]);
             }
         }
 
@@ -185,7 +198,7 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
                 AddItemLevels(hero, item);
                 if (!isFree && Locks.IsItemOptionChangeUnlocked) AddOptions(hero, item);
                 if (!Locks.IsItemGradeLevelUpUnlocked || ItemGradeUpTools.IsGradeMax(item) || AreEchoesSaved(hero, item)) continue;
-                AddItem(item, "ItemGrade", 0, 1, ItemGradeUpTools.GetSteps(item).First(), () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.GradeLevel, item), hero);
+                AddItem(RiseKind.ItemGrade, item, 0, 1, ItemGradeUpTools.GetSteps(item).First(), hero);
             }
         }
 
@@ -194,7 +207,8 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
         /// </summary>
         private bool AreEchoesSaved(Character hero, Item item)
         {
-            if (!Locks.IsGradeLevelUpUnlocked || CharacterGradeUpTools.IsRaisedByStory(hero) || CharacterGradeUpTools.IsGradeMax(hero) || !CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes)) return false;
+            if (!Locks.IsGradeLevelUpUnlocked || CharacterGradeUpTools.IsRaisedByStory(hero) || CharacterGradeUpTools.IsGradeMax(hero)
+                || !CharacterGradeUpTools.GetContextualUpgradeCurrency(hero, out var echoes)) return false;
             int own = CharacterGradeUpTools.GetContextualUpgradeCost(hero), price = ItemGradeUpTools.GetSteps(item).First().Where(p => p.Item1 == echoes).Sum(static p => p.Item2);
             if (price == 0 || echoes.Amount < own * Near) return false;
             var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;
@@ -227,16 +241,13 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
                 if ((levels > 0 || !isFree) && !CanHave(hero, [.. prices, .. level])) break;
                 prices.AddRange(level);
             }
-            if (levels == 0) return;
-            if (isAtLimit) AddItem(item, levels > 1 ? "ItemLimits" : "ItemLimit", levels, 0, [.. prices], () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, item), hero);
-            else AddItem(item, levels > 1 ? "ItemLevels" : "ItemLevel", levels, 0, [.. prices], () => Screens.OpenItemDetailPopup(hero), hero);
+            if (levels > 0) AddItem(isAtLimit ? RiseKind.ItemLimit : RiseKind.ItemLevel, item, levels, 0, [.. prices], hero);
         }
 
         private void AddOptions(Character hero, Item item)
         {
             if (OptionDraws.FindGain(hero, item) is not { } gain || !ItemOptionChangeTools.GetOptionChangeCurrency(item, out var runes)) return;
-            (Currency?, int)[] prices = [(runes, ItemOptionChangeTools.GetOptionChangeCost(item))];
-            Add("ItemOptions", item.Definition.NameKey, item.Definition.Icon, h => h.BattleScore + (h == hero ? gain : 0), prices, () => Screens.OpenItemUpgradeDisplay(ItemUpgradeType.Option, item), 0, hero, true);
+            Add(RiseKind.ItemOptions, item, h => h.BattleScore + (h == hero ? gain : 0), [(runes, ItemOptionChangeTools.GetOptionChangeCost(item))], 0, hero);
         }
 
         private bool CanHave(Character hero, (Currency? Currency, int Cost)[] prices) => prices.GroupBy(static p => p.Currency, static p => p.Cost)
@@ -251,33 +262,32 @@ public sealed record PartyRise(string Name, Sprite? Picture, int Gain, RiseBill 
             {
                 if (artifact.Category != ItemCategory.Artifact || ArtifactLevelTable.Instance.IsLevelMax(artifact.Level)) continue;
                 ArtifactLevelTable.Instance.GetPromotionCurrency(artifact.Definition, out var dust);
-                AddItem(artifact, "Item", 1, 0, [(dust, ArtifactLevelTable.Instance.GetPromotionCost(artifact.Level))], Screens.OpenArtifactPopup);
+                AddItem(RiseKind.Artifact, artifact, 1, 0, [(dust, ArtifactLevelTable.Instance.GetPromotionCost(artifact.Level))]);
             }
         }
 
-        private void AddHero(Character hero, string way, Action<CharacterSnapshot> raise, (Currency?, int)[] prices, Action open, int levels = 1)
+        private void AddHero(RiseKind kind, Character hero, Action<CharacterSnapshot> raise, (Currency?, int)[] prices, int levels = 0)
         {
             int score = HeroProspects.GetScoreAfter(hero, raise);
-            Add(way, hero.Definition.NameKey, hero.Definition.Icon, h => h == hero ? score : h.BattleScore, prices, open, levels, hero);
+            Add(kind, hero, h => h == hero ? score : h.BattleScore, prices, levels, hero);
         }
 
-        private void AddItem(Item item, string way, int levels, int grades, (Currency?, int)[] prices, Action open, Character? wearer = null)
+        private void AddItem(RiseKind kind, Item item, int levels, int grades, (Currency?, int)[] prices, Character? wearer = null)
         {
             var calculator = (FablewickPlayerCharacterSpecCalculator)CharacterFactory.Instance.playerCharacterSpecCalculator;
-            Add(way, item.Definition.NameKey, item.Definition.Icon, h => calculator.GetBattleScore(h, item, levels, grades), prices, open, levels, wearer);
+            Add(kind, item, h => calculator.GetBattleScore(h, item, levels, grades), prices, levels, wearer);
         }
 
-        private void Add(string way, string nameKey, Sprite? picture, Func<Character, int> scoreOf, (Currency?, int)[] prices, Action open, int levels, Character? riser, bool isLuck = false)
+        private void Add(RiseKind kind, IIdentifiable thing, Func<Character, int> scoreOf, (Currency?, int)[] prices, int levels, Character? riser)
         {
             Currency[] takes = [.. prices.Where(p => p.Item2 > 0 && p.Item1 != _gold).Select(static p => p.Item1).OfType<Currency>().Distinct()];
             if (Array.Exists(takes, c => CountKept(riser, c) is > 0 and var kept && c.Amount + _fetched(c) - kept < prices.Sum(p => p.Item1 == c ? p.Item2 : 0))) return;
             var bill = new RiseBill();
             // The prices are added one after the other, because two of them may take the same currency.
-            if (!Array.TrueForAll(prices, p => isFree ? bill.Add(nameKey, p) : bill.TryAdd(nameKey, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;
-            string name = Localization.Get($"Help.Rise.{way}", Localization.Get(nameKey), levels, Localization.Get(riser?.Definition.NameKey));
+            if (!Array.TrueForAll(prices, p => isFree ? bill.Add(thing, p) : bill.TryAdd(thing, p)) || _worth.ScoreOf(party, scoreOf) - _now is not (> 0 and var gain)) return;
             int gold = _gold == null ? 0 : bill.CountOf(_gold);
             double price = gold == 0 ? 0 : gold / Math.Max(Math.Max(_gold!.Amount, DailySupply.Of(_gold) * Soon), 1);
-            _rises.Add(new PartyRise(name, picture, gain, bill, takes, price, open) { Least = _least, IsLuck = isLuck, Gold = gold, Riser = riser });
+            _rises.Add(new PartyRise(kind, thing, levels, gain, bill, takes, price) { Least = _least, Gold = gold, Riser = riser });
         }
 
         private int GainBy(Character hero, int score) => _worth.ScoreOf(party, h => h == hero ? score : h.BattleScore) - _now;

@@ -55,7 +55,8 @@ public sealed partial class ProjectManager
 
         public void OnWhisperMessage(ChatWhisper whisperInfo)
         {
-            Trace($"{nameof(OnWhisperMessage)}: {whisperInfo.SenderGamerName} -> {whisperInfo.Message} {whisperInfo.SenderAvatar}|{whisperInfo.SenderLanguage}|{string.Join(' ', whisperInfo.SenderMetadata)}");
+            Trace($"{nameof(OnWhisperMessage)}: {whisperInfo.SenderGamerName} -> {whisperInfo.Message} "
+                + $"{whisperInfo.SenderAvatar}|{whisperInfo.SenderLanguage}|{string.Join(' ', whisperInfo.SenderMetadata)}");
             if (CurrentChannel is not { } channel) return;
             var message = new ChatMessage
             {

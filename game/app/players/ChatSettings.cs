@@ -64,10 +64,13 @@ public sealed class ChatSettings : AbstractAsset
     [Authored] public GameStageDefinition[] rcs = [];
 
     /// <summary>Text keys of the messages that explain why something isn't possible.</summary>
-    [Authored, TextKey] public string chatNotInitializedErrorMsgKey = "", chatBannedErrorMsgKey = "", tooManyReportErrorMsgKey = "", notMyReportErrorMsgKey = "", limitReportMessageDaysErrorMsgKey = "",
-        noCurrentChannelErrorMsgKey = "", channelFullErrorMsgKey = "", messageEmptyErrorMsgKey = "", messageTooLongErrorMsgKey = "", messageUnsendableErrorMsgKey = "", messageOnCooldownErrorMsgKey = "",
-        messageFilteredErrorMsgKey = "", messageSpamErrorMsgKey = "", whisperPlayerNotFoundErrorMsgKey = "", whisperOfflineErrorMsgKey = "", blockGamerMaxErrorMsgKey = "", alreadyBlockPlayerErrorMsgKey = "",
-        alreadyUnblockPlayerErrorMsgKey = "";
+    [Authored, TextKey] public string chatNotInitializedErrorMsgKey = "", chatBannedErrorMsgKey = "",
+        tooManyReportErrorMsgKey = "", notMyReportErrorMsgKey = "", limitReportMessageDaysErrorMsgKey = "",
+        noCurrentChannelErrorMsgKey = "", channelFullErrorMsgKey = "",
+        messageEmptyErrorMsgKey = "", messageTooLongErrorMsgKey = "", messageUnsendableErrorMsgKey = "", messageOnCooldownErrorMsgKey = "",
+        messageFilteredErrorMsgKey = "", messageSpamErrorMsgKey = "",
+        whisperPlayerNotFoundErrorMsgKey = "", whisperOfflineErrorMsgKey = "",
+        blockGamerMaxErrorMsgKey = "", alreadyBlockPlayerErrorMsgKey = "", alreadyUnblockPlayerErrorMsgKey = "";
 
     /// <summary>Text keys of the messages that confirm a report, a block or its end.</summary>
     [Authored, TextKey] public string reportMsgKey = "", addBlockPlayerMsgKey = "", removeBlockPlayerMsgKey = "";

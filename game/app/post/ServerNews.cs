@@ -55,7 +55,9 @@ public abstract class AbstractServerNews(string uuid, string inDate, bool isPubl
 }
 
 /// <summary>An event with a start and an end.</summary>
-public sealed class ServerEventData(string uuid, string inDate, bool isPublic, DateTime dateTime, DateTime startDateTime, DateTime endDateTime, string author, string title, string content, string contentImagePath, string popUpImagePath, string linkName, string linkUrl)
+public sealed class ServerEventData(
+    string uuid, string inDate, bool isPublic, DateTime dateTime, DateTime startDateTime, DateTime endDateTime, string author, string title,
+    string content, string contentImagePath, string popUpImagePath, string linkName, string linkUrl)
     : AbstractServerNews(uuid, inDate, isPublic, author, title, dateTime, linkName, linkUrl)
 {
     public DateTime StartDateTime { get; } = startDateTime;

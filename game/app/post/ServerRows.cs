@@ -34,7 +34,9 @@ internal static class ServerRows
     /// <summary>Returns a date in UTC, whatever time zone the text uses.</summary>
     /// <exception cref="FormatException">The value isn't a date.</exception>
     public static DateTime DateOf(this JsonElement row, string key) =>
-        DateTime.TryParse(row.GetText(key), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var date) ? date : throw new FormatException($"{key} is no date");
+        DateTime.TryParse(row.GetText(key), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var date)
+            ? date
+            : throw new FormatException($"{key} is no date");
 
     /// <summary>Returns the date as text in the player's time zone.</summary>
     public static string ToDisplay(this DateTime date) => date.ToLocalTime().ToString(SettingHub.I.ServerTime.displayFormat, CultureInfo.InvariantCulture);

@@ -71,7 +71,8 @@ public sealed partial class StellanManager
         public sealed class AutomationData(StellanManager owner)
         {
             private const string Id = "Automation", FormerId = "am",
-                IsLevelUpHighlightedKey = "IsLevelUpHighlighted", IsTrialHighlightedKey = "IsTrialHighlighted", IsTrialAutomatedKey = "IsTrialAutomated", IsTrialOwnedKey = "IsTrialOwned", ActivateTimeKey = "TrialActivateTime";
+                IsLevelUpHighlightedKey = "IsLevelUpHighlighted", IsTrialHighlightedKey = "IsTrialHighlighted",
+                IsTrialAutomatedKey = "IsTrialAutomated", IsTrialOwnedKey = "IsTrialOwned", ActivateTimeKey = "TrialActivateTime";
 
             private static readonly (string Former, string Key)[] FormerKeys =
             [

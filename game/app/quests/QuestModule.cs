@@ -133,8 +133,12 @@ public sealed partial class StellanManager
         public override void Activate()
         {
             BackendData = UserDataFactory.Instance.Instances[Owner.questDataDefinition.Id];
-            foreach (var collection in new[] { Owner.achievementCollection, Owner.dailyCollection, Owner.repeatCollection, Owner.independentCollection, Owner.arenaCollection, Owner.roguelikeCollection })
-                collection.ForEach(Add);
+            var collections = new[]
+            {
+                Owner.achievementCollection, Owner.dailyCollection, Owner.repeatCollection,
+                Owner.independentCollection, Owner.arenaCollection, Owner.roguelikeCollection,
+            };
+            foreach (var collection in collections) collection.ForEach(Add);
             EventCollection(ProjectManager.I.Dimension.ActiveEventIndex)?.ForEach(Add);
             EventCollection(PermanentEvent)?.ForEach(Add);
             RefreshNow();

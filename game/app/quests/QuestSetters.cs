@@ -30,7 +30,8 @@ public sealed class QuestAdvertisementRewardSetter : HolderContextSetter<QuestCo
     protected override bool Set(QuestContext context)
     {
         var quest = context.Instance;
-        if (quest is { HasAdvertisementReward: true, AdvertisementRewardID: not null, AdvertisementRewardAmount: > 0 }) currencyContextHolder.SetContext(quest.AdvertisementRewardID, quest.AdvertisementRewardAmount);
+        if (quest is { HasAdvertisementReward: true, AdvertisementRewardID: not null, AdvertisementRewardAmount: > 0 })
+            currencyContextHolder.SetContext(quest.AdvertisementRewardID, quest.AdvertisementRewardAmount);
         else Clear();
         return true;
     }

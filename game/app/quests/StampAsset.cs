@@ -128,9 +128,10 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
     {
         _isWaiting = false;
         if (!IsConsumable) return null;
+        var popup = SettingHub.I.UI.OpenStampPopup(this);
         // Ignores clicks that were meant for the screen before this one, so that they don't take the rewards.
-        Pointer.IgnoreLate();
-        return SettingHub.I.UI.OpenStampPopup(this);
+        Pointer.IgnoreLate(popup.Owner);
+        return popup;
     }
 
     public void OpenPopup() => SettingHub.I.UI.OpenStampPopup(this);

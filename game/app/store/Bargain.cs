@@ -35,11 +35,6 @@ public sealed class Bargain
     /// <summary>Whether the player doesn't know the goods yet. They are then revealed one after the other, like summoned heroes.</summary>
     public bool IsFind { get; init; }
 
-    /// <summary>
-    /// Whether the goods are shown until the player clicks. Needed where the same button would pay again at the next click.
-    /// </summary>
-    public bool AwaitsClick { get; init; }
-
     /// <summary>Starts the exchange. Returns false, without any change, if it isn't available or the player can't pay.</summary>
     public bool Begin()
     {
@@ -50,7 +45,7 @@ public sealed class Bargain
             return false;
         }
         Mark?.Invoke();
-        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true, MayShow, IsFind, awaitsClick: AwaitsClick);
+        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true, MayShow, IsFind);
         else
         {
             OnGiven?.Invoke();

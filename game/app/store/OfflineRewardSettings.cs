@@ -55,7 +55,9 @@ public sealed class OfflineRewardSettings : AbstractAsset
 
     /// <summary>Returns what a lane earns on this level in a number of minutes; null if the formula doesn't count by lanes.</summary>
     public CurrencyExpression? GetEarnings(GameStageLevel? level, int minutes) =>
-        formula is OfflineRewardFormula_20240920 lanes && level?.GetOfflineRewards(false) is [var first, ..] ? new CurrencyExpression(first.Currency, lanes.GetEarnings(first.ValueBase, minutes)) : null;
+        formula is OfflineRewardFormula_20240920 lanes && level?.GetOfflineRewards(false) is [var first, ..]
+            ? new CurrencyExpression(first.Currency, lanes.GetEarnings(first.ValueBase, minutes))
+            : null;
 
     /// <summary>
     /// Returns the time in hours that the lanes, on their current levels, need to earn an amount while the player is away; 0 if they don't

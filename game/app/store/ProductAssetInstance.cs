@@ -92,7 +92,15 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         : null;
 
     /// <summary>Number of days until the product can be bought again; 0 if no date is set, or nobody sells the product by then.</summary>
-    public int DaysToReset => PurchaseCount < 1 || !ProjectManager.I.ServerTime.IsStarted || ResetDay is not { } day || (Asset.endsWithEvent && day >= ProjectManager.I.Dimension.ActiveEventStoreEnd) ? 0 : Math.Max((day - Today).Days, 1);
+    public int DaysToReset
+    {
+        get
+        {
+            if (PurchaseCount < 1 || !ProjectManager.I.ServerTime.IsStarted || ResetDay is not { } day) return 0;
+            if (Asset.endsWithEvent && day >= ProjectManager.I.Dimension.ActiveEventStoreEnd) return 0;
+            return Math.Max((day - Today).Days, 1);
+        }
+    }
 
     /// <summary>The first day on which former purchases no longer count.</summary>
     private DateTime? ResetDay => Asset.resetCycle switch

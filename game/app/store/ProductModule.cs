@@ -65,8 +65,9 @@ public sealed partial class ProjectManager
             // Ignores the second click of a double click. It isn't meant as another purchase, and if the product has left its list, another
             // one is now under the pointer.
             if (Pointer.IsSecondClick() || !product.Check()) return;
-            if (product.Payment is CurrencyProductPayment price) GemQuestion.Ask(Localization.Get(product.Asset.titleKey), price.Currency, price.Amount, product.Purchase, UIPopupDetailPopup.HasBrought(product));
-            else product.Purchase();
+            if (product.Payment is not CurrencyProductPayment price) product.Purchase();
+            else GemQuestion.Ask(Localization.Get(product.Asset.titleKey), price.Currency, price.Amount, product.Purchase,
+                UIPopupDetailPopup.HasBrought(product));
         }
 
         /// <summary>Returns the number of days that the delivery still lasts; false if it has ended.</summary>

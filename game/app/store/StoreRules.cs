@@ -11,12 +11,14 @@ internal static class StoreRules
     {
         ContentRules.Add<ProductAsset>(static (product, tell) =>
         {
-            if (!product.isFlushOnPurchase && (product.rewardData.characterData.Count > 0 || product.rewardData.itemData.Count > 0)) tell("Heroes and things must be saved before another one can be bought");
+            if (!product.isFlushOnPurchase && (product.rewardData.characterData.Count > 0 || product.rewardData.itemData.Count > 0))
+                tell("Heroes and things must be saved before another one can be bought");
             if (product.resetCycle != ResetType.None && product.maxPurchaseCount == 0) tell("It can be bought any number of times, so that its cycle changes nothing");
             if (product.resetCycle == ResetType.Relative && product.relativeResetDays < 1) tell("Its cycle has no days");
             if (product.lockType != UILockType.None) TextRules.TellMissing(product.LockedKey, tell);
             foreach (var other in Content.All<ProductAsset>())
-                if (string.CompareOrdinal(other.Id, product.Id) < 0 && other.titleKey == product.titleKey && !Goods(other).SetEquals(Goods(product))) tell($"{other.Id} has the same name and brings something else");
+                if (string.CompareOrdinal(other.Id, product.Id) < 0 && other.titleKey == product.titleKey && !Goods(other).SetEquals(Goods(product)))
+                    tell($"{other.Id} has the same name and brings something else");
         });
         ContentRules.Add<PopupSettings>(static (settings, tell) =>
         {

@@ -17,7 +17,9 @@ public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInsta
         var reward = DataHub.Products[context.ID]!.Reward;
         bool hasCurrencies = Hand(currencyContextHolders, reward.CurrencyData, static d => d.tier?.level ?? 0, static (h, d, n) => h.SetContext(d, n), static h => h.RemoveContext());
         bool hasCharacters = Hand(characterContextHolders, reward.CharacterData, static d => d.tier?.level ?? 0, static (h, d, n) => h.SetContext(d, n, 0), static h => h.RemoveContext());
-        bool hasItems = Hand(itemContextHolders, reward.ItemData, static d => d.category == ItemCategory.Artifact ? int.MaxValue : d.owner?.tier?.level ?? 0, static (h, d, n) => h.SetContext(d, n, 0), static h => h.RemoveContext());
+        bool hasItems = Hand(itemContextHolders, reward.ItemData,
+            static d => d.category == ItemCategory.Artifact ? int.MaxValue : d.owner?.tier?.level ?? 0,
+            static (h, d, n) => h.SetContext(d, n, 0), static h => h.RemoveContext());
         return hasCurrencies || hasCharacters || hasItems;
     }
 
@@ -28,7 +30,9 @@ public sealed class ProductRewardsSetter : HolderContextSetter<ProductAssetInsta
         foreach (var holder in itemContextHolders) holder.RemoveContext();
     }
 
-    private static bool Hand<THolder, T>(THolder[] holders, IReadOnlyDictionary<T, int> goods, Func<T, int> rank, Action<THolder, T, int> set, Action<THolder> remove) where THolder : Component where T : Asset
+    private static bool Hand<THolder, T>(
+        THolder[] holders, IReadOnlyDictionary<T, int> goods, Func<T, int> rank, Action<THolder, T, int> set, Action<THolder> remove)
+        where THolder : Component where T : Asset
     {
         // Sorts only the keys. For pairs, the runtime would have to compile the sorting again when the store is first opened.
         var sorted = goods.Keys.OrderByDescending(rank).ThenBy(static d => d.Id, StringComparer.InvariantCulture).ToArray();

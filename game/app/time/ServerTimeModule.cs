@@ -79,7 +79,8 @@ public sealed partial class ProjectManager
                     IsRefreshing = true;
                     GameServices.Backend.Server.GetServerTime().Send(reply =>
                     {
-                        if (reply.IsSuccess && DateTime.TryParse(reply.GetText("utcTime"), CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var time)) Import(time);
+                        const DateTimeStyles Utc = DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal;
+                        if (reply.IsSuccess && DateTime.TryParse(reply.GetText("utcTime"), CultureInfo.InvariantCulture, Utc, out var time)) Import(time);
                         else Fail(reply.IsSuccess ? "the answer holds no time" : reply.Message);
                     });
                     break;

@@ -31,6 +31,7 @@ public sealed class TimerSettings : AbstractAsset
         var timer = ProjectManager.I.Timer;
         timer.Timestamp = value;
         timer.Refresh();
-        UIMessageOverlay.ShowMessage(MessageType.System, $"[{nameof(TimerSettings)}.{action}] {nameof(timer.Timestamp)} = {timer.Timestamp:O}, utcNowTicks = {ProjectManager.I.ServerTime.UtcNow.Ticks}", "");
+        UIMessageOverlay.ShowMessage(MessageType.System, $"[{nameof(TimerSettings)}.{action}] "
+            + $"{nameof(timer.Timestamp)} = {timer.Timestamp:O}, utcNowTicks = {ProjectManager.I.ServerTime.UtcNow.Ticks}", "");
     }
 }

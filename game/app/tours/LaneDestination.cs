@@ -52,7 +52,11 @@ public static class LaneDestination
     /// Returns the free land that pays most where the party wins, if it pays more than the party's own land, and no goal will soon call the
     /// party back. If something is left to win there, it may be reserved for another party by <see cref="FindNext"/>.
     /// </summary>
-    public static GameStage? FindRicher(LaneProgress lane) => !LandGoals.IsNearIn(lane.Land) && FreeLands.FindBest(lane.Slot) is { } land && (!lane.IsLandDone || land.IsCleared || FindCalls().All(c => c.Land != land)) ? land : null;
+    public static GameStage? FindRicher(LaneProgress lane) =>
+        !LandGoals.IsNearIn(lane.Land) && FreeLands.FindBest(lane.Slot) is { } land
+        && (!lane.IsLandDone || land.IsCleared || FindCalls().All(c => c.Land != land))
+            ? land
+            : null;
 
     /// <summary>
     /// Returns whether the party has won its land, and no free land is better for it. Exchanging lands with another lane would change

@@ -55,10 +55,14 @@ public class BasePlayerPrefsDataHandlerAsset<TTableDataInterface> : AbstractPlay
     public override TObject GetObject<TObject>(string key, TObject defaultValue) => _store.GetObject(key, defaultValue);
     public override void SetObject<TObject>(string key, TObject value) => _store.SetObject(key, value);
     public override void Delete(string key) => _store.Delete(key);
-    public override void GetTable<T>(string table, List<T> defaultCollection, T? defaultItem, Action<List<T>, BaseSaveResult>? callback) where T : class => _store.GetTable(table, defaultCollection, defaultItem, callback);
-    public override void GetTableData<T>(string tableName, string key, T? defaultValue, Action<T?, BaseSaveResult>? callback) where T : class => _store.GetTableData(tableName, key, defaultValue, callback);
+    public override void GetTable<T>(string table, List<T> defaultCollection, T? defaultItem, Action<List<T>, BaseSaveResult>? callback) where T : class =>
+        _store.GetTable(table, defaultCollection, defaultItem, callback);
+    public override void GetTableData<T>(string tableName, string key, T? defaultValue, Action<T?, BaseSaveResult>? callback) where T : class =>
+        _store.GetTableData(tableName, key, defaultValue, callback);
     public override BaseSaveResult SetTableData<T>(string tableName, string key, T value) => _store.SetTableData(tableName, key, value);
     public override BaseSaveResult DeleteTableData(string tableName, string key) => _store.DeleteTableData(tableName, key);
-    public override void SetTableData<T>(string tableName, string key, T value, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback) => _store.SetTableData(tableName, key, value, method, callback);
-    public override void DeleteTableData(string tableName, string key, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback) => _store.DeleteTableData(tableName, key, method, callback);
+    public override void SetTableData<T>(string tableName, string key, T value, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback) =>
+        _store.SetTableData(tableName, key, value, method, callback);
+    public override void DeleteTableData(string tableName, string key, DataHandlerSetContentMethod method, Action<BaseSaveResult>? callback) =>
+        _store.DeleteTableData(tableName, key, method, callback);
 }

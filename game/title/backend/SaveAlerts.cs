@@ -19,7 +19,9 @@ public static class SaveAlerts
     public static bool TryOpen(BackendReturnObject reply)
     {
         if (reply.Restriction < BackendRestriction.DiskFull) return false;
-        if (!IsAtEnd) Open($"Save.{reply.Restriction}", reply.Restriction is BackendRestriction.DiskFull or BackendRestriction.FolderClosed or BackendRestriction.DataInUse ? SaveAndQuit : App.Instance.Quit, Application.DataFolder);
+        if (IsAtEnd) return true;
+        bool canTryAgain = reply.Restriction is BackendRestriction.DiskFull or BackendRestriction.FolderClosed or BackendRestriction.DataInUse;
+        Open($"Save.{reply.Restriction}", canTryAgain ? SaveAndQuit : App.Instance.Quit, Application.DataFolder);
         return true;
     }
 

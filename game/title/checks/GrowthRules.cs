@@ -73,8 +73,12 @@ internal static class GrowthRules
         var rows = SheetRules.Rows<CharacterGradeTableRow>().Select(static r => (r.Row.Grade, r.Row.TierGroupName));
         CheckGrades(table.GetGradeMax(), Content.All<CharacterDefinition>(), rows, tell);
         foreach (var grade in table.definitions)
-            if (grade.LimitLevelLimit >= CountRows<CharacterLimitLevelTableRow>() || grade.ElementLevelLimit >= CountRows<CharacterElementLevelTableRow>() || grade.SkillLevelLimit >= CountRows<CharacterSkillLevelTableRow>())
+            if (grade.LimitLevelLimit >= CountRows<CharacterLimitLevelTableRow>()
+                || grade.ElementLevelLimit >= CountRows<CharacterElementLevelTableRow>()
+                || grade.SkillLevelLimit >= CountRows<CharacterSkillLevelTableRow>())
+            {
                 tell($"Grade {Array.IndexOf(table.definitions, grade)} allows more than the tables hold");
+            }
     }
 
     private static void CheckItemGrades(ItemGradeTable table, Action<string> tell)
@@ -108,7 +112,8 @@ internal static class GrowthRules
         foreach (var skill in character.skills.Append(character.attack))
             if (skill is { isPassive: false } && !StageRules.HasClip(character, skill.animationName)) tell($"It has no clip {skill.animationName?.stateName} for {skill.Id}");
         if (!character.isPlayer) return;
-        if (character.attack == null || character.skills.Length != 2 || character.skills[0].isPassive || !character.skills[1].isPassive) tell("A hero has an attack, an active skill and a passive one, in this order");
+        if (character.attack == null || character.skills.Length != 2 || character.skills[0].isPassive || !character.skills[1].isPassive)
+            tell("A hero has an attack, an active skill and a passive one, in this order");
         if (character.tier == null || character.race == null || character.job == null || character.element == null) tell("A hero has a tier, a race, a job and an element");
         if (character.currencyEquivalent == null) tell("A second one is worth nothing: it has no currency");
         if (character.items is not [{ category: ItemCategory.Weapon } weapon, { category: ItemCategory.Armor } armour, ..] || weapon.owner != character || armour.owner != character)

@@ -32,8 +32,10 @@ internal static partial class ReachRules
             var texts = all.FindAll(static f => !f.Path.StartsWith("texts/", StringComparison.Ordinal));
             if (!texts.Exists(static f => f.Path == "settings/SettingHub.xml")) return;
             // A part's parameter can be a piece of a name. It then stands for all names with the same beginning or end.
-            var pieces = texts.SelectMany(static f => Pieces().Matches(f.Text)).Select(static m => (Start: m.Groups[1].Value, End: m.Groups[2].Value)).Distinct().Where(static p => p != ("", "")).ToList();
-            var named = texts.Where(static f => !Lists.Contains(f.Path)).SelectMany(static f => Name().Matches(f.Text).Select(static m => m.Value).Where(name => !IsNameOf(name, f.Path)).Distinct()).ToHashSet();
+            var pieces = texts.SelectMany(static f => Pieces().Matches(f.Text)).Select(static m => (Start: m.Groups[1].Value, End: m.Groups[2].Value))
+                .Distinct().Where(static p => p != ("", "")).ToList();
+            var named = texts.Where(static f => !Lists.Contains(f.Path))
+                .SelectMany(static f => Name().Matches(f.Text).Select(static m => m.Value).Where(name => !IsNameOf(name, f.Path)).Distinct()).ToHashSet();
             foreach (var (path, text) in texts)
             {
                 string id = Path.GetFileNameWithoutExtension(path);

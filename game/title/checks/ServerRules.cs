@@ -81,7 +81,8 @@ internal static partial class ServerRules
         {
             var drawn = Read($"server/draws/{table}").Select(static r => r[0]).ToHashSet();
             foreach (var hero in Content.All<CharacterDefinition>())
-                if (hero.isPlayer && IsOfKind(hero) != drawn.Contains(hero.Id)) report(new ContentFault($"server/draws/{table}.tsv", 0, $"{hero.Id} {(IsOfKind(hero) ? "is missing" : "doesn't belong here")}"));
+                if (hero.isPlayer && IsOfKind(hero) != drawn.Contains(hero.Id))
+                    report(new ContentFault($"server/draws/{table}.tsv", 0, $"{hero.Id} {(IsOfKind(hero) ? "is missing" : "doesn't belong here")}"));
         }
 
         bool IsOfKind(CharacterDefinition hero) => draws.category switch

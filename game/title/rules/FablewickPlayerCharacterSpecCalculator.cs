@@ -46,7 +46,8 @@ public sealed class FablewickPlayerCharacterSpecCalculator : AbstractPlayerChara
     /// <summary>Prepares the bonuses of collectibles. Must be called once, before the first stats are requested.</summary>
     public void BuildCollectibleBuffs() => _collectibleBuffs = collectibleBuffs.ToDictionary(static b => b.definition.Id, StringComparer.Ordinal);
 
-    public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null) => GetCharacterSpec(client, static item => item.Specs, static item => item.Options, debugDomain);
+    public override Dictionary<string, int> GetCharacterSpec(ICharacterSnapshot client, string? debugDomain = null) =>
+        GetCharacterSpec(client, static item => item.Specs, static item => item.Options, debugDomain);
 
     public override Dictionary<string, int> GetCharacterStageSpec(GameStageLevel genericModeStageLevel, Character character, string? debugDomain = null)
     {

@@ -220,11 +220,12 @@ public sealed class FablewickServerValidator : AbstractHalcyteManager
     /// <summary>
     /// Opens the alert about an outdated version. It opens again after the store page, because the player may come back without an update.
     /// </summary>
-    private static void AlertOutdated(string localText, string remoteText) => OpenAlert(Localization.Get(Hub.versionMismatchTitleKey), Localization.Get(Hub.versionMismatchBodyFormatKey, localText, remoteText), () =>
-    {
-        PlatformSettings.Active.OpenStorePage();
-        AlertOutdated(localText, remoteText);
-    });
+    private static void AlertOutdated(string localText, string remoteText) => OpenAlert(
+        Localization.Get(Hub.versionMismatchTitleKey), Localization.Get(Hub.versionMismatchBodyFormatKey, localText, remoteText), () =>
+        {
+            PlatformSettings.Active.OpenStorePage();
+            AlertOutdated(localText, remoteText);
+        });
 
     private void PassVersion()
     {

@@ -112,7 +112,8 @@ public sealed class PlatformDecorator : Component, IPingSender, IPingReceiver
         this.Listen<PlatformAccountConnectionRewardedEvent>(_ => RefreshAll());
     }
 
-    private static void Ask(string titleKey, string messageKey, Action onConfirm) => SettingHub.I.UI.OpenConfirmPopup(Localization.Get(titleKey), Localization.Get(messageKey), onConfirm, null, false, "Account.Delete");
+    private static void Ask(string titleKey, string messageKey, Action onConfirm) =>
+        SettingHub.I.UI.OpenConfirmPopup(Localization.Get(titleKey), Localization.Get(messageKey), onConfirm, null, false, "Account.Delete");
 
     private IEnumerator<Wait?> AskAgain()
     {

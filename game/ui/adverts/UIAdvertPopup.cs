@@ -52,7 +52,10 @@ public sealed class UIAdvertPopup : AbstractUIPopupCanvas<UIAdvertPopup, UIAdver
     {
         if (!IsActive || _question is { Exists: true }) return;
         _question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(
-            SettingHub.I.UI.confirmPopup.Owner, Localization.Get("Advert.Leave.Title"), Localization.Get("Advert.Leave.Body"), Registry.Screen.Close, null, false) { ConfirmKey = "Answer.Leave", CancelKey = "Answer.Stay", IsCancelMain = true });
+            SettingHub.I.UI.confirmPopup.Owner, Localization.Get("Advert.Leave.Title"), Localization.Get("Advert.Leave.Body"), Registry.Screen.Close, null, false)
+        {
+            ConfirmKey = "Answer.Leave", CancelKey = "Answer.Stay", IsCancelMain = true,
+        });
     }
 
     protected override void ConstructPopup()

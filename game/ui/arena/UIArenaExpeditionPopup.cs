@@ -130,7 +130,9 @@ public sealed class UIArenaExpeditionPopup : AbstractUIPopupCanvas<UIArenaExpedi
         if (!IsActive) return;
         CancelSwap();
         var settings = SettingHub.I.arena;
-        SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.expeditionAbortPopupTitleKey), Localization.Get(settings.expeditionAbortPopupBodyKey), Abort, null, false, "Arena.SendAway", "Answer.Stay");
+        SettingHub.I.UI.OpenConfirmPopup(
+            Localization.Get(settings.expeditionAbortPopupTitleKey), Localization.Get(settings.expeditionAbortPopupBodyKey),
+            Abort, null, false, "Arena.SendAway", "Answer.Stay");
     }
 
     public void OnEnterClick()

@@ -86,7 +86,10 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
     {
         var settings = SettingHub.I.arena;
         if (isPlaying && !isFinalized)
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.exitTitleMessageKey), Localization.Get(settings.exitBodyMessageKey), SetSessionForcedDefeat, null, false, "Answer.Leave", "Answer.FightOn");
+        {
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(settings.exitTitleMessageKey), Localization.Get(settings.exitBodyMessageKey),
+                SetSessionForcedDefeat, null, false, "Answer.Leave", "Answer.FightOn");
+        }
         else if (!isFinalized || isConfirmed) Log.Warning($"[{nameof(UIArenaPopup)}.{nameof(OnExitClick)}] exit not available.");
         else Confirm();
     }
@@ -146,7 +149,8 @@ public sealed partial class UIArenaPopup : AbstractUIPopupCanvas<UIArenaPopup, U
 
     private void Activate()
     {
-        Log.Info($"[{nameof(UIArenaPopup)}.{nameof(Activate)}] {Registry.SlotPlayMode}, score = {Registry.PlayerScore}, order = {string.Join(",", Registry.PlayerSlotOrder)}, rival = {Registry.RivalData.User}, score = {Registry.RivalScore}");
+        Log.Info($"[{nameof(UIArenaPopup)}.{nameof(Activate)}] {Registry.SlotPlayMode}, score = {Registry.PlayerScore}, "
+            + $"order = {string.Join(",", Registry.PlayerSlotOrder)}, rival = {Registry.RivalData.User}, score = {Registry.RivalScore}");
         GameSlotFactory.Instance.ToursSetActive(false);
         GameSlotFactory.Instance.ArenasSetActive(true);
         foreach (var view in slotViews) view.Initialize();

@@ -93,7 +93,8 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
     /// </summary>
     internal bool TrySwap(int index, UIArenaRosterPopupParty other, int otherIndex)
     {
-        if (characterContextHolders[index].Character is not { } mine || other.characterContextHolders[otherIndex].Character is not { } theirs || PartyRoles.Of(mine) != PartyRoles.Of(theirs)) return false;
+        if (characterContextHolders[index].Character is not { } mine || other.characterContextHolders[otherIndex].Character is not { } theirs
+            || PartyRoles.Of(mine) != PartyRoles.Of(theirs)) return false;
         if (WorthWith(index, theirs) + other.WorthWith(otherIndex, mine) < (WorthWith(index, mine) + other.WorthWith(otherIndex, theirs)) * PartyWorth.LeastGain) return false;
         SetCharacter(index, theirs);
         other.SetCharacter(otherIndex, mine);

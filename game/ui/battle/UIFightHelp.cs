@@ -11,24 +11,11 @@ public sealed class UIFightHelp : Component
 {
     private const float Pale = 0.45f;
 
-    private const double SecondsToNotice = 1.2;
-
-    /// <summary>Time, in real seconds, for which clicks are ignored in the button's place after a fight.</summary>
-    private const double SecondsOfEnd = 2;
-
     /// <summary>Time, in real seconds, that the button keeps showing a hero even if another one needs a level much more.</summary>
     private const double SecondsToStay = 3;
 
-    /// <summary>
-    /// Time, in real seconds, after a new level in which no other hero can get one, so that a double click doesn't buy two levels.
-    /// </summary>
+    /// <summary>Time, in seconds, between two levels while the button is held, so that a slow click doesn't buy two.</summary>
     private const double SecondsOfClick = 0.3;
-
-    /// <summary>
-    /// Time, in real seconds, for which clicks are ignored after the button has appeared, or has gone on to another hero because the
-    /// previous one has fallen. Such clicks were meant for what was shown before.
-    /// </summary>
-    private const double SecondsToSee = 0.6;
 
     /// <summary>The lane or the special place whose fights are watched.</summary>
     [Authored(Required = true)] public GameSlotContextHolder contextHolder;
@@ -72,9 +59,6 @@ public sealed class UIFightHelp : Component
     /// <summary>Text key for the player's gold.</summary>
     [Authored, TextKey] public string purseKey = "Fight.Help.Purse";
 
-    /// <summary>Whether this fight is the only one that the player watches.</summary>
-    [Authored] public bool isWatched;
-
     /// <summary>
     /// Buttons that give a level to the hero at each place. Those of fallen heroes are pale, because a level doesn't revive them.
     /// </summary>
@@ -83,26 +67,19 @@ public sealed class UIFightHelp : Component
     private readonly HoldRepeater _repeater;
     private readonly Ticker _looks = new(0.25);
     private GameMode? _fight;
-    private Character? _offered, _before, _wished;
+    private Character? _offered, _wished;
     private bool _isPressed, _isUrgent, _canPay;
-    private double _staysUntil, _isNewUntil, _restsUntil;
+    private double _staysUntil;
+
+    /// <summary>Number of times that the player has chosen or healed a hero. The button then goes on to another one as expected.</summary>
+    private int _acts;
 
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
     /// <summary>Whether a press on the button would heal the hero that it shows.</summary>
-    public bool CanHeal => help.ActiveSelf && heal.IsInteractable && !IsNew && !Rests;
+    public bool CanHeal => help.ActiveSelf && heal.IsInteractable && Pointer.FindPoint(heal.Owner) is { } place && !Pointer.IsIgnored(place);
 
     private static long Gold => CharacterLevelUpTools.GetLevelUpCurrency(null, out var currency) ? currency.Amount : 0;
-
-    private bool IsNew => Clock.RealSeconds < _isNewUntil;
-
-    private bool Rests => Clock.RealSeconds < _restsUntil;
-
-    /// <summary>
-    /// The hero to whom a click would give a level. For a moment after the button has gone on to another hero, this is the previous one, as
-    /// long as they are hurt.
-    /// </summary>
-    private Character? Meant => !IsNew ? _offered : _before != null && HardFight.FindHurt(contextHolder.GameSlot, _before).Contains(_before) ? _before : null;
 
     /// <summary>Called when the player clicks a party member. The button shows this hero until they are well again.</summary>
     public void Offer(Character hero)
@@ -114,6 +91,7 @@ public sealed class UIFightHelp : Component
             return;
         }
         _wished = hero;
+        _acts++;
         Look();
         if (_wished == null) UIMessageOverlay.ShowRefusal(CostOf(hero) > Gold ? poorKey : wellKey);
     }
@@ -129,9 +107,7 @@ public sealed class UIFightHelp : Component
             if (_repeater.Count == 0) Heal();
             return;
         }
-        // While nobody is hurt, or the button has only just appeared, the player hasn't read any price.
-        if (Rests || Meant is not { } meant) return;
-        _offered = meant;
+        if (_offered == null || Pointer.IsSecondClick()) return;
         _isPressed = true;
         _repeater.Start();
     }
@@ -142,10 +118,11 @@ public sealed class UIFightHelp : Component
     public void Heal()
     {
         _repeater.CountStep();
+        if (_isPressed) _repeater.Rest(SecondsOfClick);
         if (_offered != null && FindHurt().Contains(_offered))
         {
             // The button may go on to another hero now.
-            if (CharacterLevelUpTools.TryLevelUp(_offered, out string refusal)) _offered = null;
+            if (CharacterLevelUpTools.TryLevelUp(_offered, out string refusal)) (_offered, _acts) = (null, _acts + 1);
             else if (_repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         }
         Look();
@@ -170,13 +147,9 @@ public sealed class UIFightHelp : Component
         if (help.ActiveSelf != isCalling)
         {
             (help.ActiveSelf, usual.ActiveSelf) = (isCalling, !isCalling);
-            Pointer.IgnoreLate(Owner);
-            // A click that the player was about to make was still meant for the hint, so it must not hit anything else.
-            if (isWatched && !isCalling) Pointer.Ignore(SecondsToNotice);
-            if (!isCalling) Pointer.Rest(heal.Owner, SecondsOfEnd);
-            // In the next fight, the player hasn't read yet which hero the button shows.
-            (_offered, _wished, _restsUntil) = (null, null, Clock.RealSeconds + SecondsToSee);
+            (_offered, _wished) = (null, null);
         }
+        Meaning.Set(Owner, isCalling);
         for (int i = 0; i < levelUps.Length; i++) levelUps[i].Alpha = isCalling && lane!.Manager!.PlayerCharacters[i] is { isLive: false } ? Pale : 1;
         if (!isCalling) return;
         Show(hurt, HardFight.IsAnybodyFalling(lane!));
@@ -219,6 +192,7 @@ public sealed class UIFightHelp : Component
         }
         well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
         if (_offered != null) cost.Text = $"{CostOf(_offered):N0}";
+        Meaning.Set(heal.Owner, _offered, _acts);
     }
 
     /// <summary>
@@ -232,16 +206,11 @@ public sealed class UIFightHelp : Component
         _canPay = worst != null;
         worst ??= rising.FirstOrDefault();
         bool isWished = _wished != null && rising.Contains(_wished) && CostOf(_wished) <= gold, isHurt = _offered != null && rising.Contains(_offered);
-        // From now on, clicks count for the hero whom the player has chosen.
-        if (isWished) (worst, _isNewUntil, _restsUntil) = (_wished, 0, 0);
+        if (isWished) worst = _wished;
         else _wished = null;
         if (worst == _offered || (!isWished && isHurt && CostOf(_offered!) <= gold && (Clock.RealSeconds < _staysUntil || !HardFight.IsMuchWorse(contextHolder.GameSlot!, worst!, _offered!)))) return;
         _staysUntil = Clock.RealSeconds + SecondsToStay;
-        // If the previous hero has fallen, or has been healed by others, clicks that were meant for them are ignored for a moment. After
-        // the player has healed a hero, the next one follows almost at once.
-        if (_offered != null && !isHurt && !isWished) _restsUntil = Clock.RealSeconds + SecondsToSee;
-        else if (!isWished) _isNewUntil = Clock.RealSeconds + (isHurt ? UIChangingButton.SecondsToRead : SecondsOfClick);
-        (_before, _offered) = (_offered, worst);
+        _offered = worst;
     }
 
     private static int CostOf(Character hero) => CharacterLevelUpTools.GetLevelUpCost(hero);

@@ -33,7 +33,9 @@ internal static class RoguelikeViews
 
     /// <summary>Returns the figure of the room's boss, or null if there is none.</summary>
     public static Sprite? FindBoss(this RoguelikeRoomSaveData room) =>
-        room.GetVariation() is { bosses: [var boss, ..] } && room.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true })) ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite : null;
+        room.GetVariation() is { bosses: [var boss, ..] } && room.GetStageLevel().Waves.Any(static w => w.Any(static f => f is { isBoss: true }))
+            ? boss.character.battlerTemplate?.Owner.GetBelow<FigureView>()?.Sprite
+            : null;
 
     /// <summary>Shows the party's heroes in their places.</summary>
     public static void ShowParty(UIRoguelikeCharacterAbstract[] places, Label? scoreText, Label? levelText, UIPartyFormation[] formations)

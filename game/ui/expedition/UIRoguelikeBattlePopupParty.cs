@@ -70,7 +70,7 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         if (autoFillClampTierLevel == autoFillClampToggle.IsOn) return;
         autoFillClampTierLevel = autoFillClampToggle.IsOn;
         isDirty = true;
-        PartyFiller.TellWhoCounts(autoFillClampTierLevel);
+        UIAutoFillConfirmPopup.TellWhoCounts(autoFillClampTierLevel);
     }
 
     public void AutoFillClick()
@@ -95,7 +95,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
         if (!change.HasComers) UIMessageOverlay.ShowRefusal("Party.FittingOfAll");
         if (change.IsNone) return;
         if (ClearsBeforeAutoFill) Clear();
-        Module.SetCharactersParty(change.After.Index().Where(static p => p.Item.Length > 0).ToDictionary(static p => p.Index, static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Item)]));
+        Module.SetCharactersParty(change.After.Index().Where(static p => p.Item.Length > 0).ToDictionary(static p => p.Index,
+            static p => (RoguelikeCharacterSaveData?)Module.Roster![Module.GetCharacterRosterIndex(p.Item)]));
     }
 
     protected override void OnEnable()

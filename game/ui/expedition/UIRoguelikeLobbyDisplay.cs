@@ -85,7 +85,9 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     public void TryRestart()
     {
         if (Module.IsEnded) return;
-        SettingHub.I.UI.OpenRoguelikeRestartConfirmPopup(Localization.Get(Settings.restartConfirmTitleKey), Localization.Get(Settings.restartConfirmMessageKey), Module.RestartSession, Module.AbandonSession, OnExitClick);
+        SettingHub.I.UI.OpenRoguelikeRestartConfirmPopup(
+            Localization.Get(Settings.restartConfirmTitleKey), Localization.Get(Settings.restartConfirmMessageKey),
+            Module.RestartSession, Module.AbandonSession, OnExitClick);
     }
 
     public void Refresh()
@@ -133,9 +135,12 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     {
         floorMaxValue.Text = $"{Module.FloorMax + 1}";
         floorStartValue.Text = Localization.Get("Expedition.StartFloor", Module.NextFloorStart + 1);
-        storyText.Text = !Bench.HasCharacters ? Localization.Get(Settings.benchEmptyMessageKey) : Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body") : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
+        storyText.Text = !Bench.HasCharacters ? Localization.Get(Settings.benchEmptyMessageKey)
+            : Module.FloorMax < Settings.stage.LevelLimit ? Localization.Get("Expedition.Body")
+            : Localization.Get("Expedition.LastFloor", Module.FloorMax + 1);
         // The foes are known only behind the doors, so the best party's score doesn't depend on them.
-        int last = Module.FindLastBattle(Module.NextFloorStart), advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore, best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetParty(), Settings.slot.rosterLimit);
+        int last = Module.FindLastBattle(Module.NextFloorStart), advised = Settings.stage[Module.NextFloorStart].RecommendedBattleScore;
+        int best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetParty(), Settings.slot.rosterLimit);
         advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", $"{advised:N0}", $"{best:N0}", $"{Settings.stage[last].RecommendedBattleScore:N0}");
         advisedValue.Colour = Bench.HasCharacters ? ScoreOutlook.ColourOf(best, advised) : Palette.Find("Ink");
         ruleText.Text = Localization.Get("Expedition.Rule", Settings.escape.Percent, Settings.defeat.Percent);

@@ -63,7 +63,11 @@ public sealed class UIRoguelikeStationPopupDeckItem : Component, IRoom
         if (titleText != null) titleText.Text = data.Title;
         if (descriptionText != null) descriptionText.Text = data.Description;
         if (valueText != null)
-            valueText.Text = SettingHub.I.roguelike.GetRoom(data.t) is RoguelikeSettings.EndSessionSettings end ? $"{end.Percent}%" : $"{(data.t == RoguelikeRoomType.Restoration ? data.hc : data.rc)}";
+        {
+            valueText.Text = SettingHub.I.roguelike.GetRoom(data.t) is RoguelikeSettings.EndSessionSettings end
+                ? $"{end.Percent}%"
+                : $"{(data.t == RoguelikeRoomType.Restoration ? data.hc : data.rc)}";
+        }
         if (type != RoguelikeRoomType.Battle) return;
         var variation = data.GetVariation();
         if (titleText != null && variation != null) titleText.Text = Localization.Get($"{variation.Id}.Name");

@@ -94,5 +94,8 @@ public sealed partial class UISettings
 
     /// <summary>Asks whether to continue an interrupted run or to end it. Closing the question does neither.</summary>
     public void OpenRoguelikeRestartConfirmPopup(string title, string message, Action onRestart, Action onAbandon, Action onLater) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, onRestart, onAbandon, false) { ConfirmKey = "Answer.GoOn", CancelKey = "Answer.EndIt", ExitCallback = onLater });
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(confirmPopup.Owner, title, message, onRestart, onAbandon, false)
+        {
+            ConfirmKey = "Answer.GoOn", CancelKey = "Answer.EndIt", ExitCallback = onLater,
+        });
 }

@@ -10,12 +10,6 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     private const float SecondsPerStep = 0.05f, LeastSpeed = 0.1f;
     private const int LettersPerSound = 3;
 
-    /// <summary>
-    /// Time, in real seconds, for which clicks are ignored after the overlay has opened, so that a click that was meant for something else
-    /// doesn't skip a line.
-    /// </summary>
-    private const double SecondsToNotice = 0.7;
-
     /// <summary>Contains the text.</summary>
     [Authored(Required = true)] public SceneObject textBalloon;
 
@@ -108,7 +102,8 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
             textBalloon.ActiveSelf = nameRect.ActiveSelf = actorContainer.ActiveSelf = eventContainer.ActiveSelf = false;
             skipRect.ActiveSelf = Lines.Length > 1;
             GuideShade.Add(Get<CanvasGroup>()!);
-            Pointer.Ignore(SecondsToNotice);
+            // A click that was meant for something else doesn't skip a line.
+            Pointer.Ignore();
         };
         deactivateAction += () => GuideShade.Remove(Get<CanvasGroup>()!);
     }

@@ -15,7 +15,7 @@ public sealed class Tip : Component
     public RectShape Shape => (RectShape)Transform;
 
     /// <summary>Real time in seconds at which the sign appeared.</summary>
-    public double ShownSince { get; private set; }
+    public double ShownSince { get; internal set; }
 
     protected override void OnEnable()
     {

@@ -49,8 +49,8 @@ public sealed class TipBalloon : Component
     /// </summary>
     private bool _hasUsed;
 
-    /// <summary>Whether the pointer still rests where the player has used something.</summary>
-    private bool IsUsing => _hasUsed && Pointer.LastPress.At >= _rest.Since;
+    /// <summary>Whether the pointer still rests where the player has used something, or has tried to.</summary>
+    private bool IsUsing => Pointer.LastTouch.At >= _rest.Since && (_hasUsed || Pointer.LastTouch != Pointer.LastPress);
 
     protected override void OnEnable() => Pointer.Pressing += OnPressing;
 
@@ -64,7 +64,7 @@ public sealed class TipBalloon : Component
             _hasLooked = false;
         }
         // Players who press have read the tip, and may be on another page by now.
-        if (_sign != null && (!_sign.IsRunning || !(_isNews || IsOn(ShapeOf(_sign))) || Pointer.LastPress.At >= _shownAt || Clock.RealSeconds > _shownAt + SecondsToRead)) Hide();
+        if (_sign != null && (!_sign.IsRunning || !(_isNews || IsOn(ShapeOf(_sign))) || Pointer.LastTouch.At >= _shownAt || Clock.RealSeconds > _shownAt + SecondsToRead)) Hide();
         TellNews();
         if (_hasLooked || Clock.RealSeconds < _rest.Since + SecondsToRest) return;
         _hasLooked = true;

@@ -25,9 +25,11 @@ internal static class TipNews
     /// <summary>Returns the next tip to show, or null if there is none or the player's attention is wanted elsewhere.</summary>
     public static Tip? Find()
     {
-        if (Shown.Count == 0 || UIGuideOverlay.IsValid || Floor.IsTakenBy(Turn.Note)) return null;
         Shown.RemoveAll(WasHeard);
-        return Shown.Find(static tip => Clock.RealSeconds >= tip.ShownSince + SecondsToLook && Pointer.FindPoint(tip.Owner) != null);
+        // When a page that covers the sign has closed, the player looks around first, as on a new page.
+        foreach (var tip in Shown)
+            if (Pointer.FindPoint(tip.Owner) == null) tip.ShownSince = Clock.RealSeconds;
+        return UIGuideOverlay.IsValid || Floor.IsTakenBy(Turn.Note) ? null : Shown.Find(static tip => Clock.RealSeconds >= tip.ShownSince + SecondsToLook);
     }
 
     public static void Note(Tip tip) => Tools.Data.Save(Key, $"{Tools.Data.Load(Key, "")} {tip.textKey}");

@@ -65,17 +65,19 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
         {
             bool takesDays = outlook.Days > 1 && !hasOthers && !(Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, ManyTickets));
             string key = outlook.IsEnough ? "Sure" : page.WasClose ? page.WasLate ? "Late" : "Near" : outlook.IsClose ? "Close" : takesDays ? "Far" : "Short";
-            story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.Time);
+            story.SetKey($"Help.Defeat.{key}", $"{outlook.Missing:N0}", outlook.DescribeTime());
         }
         else story.SetKey("Help.Defeat.Text");
         shrineText.SetKey("Help.Defeat.Shrine", CurrencyWords.Write(ticket, CurrencyFactory.Instance.Instances[ticket.Id].Amount));
-        var best = need?.Outlook.Ways ?? [];
+        var best = need?.Outlook.Steps ?? [];
         for (int i = 0; i < steps.Length; i++) steps[i].Show(best.ElementAtOrDefault(i));
-        bool isFetching = best.Exists(static w => w.Lack != null);
+        bool isFetching = best.Exists(static s => s.Lack != null);
         (SceneObject Way, bool Helps)[] ways =
         [
             (party, hasOthers), .. steps.Select((s, i) => (s.Owner, i < best.Count)), (lanes, !hasOthers && best.Count == 0),
-            (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)), (sanctum, !isFetching && Locks.IsSanctumUnlocked && HasKey(Places.sanctum)), (hall, !isFetching && Locks.IsHallUnlocked && HasKey(Places.hall)),
+            (shrine, Locks.IsShrineUnlocked && CurrencyTools.IsConsumable(ticket, 1)),
+            (sanctum, !isFetching && Locks.IsSanctumUnlocked && HasKey(Places.sanctum)),
+            (hall, !isFetching && Locks.IsHallUnlocked && HasKey(Places.hall)),
             (store, Locks.IsStoreUnlocked),
         ];
         int shown = 0;
@@ -88,6 +90,7 @@ public sealed class UIDefeatAdvice : Component, IPingReceiver
     {
         var (worth, fill) = (PartyWorth.At(lost), new TrialFill(lost));
         if (fill.HasRecruits) partyText.SetKey("Help.Defeat.Party");
-        else partyText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others", $"{worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]):N0}", $"{worth.ScoreOf(fill.Party):N0}");
+        else partyText.SetKey(worth.IsTooSlow(fill.Party) ? "Help.Defeat.Harder" : "Help.Defeat.Others",
+            $"{worth.ScoreOf([.. fill.FindChange().After.FindCharacters()]):N0}", $"{worth.ScoreOf(fill.Party):N0}");
     }
 }

@@ -23,19 +23,18 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
     /// <summary>Shows the hero or the item that can be raised.</summary>
     [Authored(Required = true)] public Image picture;
 
-    private PartyWay? _way;
+    private PartyRise? _step;
 
     /// <summary>Sets the step to which the button leads. The page hides the button if there is none.</summary>
-    public void Show(PartyWay? way)
+    public void Show(PartyRise? step)
     {
-        // The step can change while the player reads. A late click was meant for the previous one, and is ignored.
-        if (_way != null && (_way.Step.Name, _way.Lack == null) != (way?.Step.Name, way?.Lack == null)) Pointer.IgnoreLate(Owner);
-        _way = way;
-        if (way == null) return;
-        var step = way.Step;
-        if (way.Lack is var (currency, amount)) text.SetKey(way.IsForToday ? "Help.Defeat.Later" : "Help.Defeat.Gather", CurrencyWords.Write(currency, amount), step.Name, $"{step.Gain:N0}");
-        else text.SetKey(step.IsLuck ? "Help.Defeat.Luck" : "Help.Defeat.Rise", step.Name, $"{step.Gain:N0}", step.Bill);
-        picture.Sprite = step.Picture;
+        Meaning.Set(Owner, (step?.Name, step?.Lack == null));
+        _step = step;
+        if (step == null) return;
+        if (step.Lack is var (currency, amount))
+            text.SetKey(step.IsForToday ? "Help.Defeat.Later" : "Help.Defeat.Gather", CurrencyWords.Write(currency.Definition, amount), step.Name, $"{step.Gain:N0}");
+        else text.SetKey(step.IsLuck ? "Help.Defeat.Luck" : "Help.Defeat.Rise", step.Name, $"{step.Gain:N0}", CurrencyWords.Write(step.Bill));
+        picture.Sprite = step.Thing is Item item ? item.Definition.Icon : step.Riser!.Definition.Icon;
     }
 
     public void OnClick()
@@ -52,10 +51,10 @@ public sealed class UIDefeatHelpPopupItem : Component, IPingSender
             return;
         }
         // Places where the player fetches something open over the home screen.
-        if (type != ItemType.Rise || _way!.Lack != null) PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
+        if (type != ItemType.Rise || _step!.Lack != null) PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         switch (type)
         {
-            case ItemType.Rise: _way!.Open(); break;
+            case ItemType.Rise: _step!.Open(); break;
             case ItemType.Tours: router.OpenToursWindow(); break;
             case ItemType.Shrine: router.OpenShrineWindow(0); break;
             case ItemType.Store: router.OpenStoreWindow(); break;

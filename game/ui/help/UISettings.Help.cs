@@ -24,5 +24,6 @@ public sealed partial class UISettings
 
     public void OpenSummonHelpPopup() => OpenHelp(summonHelpPopup);
 
-    private static void OpenHelp(Lazy<UIHelpPopup?>? page, GameStageLevel? lostTrial = null, bool wasClose = false, bool wasLate = false) => UIHelpPopup.Open(new UIHelpRegistry(Template(page), lostTrial, wasClose, wasLate));
+    private static void OpenHelp(Lazy<UIHelpPopup?>? page, GameStageLevel? lostTrial = null, bool wasClose = false, bool wasLate = false) =>
+        UIHelpPopup.Open(new UIHelpRegistry(Template(page), lostTrial, wasClose, wasLate));
 }

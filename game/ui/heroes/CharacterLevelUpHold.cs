@@ -37,7 +37,8 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         }
         if (!CharacterLevelUpTools.CanLevelUp(character, out string key))
         {
-            if (CharacterLimitLevelUpTools.IsHeldByGrade(character)) key = CharacterGradeTable.Instance.GetGradeTooLowMessageKey(character, CharacterLimitLevelUpTools.LimitLevelMostMessageKey(character));
+            if (CharacterLimitLevelUpTools.IsHeldByGrade(character))
+                key = CharacterGradeTable.Instance.GetGradeTooLowMessageKey(character, CharacterLimitLevelUpTools.LimitLevelMostMessageKey(character));
             UIMessageOverlay.ShowRefusal(key);
             _repeater.Stop();
             return;
@@ -88,7 +89,9 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
             return;
         }
         SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, character);
-        if (!CharacterGradeUpTools.CheckUpgradeContextualCost(character) && CharacterGradeUpTools.GetContextualUpgradeCurrency(character, out var echoes)) SettingHub.I.UI.OpenCurrencyDetailPopup(echoes);
-        else if (!CharacterGradeUpTools.CheckUpgradeStaticCost(character) && CharacterGradeUpTools.GetStaticUpgradeCurrency(character, out var essence)) SettingHub.I.UI.OpenCurrencyDetailPopup(essence);
+        if (!CharacterGradeUpTools.CheckUpgradeContextualCost(character) && CharacterGradeUpTools.GetContextualUpgradeCurrency(character, out var echoes))
+            SettingHub.I.UI.OpenCurrencyDetailPopup(echoes);
+        else if (!CharacterGradeUpTools.CheckUpgradeStaticCost(character) && CharacterGradeUpTools.GetStaticUpgradeCurrency(character, out var essence))
+            SettingHub.I.UI.OpenCurrencyDetailPopup(essence);
     }
 }

@@ -29,6 +29,9 @@ public sealed class UIAutoFillConfirmPopup : AbstractUIPopupCanvas<UIAutoFillCon
     /// <summary>Say how the score and the formations change.</summary>
     [Authored(Required = true)] public Label message, formations;
 
+    /// <summary>Tells the player whether only battle scores count from now on.</summary>
+    public static void TellWhoCounts(bool countsScores) => UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(countsScores ? "Party.ClampTier.On" : "Party.ClampTier.Off"), "");
+
     public void OnConfirmClick()
     {
         if (!IsActive) return;

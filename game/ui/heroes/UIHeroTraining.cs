@@ -7,11 +7,6 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIHeroTraining : Component
 {
-    /// <summary>
-    /// Time, in real seconds, for which clicks are ignored after the training, because the same button then sends the hero into the fight.
-    /// </summary>
-    private const double SecondsOfRest = 0.5;
-
     /// <summary>Tells whose page this is.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
@@ -37,21 +32,13 @@ public sealed class UIHeroTraining : Component
     [Authored(Required = true)] public Image sigilIcon;
 
     private readonly Ticker _looks = new(0.3);
-    private double _restsUntil;
-
-    /// <summary>The hero to whom the visible buttons belong. Null while the page opens.</summary>
-    private Character? _shown;
 
     private Character? Hero => contextHolder.Character;
 
     public void Act()
     {
-        if (Clock.RealSeconds < _restsUntil || Hero is not { } hero || HeroProspects.FindTraining(hero) is not { } plan) return;
-        if (hero.Level < plan.Level)
-        {
-            HeroProspects.Train(hero, plan);
-            _restsUntil = Clock.RealSeconds + SecondsOfRest;
-        }
+        if (Hero is not { } hero || HeroProspects.FindTraining(hero) is not { } plan) return;
+        if (hero.Level < plan.Level) HeroProspects.Train(hero, plan);
         else
         {
             string lane = Localization.Get(plan.Rival.Slot!.GetPlaceNameKey());
@@ -61,11 +48,7 @@ public sealed class UIHeroTraining : Component
         Look();
     }
 
-    protected override void OnEnable()
-    {
-        _shown = null;
-        Look();
-    }
+    protected override void OnEnable() => Look();
 
     protected override void OnFrame()
     {
@@ -76,8 +59,8 @@ public sealed class UIHeroTraining : Component
     {
         _looks.Restart();
         var plan = Hero is { } hero ? HeroProspects.FindTraining(hero) : null;
-        if (_shown != null && _shown == Hero && training.ActiveSelf != (plan != null)) IgnoreLateClicks();
-        _shown = Hero;
+        // The buttons take each other's place, and all of them cost gold or change a party.
+        foreach (var button in usual.Append(training)) Meaning.Set(button, (plan != null, Hero?.Level == plan?.Level), Hero);
         training.ActiveSelf = plan != null;
         foreach (var other in usual) other.ActiveSelf = plan == null;
         string? words = plan == null && Hero is { } idle ? Describe(idle) : null;
@@ -87,25 +70,13 @@ public sealed class UIHeroTraining : Component
         if (plan != null) Show(plan, isTrained: Hero!.Level == plan.Level);
     }
 
-    /// <summary>
-    /// Called when the level button and the training take each other's place. Both cost gold, so a click that was meant for the former one
-    /// is ignored.
-    /// </summary>
-    private void IgnoreLateClicks()
-    {
-        foreach (var button in usual.Append(training))
-        {
-            if (button.ActiveSelf) Pointer.IgnoreLate(button);
-            else Pointer.Rest(button, UIChangingButton.SecondsToRead);
-        }
-    }
-
     /// <summary>Says what the hero could do with more than the player has now. Returns null for a hero who fights.</summary>
     private static string? Describe(Character hero)
     {
         if (HeroProspects.FindHelp(hero) is { } help) return Localization.Get("Heroes.HelpsAt", help.Level + 1, DescribeChange(help));
         if (HeroProspects.FindGrade(hero) is var (grade, level, rival))
-            return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel", grade, Localization.Get(rival.Definition.NameKey), level + 1, Localization.Get(rival.Slot!.GetPlaceNameKey()));
+            return Localization.Get(grade > hero.Grade ? "Heroes.WorthAtGrade" : "Heroes.WorthAtLevel",
+                grade, Localization.Get(rival.Definition.NameKey), level + 1, Localization.Get(rival.Slot!.GetPlaceNameKey()));
         if (!HeroProspects.IsSpare(hero)) return null;
         return HeroProspects.FindUnsettled() is { } lane ? Localization.Get("Heroes.Unsettled", Localization.Get(lane.GetPlaceNameKey())) : Localization.Get("Heroes.Spare");
     }

@@ -44,12 +44,10 @@ public sealed class UIManagerWindow : AbstractUIWindowCanvas<UIManagerWindow, UI
 
     public void ApplyFilter() => _isListDirty = true;
 
-    /// <summary>
-    /// Opens the upgrades' screen with an upgrade that is possible now, and with the hero who can get it, so that the page isn't empty.
-    /// </summary>
+    /// <summary>Opens the upgrades' screen, with the upgrade and the hero for whom the button is marked.</summary>
     public void OpenUpgrades()
     {
-        var (way, hero) = ProjectManager.I.Character.FindNextRise();
+        var (way, hero) = ProjectManager.I.Character.FindMarked();
         SettingHub.I.UI.OpenCharacterUpgradeDisplay(way, hero);
     }
 

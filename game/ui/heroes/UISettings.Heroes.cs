@@ -48,7 +48,8 @@ public sealed partial class UISettings
     public void OpenTourDetailPopup(GameSlot gameSlot, UITourDetailDisplay.Layout layout) =>
         UITourDetailDisplay.Open(new UITourDetailRegistry(Template(tourDetailPopup), gameSlot, layout));
 
-    public void OpenCharacterSelectDisplay(CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant, bool isEmptiable = true, string ruleKey = "", Func<Character, string>? promise = null) =>
+    public void OpenCharacterSelectDisplay(CharacterSelectType type, Predicate<Character>? filter, Action<Character?> callback, Character? occupant,
+        bool isEmptiable = true, string ruleKey = "", Func<Character, string>? promise = null) =>
         UICharacterSelectDisplay.Open(new UICharacterSelectRegistry(Template(characterSelectDisplay), type, filter, callback, occupant, isEmptiable, ruleKey, promise));
 
     public void OpenAutoFillConfirmPopup(IAutoFill canvas) => UIAutoFillConfirmPopup.Open(new UIAutoFillConfirmRegistry(Template(autoFillConfirmPopup), canvas));
@@ -56,7 +57,8 @@ public sealed partial class UISettings
     /// <summary>Opens a question that shows which heroes go where, and below them what that is worth.</summary>
     public void OpenExchangeQuestion(ExchangeQuestion exchange)
     {
-        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(exchangeQuestion), Localization.Get(exchange.TitleKey), string.Join('\n', exchange.Lines), exchange.Do, exchange.Refuse, false)
+        var question = UIConfirmPopup.Open(
+            new UIConfirmPopupRegistry(Template(exchangeQuestion), Localization.Get(exchange.TitleKey), string.Join('\n', exchange.Lines), exchange.Do, exchange.Refuse, false)
         {
             ConfirmKey = exchange.AnswerKey,
             CancelKey = exchange.RefusalKey,
@@ -80,7 +82,8 @@ public sealed partial class UISettings
     public void OpenRaiseQuestion(string titleKey, string messageKey, string gainsKey, RisePlan plan, Action<RisePlan> raise)
     {
         var forecast = new RiseForecast(plan);
-        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(raiseQuestion), Localization.Get(titleKey), Localization.Get(messageKey, forecast.Heroes, forecast.Items), () => raise(plan), null, false) { ConfirmKey = "Upgrade.All" });
+        var question = UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(raiseQuestion), Localization.Get(titleKey), Localization.Get(messageKey, forecast.Heroes, forecast.Items),
+            () => raise(plan), null, false) { ConfirmKey = "Upgrade.All" });
         question.Owner.Get<UIRaiseQuestion>()!.Show(gainsKey, forecast, plan.Bill);
     }
 

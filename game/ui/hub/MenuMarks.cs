@@ -3,7 +3,7 @@ namespace Stellan.Beta;
 /// <summary>
 /// Determines which of the menu's buttons are marked because something waits behind them. A mark stays as long as there is one inside the
 /// window, and gets smaller once the player has been there. No mark leads to a locked feature: each feature that can wait is listed here
-/// together with its lock. Things that only ask for gems or an advert have a small sign instead.
+/// together with its lock. Things that cost gems have a small sign instead.
 /// </summary>
 /// <param name="shrinePrices">Amounts with each of which the player can call a hero.</param>
 /// <param name="kingdomCard">The card in the kingdom that is stamped each day.</param>
@@ -39,7 +39,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
 
     private bool[] Find(int window) => !Project.ServerTime.IsStarted ? [] : window switch
     {
-        UIMenuOverlay.World => [ValleyPlaces.AnyWaits, FairNews.AnyWaits, NodeContext.HasKeeperInReach(), Locks.IsInvasionVisible, HasPassReward],
+        UIMenuOverlay.World => [ValleyWayMark.AnyWaits, FairWayMark.AnyWaits, NodeContext.HasKeeperInReach(), Locks.IsInvasionVisible, HasPassReward],
         UIMenuOverlay.Kingdom =>
         [
             Project.Mailbox.Mails.Count > 0, StellanManager.I.Quest.HasAchieved, Project.Dialogue.HasGrantable, kingdomCard.IsConsumable, HasPassReward,

@@ -13,8 +13,9 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     private const float MostBeforeReady = 0.99f;
     private const double MostSecondsToHome = 4, SecondsOfHome = 1;
 
-    private static readonly int IsLiveId = Animator.HashOf("Is Live"), IsCompleteId = Animator.HashOf("Is Complete"), IsLeavingId = Animator.HashOf("Is Leaving"), ProgressTotalId = Animator.HashOf("Progress Total"),
-        ProgressCurrentId = Animator.HashOf("Progress Current"), ProgressNormalId = Animator.HashOf("Progress Normal (Float)"), ProgressPercentId = Animator.HashOf("Progress Normal (Int)");
+    private static readonly int IsLiveId = Animator.HashOf("Is Live"), IsCompleteId = Animator.HashOf("Is Complete"), IsLeavingId = Animator.HashOf("Is Leaving"),
+        ProgressTotalId = Animator.HashOf("Progress Total"), ProgressCurrentId = Animator.HashOf("Progress Current"),
+        ProgressNormalId = Animator.HashOf("Progress Normal (Float)"), ProgressPercentId = Animator.HashOf("Progress Normal (Int)");
 
     /// <summary>Canvas of the splash.</summary>
     [Authored] public Canvas? splashCanvas;
@@ -166,7 +167,8 @@ public sealed class UITitleWindow : AbstractUIPopupCanvas<UITitleWindow, UITitle
     {
         // The first game begins with a story, which covers this screen.
         while (AbstractHalcyteIntroPlayer.IntroPlayCount < 1) yield return null;
-        for (double end = Clock.RealSeconds + MostSecondsToHome; !UIToursWindow.IsFilled && UIMenuOverlay.I?.CurrentWindowIndex is not > UIMenuOverlay.Tours && Clock.RealSeconds < end;) yield return null;
+        double end = Clock.RealSeconds + MostSecondsToHome;
+        while (!UIToursWindow.IsFilled && UIMenuOverlay.I?.CurrentWindowIndex is not > UIMenuOverlay.Tours && Clock.RealSeconds < end) yield return null;
         Set(IsLeavingId, true);
     }
 

@@ -10,7 +10,8 @@ public sealed class PlaceNews : Component, IPingReceiver
         if (!NodeHarvestMonitor.Instance.TryGetNodeReward(node.Id, out var rewards)) return null;
         string pay = Localization.Get("Map.PlaceWon.Body", Localization.Get(rewards![0].Currency.Definition.NameKey), CurrencyFactory.Instance.ToAbbreviatedString(rewards[0].ValueFiltered),
             (int)(NodeHarvestMonitor.Instance.Interval / 60));
-        return SettingHub.I.UI.OpenNewsPopup(new UINews(node.Definition.Icon, Localization.Get("Map.PlaceWon", Localization.Get(node.Definition.NameKey)), $"{Localization.Get(node.Definition.DescKey)}\n{pay}", "Party.Select", () => NodeContext.ChooseCharacter(node)));
+        return SettingHub.I.UI.OpenNewsPopup(new UINews(node.Definition.Icon, Localization.Get("Map.PlaceWon", Localization.Get(node.Definition.NameKey)),
+            $"{Localization.Get(node.Definition.DescKey)}\n{pay}", "Party.Select", () => NodeContext.ChooseCharacter(node)));
     }
 
     private bool OnConquered(NodeConqueredEvent e)

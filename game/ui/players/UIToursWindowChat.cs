@@ -123,6 +123,7 @@ public sealed class UIToursWindowChatMessage : Component
     {
         var (rank, colour) = ChatRank.Of(message.Metadata);
         string text = message.Message[(message.Message.IndexOf('\t') + 1)..];
-        return $"<color={colour with { A = 1 }}>{rank}</color> {ForeignText.CleanInside(Nicknames.Show(message.GamerName), ChatSettings.longest_name)}: {ForeignText.CleanInside(text, Settings.maxMessageLength)}";
+        string name = ForeignText.CleanInside(Nicknames.Show(message.GamerName), ChatSettings.longest_name);
+        return $"<color={colour with { A = 1 }}>{rank}</color> {name}: {ForeignText.CleanInside(text, Settings.maxMessageLength)}";
     }
 }

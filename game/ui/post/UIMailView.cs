@@ -30,7 +30,9 @@ public sealed class UIMailView : Component
     {
         title.Invoke(mail.Title);
         content.Invoke(mail.Content);
-        sender.Invoke(mail.SenderNickname.Length > 0 ? Localization.Get("Mail.From", ForeignText.CleanInside(Nicknames.Show(mail.SenderNickname), LongestSender)) : Localization.Get("Mail.RankSender"));
+        sender.Invoke(mail.SenderNickname.Length > 0
+            ? Localization.Get("Mail.From", ForeignText.CleanInside(Nicknames.Show(mail.SenderNickname), LongestSender))
+            : Localization.Get("Mail.RankSender"));
         sentDateTime.Invoke(mail.SentDateTime.ToDisplay());
         expirationDateTime.Invoke(mail.ExpirationDateTime.ToDisplay());
         if (timeLeft != null) timeLeft.Until = mail.ExpirationDateTime;
@@ -73,9 +75,8 @@ public sealed class UIMailboxItemView : Component
 
     private void ShowHero(CharacterDefinition hero, int grade)
     {
+        characterContextHolder.SetContext(hero, grade, 0);
         var worth = Echoes.Foresee(hero, grade);
-        // If the player already has the hero, the letter brings a currency instead. A grade would promise more than that.
-        characterContextHolder.SetContext(hero, worth == null ? grade : 0, 0);
         again.Owner.Parent!.ActiveSelf = worth != null;
         if (worth is not var (currency, amount)) return;
         if (currency.Definition == hero.CurrencyEquivalent) again.SetKey("Mail.Echoes", amount);

@@ -33,7 +33,9 @@ public sealed class UIBuffsPopupItem : Component
     /// <summary>The blessing that the row shows and starts.</summary>
     [Authored] public BuffType buffType;
 
-    public void OnClick() => new Bargain { Test = ProjectManager.I.ServerTime.CanDate, Mark = () => Begin(StellanManager.I.Buff.Advertisement) }.BeginAfterAdvert(AdvertisementHost, buffType.ToString());
+    public void OnClick() =>
+        new Bargain { Test = ProjectManager.I.ServerTime.CanDate, Mark = () => Begin(StellanManager.I.Buff.Advertisement) }
+            .BeginAfterAdvert(AdvertisementHost, buffType.ToString());
 
     private void Begin(StellanManager.BuffModule.AdvertisementActivation blessings)
     {

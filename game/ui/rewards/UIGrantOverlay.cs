@@ -1,46 +1,28 @@
 namespace Stellan.Beta;
 
-/// <summary>
-/// The parameters of the overlay: the rewards, what happens after it has closed, and whether it waits for a click even if there are only
-/// few rewards.
-/// </summary>
-public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish, bool AwaitsClick = false) : IUICanvasRegistry
+/// <summary>The parameters of the overlay: the rewards, and what happens after it has closed.</summary>
+public readonly record struct UIGrantRegistry(SceneObject Prefab, List<AbstractWrapper> data, Action? onFinish) : IUICanvasRegistry
 {
     public UIGrantRegistry(SceneObject prefab, AbstractWrapper wrapper, Action? onFinish) : this(prefab, [wrapper], onFinish) { }
 }
 
 /// <summary>
 /// Shows everything that the player has received. The first touch ends what is still being revealed, and the next one closes the overlay.
-/// One or two things are only shown for a moment, in front of the visible game, and disappear by themselves. One or two amounts just jump
-/// out of the place where they were taken, while the game goes on.
+/// The amounts then fly to the purse.
 /// </summary>
 public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGrantRegistry>
 {
     /// <summary>Number of things from which on all of them are smaller.</summary>
     private const int ManyCount = 20;
 
-    private const int GlanceCount = 2;
-
     private const int FewColumns = 3, ManyColumns = 5;
-    private const float ManyScale = 0.7f, SheerCurtain = 0.8f;
+    private const float ManyScale = 0.7f;
 
     /// <summary>
     /// Largest scale in a wide window, and margins in design units: beside the things, above their title and below them, and between the
     /// things and the title. The last one grows with the things.
     /// </summary>
     private const float MostWideScale = 2.4f, SideMargin = 60, EndMargin = 170, TitleGap = 50;
-
-    /// <summary>Longest time in seconds between a press and a reward that belongs to it.</summary>
-    private const double SecondsOfPress = 4;
-
-    /// <summary>Smallest distance in design units from a small gain to the edges of the window, and the size of a small gain.</summary>
-    private static readonly Vector2 GainMargin = new(200, 170), GainSize = new(250, 96);
-
-    /// <summary>
-    /// Possible distances in design units from the press to a small gain. The one at which the gain hides least is used, and the first one
-    /// of several.
-    /// </summary>
-    private static readonly Vector2[] GainPlaces = [new(0, 110), new(-290, 0), new(290, 0), new(0, 220), new(0, -110)];
 
     /// <summary>Plays the light behind the things with "Show Trigger".</summary>
     [Authored(Required = true)] public Animator effectAnimator;
@@ -54,26 +36,8 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     /// <summary>The title above the things, which always has the same size.</summary>
     [Authored(Required = true)] public RectShape title;
 
-    /// <summary>Covers the game behind the things.</summary>
-    [Authored(Required = true)] public CanvasGroup curtain;
-
-    /// <summary>Asks the player to touch the screen.</summary>
-    [Authored(Required = true)] public SceneObject hint;
-
     /// <summary>Time in seconds after the opening for which input is ignored.</summary>
     [Authored(Min = 0)] public float delay;
-
-    /// <summary>Time in seconds for which one or two things are shown.</summary>
-    [Authored(Min = 0)] public float glance;
-
-    /// <summary>Contains small amounts, and is placed where they were taken.</summary>
-    [Authored(Required = true)] public SceneObject gains;
-
-    /// <summary>The template for a small amount.</summary>
-    [Authored(Required = true)] public UIGrantCurrency gain;
-
-    /// <summary>Time in seconds for which small amounts are shown.</summary>
-    [Authored(Min = 0)] public float gainSeconds;
 
     /// <summary>The template for a character.</summary>
     [Authored(Required = true)] public UIGrantCharacter character;
@@ -90,8 +54,8 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     private readonly List<UIGrantCharacter> characterItems = [];
     private readonly List<UIGrantItem> itemItems = [];
     private readonly List<UIGrantArtifact> artifactItems = [];
-    private readonly List<UIGrantCurrency> currencyItems = [], gainItems = [];
-    private float timer, _glanceLeft;
+    private readonly List<UIGrantCurrency> currencyItems = [];
+    private float timer;
     private Vector2 _room;
 
     public override CanvasType Type => CanvasType.Display;
@@ -101,7 +65,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
     /// <summary>Whether no artifact waits to be revealed.</summary>
     internal bool IsSkipped { get; set; }
 
-    private IEnumerable<AbstractGrantView> Views => [.. characterItems, .. itemItems, .. artifactItems, .. currencyItems, .. gainItems];
+    private IEnumerable<AbstractGrantView> Views => [.. characterItems, .. itemItems, .. artifactItems, .. currencyItems];
 
     public void OnClick()
     {
@@ -109,7 +73,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         if (IsSkipped)
         {
             IsActive = false;
-            foreach (var view in currencyItems.Concat(gainItems)) view.FlyToPurse();
+            foreach (var view in currencyItems) view.FlyToPurse();
             Registry.onFinish?.Invoke();
             return;
         }
@@ -127,9 +91,7 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
 
     public void RefreshTimer()
     {
-        if (!IsActive) return;
-        if (timer > 0) timer -= Clock.Delta;
-        if (_glanceLeft > 0 && (_glanceLeft -= Clock.Delta) <= 0) OnClick();
+        if (IsActive && timer > 0) timer -= Clock.Delta;
     }
 
     protected override void Construct()
@@ -160,19 +122,6 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
             Log.Warning("UIGrantOverlay: No data to display.");
             return;
         }
-        bool isGlance = !Registry.AwaitsClick && data.Count <= GlanceCount && !data.Exists(static w => w is ArtifactCollectWrapper);
-        bool isSmall = isGlance && data.TrueForAll(static w => w is CurrencyWrapper);
-        // The overlay catches no presses, so that the player can go on.
-        Get<Button>()!.Enabled = !isSmall;
-        (gains.ActiveSelf, stage.Owner.ActiveSelf, curtain.Owner.ActiveSelf, effectAnimator.Owner.ActiveSelf) = (isSmall, !isSmall, !isSmall, !isSmall);
-        if (isSmall)
-        {
-            ShowGains(data);
-            return;
-        }
-        _glanceLeft = isGlance ? glance : 0;
-        curtain.Alpha = isGlance ? SheerCurtain : 1;
-        hint.ActiveSelf = !isGlance;
         Fit();
         for (int i = 0; i < data.Count; i++)
         {
@@ -221,27 +170,11 @@ public sealed class UIGrantOverlay : AbstractUIPooledCanvas<UIGrantOverlay, UIGr
         return scale;
     }
 
-    private void ShowGains(List<AbstractWrapper> data)
-    {
-        (_glanceLeft, hint.ActiveSelf) = (gainSeconds, false);
-        foreach (var amount in data.OfType<CurrencyWrapper>()) Take(gainItems, gain, gains).Activate(amount);
-        var (pixel, at) = Pointer.LastPress;
-        var place = Vector2.Zero;
-        if (Clock.RealSeconds - at < SecondsOfPress)
-        {
-            var most = Vector2.Max(canvas!.Size / 2 - GainMargin, Vector2.Zero);
-            var places = Array.ConvertAll(GainPlaces, p => Vector2.Clamp(canvas.ToWorld(pixel) + p, -most, most));
-            var cover = new PageCover(canvas, gains);
-            place = places.MinBy(p => cover.Cost(Rect.Around(p, GainSize.X, GainSize.Y)));
-        }
-        gains.Transform.WorldPosition = new Vector3(place, 0);
-    }
-
     /// <summary>Returns an unused view, or a new one.</summary>
-    private T Take<T>(List<T> views, T template, SceneObject? holder = null) where T : AbstractGrantView
+    private T Take<T>(List<T> views, T template) where T : AbstractGrantView
     {
         if (views.Find(static v => !v.IsActive) is { } free) return free;
-        var view = template.Copy(holder ?? container.Owner);
+        var view = template.Copy(container.Owner);
         views.Add(view);
         return view;
     }

@@ -193,6 +193,7 @@ public abstract class AbstractDuplicableCard<TWrapper> : AbstractRevealCard<TWra
         SetContext(wrapper);
         newMark.ActiveSelf = !wrapper.isDuplicate;
         second.Owner.ActiveSelf = wrapper.currencyEquivalent != null;
-        if (wrapper.currencyEquivalent is { } currency) second.SetKey(wrapper.grade > 0 ? "Shrine.SecondAtGrade" : "Shrine.Second", Localization.Get(currency.Definition.NameKey), wrapper.currencyEquivalentAmount, wrapper.grade);
+        if (wrapper.currencyEquivalent is { } currency)
+            second.SetKey(wrapper.grade > 0 ? "Shrine.SecondAtGrade" : "Shrine.Second", Localization.Get(currency.Definition.NameKey), wrapper.currencyEquivalentAmount, wrapper.grade);
     }
 }

@@ -31,7 +31,7 @@ public sealed class UICallingWay : Component
         _looks.Restart();
         _found = one.CanPay ? null : Callings.Find();
         var shown = _found != null ? way : Callings.AreOver ? tomorrow : ten;
-        if (!shown.ActiveSelf) Pointer.IgnoreLate(Owner);
+        Meaning.Set(Owner, shown);
         foreach (var place in (ReadOnlySpan<SceneObject>)[ten, way, tomorrow]) place.ActiveSelf = place == shown;
         if (_found != null) way.GetBelow<Label>()!.Text = Localization.Get("Guide.Today", _found.Title()!);
     }

@@ -31,6 +31,5 @@ public sealed partial class UISettings
 
     public void OpenGrantOverlay(AbstractWrapper wrapper, Action? onFinish) => UIGrantOverlay.Open(new UIGrantRegistry(Template(grantOverlay), wrapper, onFinish));
 
-    public void OpenGrantOverlay(List<AbstractWrapper> wrappers, Action? onFinish, bool awaitsClick = false) =>
-        UIGrantOverlay.Open(new UIGrantRegistry(Template(grantOverlay), wrappers, onFinish, awaitsClick));
+    public void OpenGrantOverlay(List<AbstractWrapper> wrappers, Action? onFinish) => UIGrantOverlay.Open(new UIGrantRegistry(Template(grantOverlay), wrappers, onFinish));
 }

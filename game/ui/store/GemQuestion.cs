@@ -49,7 +49,9 @@ public static class GemQuestion
     /// </param>
     public static void Ask(string goods, CurrencyDefinition currency, int amount, Action goOn, bool isAnyDue = false)
     {
-        bool isMuch = amount >= Many, isDue = (isMuch || (isAnyDue && !Tools.Data.Load(GoodsKey, false))) && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
+        bool isMuch = amount >= Many;
+        bool isDue = (isMuch || (isAnyDue && !Tools.Data.Load(GoodsKey, false)))
+            && currency.Id == SettingHub.I.Currency.iapCurrency?.Id && CurrencyTools.IsConsumable(currency, amount);
         string question = Localization.Get("Store.GemQuestion.Product", amount, goods);
         Ask(isDue, isMuch ? GoodsKey : OffersKey, isAnyDue ? question : AddRule(question), goOn);
     }
@@ -58,9 +60,13 @@ public static class GemQuestion
     private static string? FindBargain(CurrencyDefinition ticket)
     {
         var locks = ProjectManager.I.UI;
-        if (locks.IsStoreUnlocked && DataHub.Products.Any(p => p is { IsPurchasable: true, Asset: { type: ProductType.Free or ProductType.Advertisement } asset } && asset.rewardData.currencyData.ContainsKey(ticket)))
-            return "Store.GemQuestion.InStore";
-        return locks.IsLoftUnlocked && ProjectManager.I.Market.LoftCollection!.products.Any(g => g is { IsPurchased: false, Merchandise: CurrencyMarketMerchandise { Definition: var good } } && good == ticket) ? "Store.GemQuestion.InLoft" : null;
+        if (locks.IsStoreUnlocked && DataHub.Products.Any(p =>
+            p is { IsPurchasable: true, Asset: { type: ProductType.Free or ProductType.Advertisement } asset }
+            && asset.rewardData.currencyData.ContainsKey(ticket))) return "Store.GemQuestion.InStore";
+        if (locks.IsLoftUnlocked && ProjectManager.I.Market.LoftCollection!.products.Any(g =>
+            g is { IsPurchased: false, Merchandise: CurrencyMarketMerchandise { Definition: var good } }
+            && good == ticket)) return "Store.GemQuestion.InLoft";
+        return null;
     }
 
     /// <summary>Adds to the question which purchases are made without one.</summary>

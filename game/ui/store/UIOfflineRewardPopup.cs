@@ -68,8 +68,6 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         if (!IsActive) return;
         PayOnce();
         BackEndTransactionManager.Instance.FlushAll();
-        if (unfilteredRewards.Count > 0 && unfilteredRewardViews.Length > 0)
-            UIPurseFlight.Begin(unfilteredRewardViews[0].Transform.WorldPosition, unfilteredRewards.Select(static r => r.Currency.Definition));
         IsActive = false;
     }
 
@@ -128,10 +126,10 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         Receive();
     }
 
+    /// <summary>Gives the earnings at once. Their list opens when the popup closes, because it would cover the greeting.</summary>
     private void Receive()
     {
-        foreach (var reward in unfilteredRewards) reward.Currency.AddAmount(reward.ValueFiltered);
-        BackEndTransactionManager.Instance.FlushAll();
+        if (unfilteredRewards.Count > 0) WrapperExtensions.Grant([.. unfilteredRewards.Select(WrapperExtensions.ToWrapper)], null, null, alwaysSaves: true, () => !IsActive);
     }
 }
 
@@ -158,7 +156,7 @@ public sealed class UIOfflineRewardLane : Component
         if (earned == null) return;
         stage.SetContext(slot!.GetStage());
         reward.Set(earned);
-        LaneProgress.Of(slot)!.LookForHelp();
+        DataHub.GameSlotContexts[slot.Id]!.LookForHelp();
         ShowNeed();
     }
 
@@ -177,7 +175,11 @@ public sealed class UIOfflineRewardLane : Component
         int score = lane.ScoreAt(lane.Ahead), advised = lane.Ahead?.RecommendedBattleScore ?? 0;
         // If a better party is available, the words name this simple solution and not the lane's weakness.
         bool hasBetter = lane.Need == NeedKind.Party;
-        need.SetKey(hasBetter ? "Tours.Advice.Party" : !lane.IsTooWeak ? "Away.Waits" : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close" : "Away.TooWeak", lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
+        string key = hasBetter ? "Tours.Advice.Party"
+            : !lane.IsTooWeak ? "Away.Waits"
+            : ScoreOutlook.IsHopeful(score, advised) ? "Away.Close"
+            : "Away.TooWeak";
+        need.SetKey(key, lane.Ahead?.StageLevel + 1 ?? 0, $"{score:N0}", $"{advised:N0}");
         need.Colour = hasBetter ? Palette.Find("Ink") : ScoreOutlook.ColourOf(score, advised, Palette.Find("TooWeak"));
     }
 }

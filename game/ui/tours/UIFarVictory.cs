@@ -54,5 +54,6 @@ public sealed class UIFarVictory : Component, IPingReceiver
         return note;
     }
 
-    private static string Describe(IEnumerable<CurrencyExpression> paid) => string.Join(", ", paid.GroupBy(static r => r.Currency).Take(MostRewards).Select(static r => $"+{r.Sum(static one => one.ValueFiltered)} {Localization.Get(r.Key.Definition.NameKey)}"));
+    private static string Describe(IEnumerable<CurrencyExpression> paid) => string.Join(", ", paid
+        .GroupBy(static r => r.Currency).Take(MostRewards).Select(static r => $"+{r.Sum(static one => one.ValueFiltered)} {Localization.Get(r.Key.Definition.NameKey)}"));
 }

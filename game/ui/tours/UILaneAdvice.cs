@@ -19,7 +19,6 @@ public sealed class UILaneAdvice : Component
     [Authored(Required = true)] public Label idle;
 
     private readonly Ticker _looks = new(0.5);
-    private string? _shown;
     private Action? _open;
 
     public void OnClick() => _open?.Invoke();
@@ -51,10 +50,12 @@ public sealed class UILaneAdvice : Component
     private void ShowStep(PartyOutlook outlook, string element)
     {
         string missing = element != "" ? element : outlook.IsClose ? Localization.Get("Tours.Advice.Near") : Localization.Get("Tours.Advice.Missing", $"{outlook.Missing:N0}");
-        if (outlook.Ways is not [{ Step: var step } best, ..]) Show(outlook.Next!.Open, "Next", missing, outlook.Next.Name, $"{outlook.Next.Gain:N0}");
-        else if (best.Lack is var (currency, amount)) Show(best.Open, best.IsForToday ? "Fetch" : "Gather", missing, best.IsForToday ? CurrencyWords.Write(currency, amount) : CurrencyWords.NameOf(currency), $"{step.Gain:N0}");
-        else if (step.Gold > 0) Show(best.Open, "Buy", missing, step.Name, $"{step.Gain:N0}", CurrencyFactory.Instance.ToAbbreviatedPrice(step.Gold));
-        else Show(best.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
+        var step = outlook.Steps.FirstOrDefault() ?? outlook.Next!;
+        if (outlook.Steps.Count == 0) Show(step.Open, "Next", missing, step.Name, $"{step.Gain:N0}");
+        else if (step is { Lack: var (needed, amount), IsForToday: true }) Show(step.Open, "Fetch", missing, CurrencyWords.Write(needed.Definition, amount), $"{step.Gain:N0}");
+        else if (step.Lack is var (currency, _)) Show(step.Open, "Gather", missing, CurrencyWords.NameOf(currency.Definition), $"{step.Gain:N0}");
+        else if (step.Gold > 0) Show(step.Open, "Buy", missing, step.Name, $"{step.Gain:N0}", CurrencyFactory.Instance.ToAbbreviatedPrice(step.Gold));
+        else Show(step.Open, step.IsLuck ? "Luck" : "Rise", missing, step.Name, $"{step.Gain:N0}");
     }
 
     /// <summary>Says that nothing is left to do here today, and what tomorrow brings.</summary>
@@ -62,7 +63,7 @@ public sealed class UILaneAdvice : Component
     {
         string words = element != "" ? element
             : outlook.Other is { } other ? Localization.Get("Tours.Advice.Other", Localization.Get(other.GetPlaceNameKey()))
-            : outlook.Days > 1 ? Localization.Get("Tours.Advice.Days", outlook.Time)
+            : outlook.Days > 1 ? Localization.Get("Tours.Advice.Days", outlook.DescribeTime())
             : outlook.IsClose ? Localization.Get("Tours.Advice.Close")
             : Localization.Get(outlook.Days > 0 ? "Tours.Advice.Today" : "Tours.Advice.Idle", level);
         if (outlook.FindTomorrow() is { } step) words = Localization.Get("Tours.Advice.Tomorrow", words, step.ShortName, $"{step.Gain:N0}");
@@ -79,13 +80,8 @@ public sealed class UILaneAdvice : Component
 
     private void Tell(Action? open, string advice, string words)
     {
-        // The advice can change while the player reads. A late click was meant for the former one, and is ignored.
-        if (_shown != null && _shown != advice)
-        {
-            Pointer.IgnoreLate(way);
-            Pointer.Rest(way, UIChangingButton.SecondsToRead);
-        }
-        (_shown, _open) = (advice, open);
+        Meaning.Set(way, advice, contextHolder.GameSlot);
+        _open = open;
         (way.ActiveSelf, idle.Owner.ActiveSelf) = (open != null, open == null);
         (open != null ? text : idle).Text = words;
     }

@@ -47,7 +47,6 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     {
         if (!note.ActiveSelf || (_secondsLeft -= Clock.Delta) > 0) return;
         Hide();
-        Pointer.IgnoreLate(Owner);
     }
 
     /// <summary>Remembers the level that was won for the first time. This message comes before the one about the battle's end.</summary>
@@ -113,7 +112,6 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         advised.Text = $"{trial.RecommendedBattleScore:N0}";
         _secondsLeft = SecondsShown;
         SetNote(true);
-        Pointer.IgnoreLate(Owner);
         KeepFloor();
     }
 
@@ -126,5 +124,9 @@ public sealed class UILaneOutcome : Component, IPingReceiver
         Floor.Take(Turn.Fight, () => Exists && Owner.IsActive && Clock.Seconds < end && (note.ActiveSelf || contextHolder.Context?.Progress.IsBossLost == true));
     }
 
-    private void SetNote(bool value) => (note.ActiveSelf, header.ActiveSelf) = (value, !value);
+    private void SetNote(bool value)
+    {
+        (note.ActiveSelf, header.ActiveSelf) = (value, !value);
+        Meaning.Set(header.Parent!, value);
+    }
 }

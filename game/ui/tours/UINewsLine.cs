@@ -14,9 +14,6 @@ public sealed class UINewsLine : Component
     /// <summary>Time in seconds without a press after which the player isn't expected to press just now.</summary>
     private const double SecondsOfRest = 60;
 
-    /// <summary>Time in seconds for which presses on a changed line are ignored, so that the player notices the change first.</summary>
-    private const double SecondsToNotice = 1;
-
     private static UINewsLine? _instance;
 
     /// <summary>The line with the news.</summary>
@@ -67,7 +64,6 @@ public sealed class UINewsLine : Component
         // For players who only watch, the chat's line returns after a while.
         if (title.Text != "" && !(_secondsLeft <= 0 && Floor.HasRested(SecondsOfRest))) return;
         Hide();
-        Pointer.Rest(line.Parent!, SecondsToNotice);
     }
 
     protected override void OnDisable() => HideOnceRead();
@@ -84,7 +80,7 @@ public sealed class UINewsLine : Component
         (_news, title.Text, _secondsLeft) = (news, text, SecondsToRead);
         icon.Sprite = news.Icon?.Invoke() ?? (_usualIcon ??= icon.Sprite);
         line.ActiveSelf = true;
-        Pointer.Rest(line.Parent!, SecondsToNotice);
+        Meaning.Set(line.Parent!, _news);
     }
 
     /// <summary>
@@ -96,7 +92,11 @@ public sealed class UINewsLine : Component
         if (_secondsLeft <= 0) Hide();
     }
 
-    private void Hide() => line.ActiveSelf = false;
+    private void Hide()
+    {
+        line.ActiveSelf = false;
+        Meaning.Set(line.Parent!, null);
+    }
 }
 
 /// <summary>

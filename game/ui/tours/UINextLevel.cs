@@ -77,7 +77,8 @@ public sealed class UINextLevel : Component, IPingReceiver
         var (least, gold) = (int.MaxValue, 0f);
         foreach (var (_, hero) in CharacterFactory.Instance.Instances)
         {
-            if (hero.Slot is not { } place || !GameSlotExtensions.IsTourSlot(place) || CharacterLevelUpTools.IsLevelMost(hero) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var currency)) continue;
+            if (hero.Slot is not { } place || !GameSlotExtensions.IsTourSlot(place)
+                || CharacterLevelUpTools.IsLevelMost(hero) || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var currency)) continue;
             (least, gold) = (Math.Min(least, CharacterLevelUpTools.GetLevelUpCost(hero)), currency.Amount);
         }
         bar.Owner.ActiveSelf = least < int.MaxValue && gold < least;

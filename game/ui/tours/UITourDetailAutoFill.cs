@@ -49,7 +49,8 @@ public sealed partial class UITourDetailDisplay
         List<string> lines = [Localization.Get("Party.ExchangeHere", $"{here.Before:N0}", $"{here.Worth:N0}", $"{here.Advised:N0}")], winning = [];
         foreach (var other in exchange.Others.Where(static o => o.Comers.Length > 0))
             if (!other.IsDone) lines.Add(Localization.Get("Party.ExchangeThere", other.Name, $"{other.Before:N0}", $"{other.Worth:N0}", $"{other.Advised:N0}"));
-            else if (other.FindRestingLevel(other.Worth) is var (level, wins) && level < other.FindRestingLevel(other.Before).Level) lines.Add(Localization.Get(wins ? "Party.ExchangeBack" : "Party.ExchangeLost", other.Name, level + 1));
+            else if (other.FindRestingLevel(other.Worth) is var (level, wins) && level < other.FindRestingLevel(other.Before).Level)
+                lines.Add(Localization.Get(wins ? "Party.ExchangeBack" : "Party.ExchangeLost", other.Name, level + 1));
             else if (!wins || level < other.Lane.StageLevelIndex) lines.Add(Localization.Get("Party.ExchangeWeak", other.Name, level + 1));
             else winning.Add(other.Name);
         if (winning.Count > 0) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", winning)));
@@ -101,7 +102,7 @@ public sealed partial class UITourDetailDisplay
     /// Describes a hero who would do best after some more levels, or returns null. Players who have just called a rare hero may wonder why
     /// the hero isn't chosen, which is because new heroes begin at level 1.
     /// </summary>
-    private string? FindPromise() => HeroProspects.FindBest(GameSlot) is var (hero, plan) && plan.Level > hero.Level
+    private string? FindPromise() => HeroProspects.FindBest(GameSlot) is { Hero: var hero } plan && plan.Level > hero.Level
         ? Localization.Get("Party.Promise", Localization.Get(hero.Definition.NameKey), plan.Level + 1, CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold)) : null;
 
     /// <summary>Tells the player how the party has changed, because heroes who have left may have cost a lot.</summary>
@@ -113,7 +114,7 @@ public sealed partial class UITourDetailDisplay
         {
             string answer = Localization.Get(Filling.IsStrongest(change) ? BestPartyKey : FittingPartyKey);
             // If only battle scores count, a hero who would add much here may have been left out, so that this reason could be wrong.
-            string reason = _autoFillClampTierLevel ? "" : SmallGain.Describe(FreeLands.FindGoal(GameSlot), GameSlot.GetCharacters(), i => KeptPlaces.IsKept(GameSlot, i));
+            string reason = _autoFillClampTierLevel ? "" : UnchangedPartyReason.Describe(FreeLands.FindGoal(GameSlot), GameSlot.GetCharacters(), i => KeptPlaces.IsKept(GameSlot, i));
             if (reason == "" && AsksLanes && LaneExchange.IsInVain(GameSlot)) reason = Localization.Get(NoLaneHelpsKey);
             UIMessageOverlay.Refuse(reason == "" ? answer : $"{answer}\n{reason}");
         }

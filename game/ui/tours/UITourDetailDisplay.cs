@@ -84,7 +84,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     {
         if (!IsActive || _autoFillClampTierLevel == autoFillClampToggle.IsOn) return;
         _autoFillClampTierLevel = autoFillClampToggle.IsOn;
-        PartyFiller.TellWhoCounts(_autoFillClampTierLevel);
+        UIAutoFillConfirmPopup.TellWhoCounts(_autoFillClampTierLevel);
     }
 
     /// <summary>Updates the button that fills the party, after a change of the party or of the player's heroes.</summary>
@@ -167,7 +167,7 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     /// <summary>The locks of one lane's places.</summary>
     public sealed class GameSlotLock(UITourDetailDisplay control) : PlaceLocks(control.slots.Length)
     {
-        public const string SlotLockKeyFormat = "TourDetail.SlotLock.{0}";
+        public const string SlotLockKeyFormat = KeptPlaces.KeyFormat;
 
         protected override string Key => KeptPlaces.KeyOf(control.GameSlot);
 

@@ -29,7 +29,8 @@ internal static class StageMoves
     public static void AskSwap(string question, GameSlot slot, GameSlot other, Action goOn)
     {
         string title = $"System.Confirm.{question}.Title", message = $"System.Confirm.{question}.Message";
-        if (!(slot.HasStage && other.HasStage && slot.HasCharacters && other.HasCharacters)) SettingHub.I.UI.OpenConfirmPopup(Localization.Get(title), Localization.Get(message), goOn, null, false, "Answer.Swap");
+        if (!(slot.HasStage && other.HasStage && slot.HasCharacters && other.HasCharacters))
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(title), Localization.Get(message), goOn, null, false, "Answer.Swap");
         else SettingHub.I.UI.OpenExchangeQuestion(new ExchangeQuestion(title, message, "Answer.Swap", Send(slot, other), Send(other, slot), [Compare(other, slot), Compare(slot, other)], goOn));
 
         static HeroesMoving Send(GameSlot lane, GameSlot there) => new(Localization.Get(there.GetPlaceNameKey()), [.. lane.GetParty().Select(static c => c.Id)]);
@@ -37,7 +38,8 @@ internal static class StageMoves
         static string Compare(GameSlot lane, GameSlot comer)
         {
             var level = LaneProgress.Of(lane)!.Ahead;
-            return Localization.Get("Party.ExchangeThere", Localization.Get(lane.GetPlaceNameKey()), $"{PartyWorth.ScoreAt(level, lane.GetCharacters()):N0}", $"{PartyWorth.ScoreAt(level, comer.GetCharacters()):N0}", $"{level?.RecommendedBattleScore:N0}");
+            return Localization.Get("Party.ExchangeThere", Localization.Get(lane.GetPlaceNameKey()),
+                $"{PartyWorth.ScoreAt(level, lane.GetCharacters()):N0}", $"{PartyWorth.ScoreAt(level, comer.GetCharacters()):N0}", $"{level?.RecommendedBattleScore:N0}");
         }
     }
 
@@ -68,7 +70,8 @@ internal static class StageMoves
     /// <summary>Returns a text that says which stage the lane leaves, and what it earns afterwards.</summary>
     private static string DescribeMove(GameSlot slot, GameStage former, GameStage stage)
     {
-        string leaves = Localization.Get("System.Confirm.LeaveStage.Message", Localization.Get(slot.Definition.NameKey), Localization.Get(former.Definition.GetLevel(0).NameKey), former.LevelAhead + 1);
+        string leaves = Localization.Get("System.Confirm.LeaveStage.Message",
+            Localization.Get(slot.Definition.NameKey), Localization.Get(former.Definition.GetLevel(0).NameKey), former.LevelAhead + 1);
         return LandPay.IsOpen ? $"{leaves}\n{LandPay.Compare("Travel.PaysThen", slot, stage)}" : leaves;
     }
 

@@ -1,8 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// The parameters of the map: the lane that travels, and the index of the world to show. With -1, the map opens at the recommended land, or
-/// else at the place that the player has reached.
+/// The parameters of the map: the lane that travels, and the index of the world to show, or -1 for the place that the player has reached.
 /// </summary>
 public readonly record struct UIGameStageSelectRegistry(SceneObject Prefab, GameSlot gameSlot, int dimensionIndex = -1) : IUICanvasRegistry;
 
@@ -100,12 +99,7 @@ public sealed class UIGameStageSelectDisplay : AbstractUIDisplayCanvas<UIGameSta
             MoveDimension(Registry.dimensionIndex);
             return;
         }
-        if (Destination is { } land)
-        {
-            MoveDimension(SettingHub.I.GameStage.GetPage(land.Definition));
-            _pages.MoveToStage(land);
-            return;
-        }
+        // The same place for each lane, so that the player knows the way. The recommended land may be on another page.
         MoveDimension(ProjectManager.I.GameStage.GetFrontierIndex() / ProjectManager.GameStageModule.StagesPerDimension);
         MoveToFrontier();
     }

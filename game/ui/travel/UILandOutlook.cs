@@ -30,11 +30,13 @@ public sealed class UILandOutlook : Component
         earnings.ActiveSelf = LandPay.IsOpen;
         string earned = LandPay.Write(level);
         // A land begins about as hard as the previous one is where parties get stuck, so that both can pay the same.
-        pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && LandPay.Write(now) == earned ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
+        pay.Text = map.GameSlot.GetStageLevel() is { } now && now.StageId != level.StageId && LandPay.Write(now) == earned
+            ? Localization.Get("Travel.PaysAlike") : Localization.Get("Travel.Pays", earned);
         // After a defeat, a party goes on at a lower level than the highest one reached, which the land's name shows. The text names the
         // level at which the lane would really begin.
         string from = Localization.Get(goal.StageLevel < stage.LevelAhead ? "Travel.From" : "Common.Level", goal.StageLevel + 1);
-        advised.Text = Localization.Get(goal.StageLevel != level.StageLevel ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised", $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}", from);
+        advised.Text = Localization.Get(goal.StageLevel != level.StageLevel ? "Travel.AdvisedBoss" : boss != null ? "Travel.AdvisedBoth" : "Travel.Advised",
+            $"{own:N0}", $"{score:N0}", $"{boss?.RecommendedBattleScore:N0}", from);
         advised.Colour = ScoreOutlook.ColourOf(own, score, inReach, isOnDark: true);
     }
 

@@ -92,7 +92,8 @@ public sealed class GoldHaul : Component, IPingReceiver
 
     private bool OnDamage(DamageAppliedEvent e)
     {
-        if (e.Damage is not { IsHeal: false, Target: { isPlayerCharacter: false } target } || target.genericMode?.Slot is not { Camera.Camera: { } camera } slot || slot != contextHolder.GameSlot) return false;
+        if (e.Damage is not { IsHeal: false, Target: { isPlayerCharacter: false } target }
+            || target.genericMode?.Slot is not { Camera.Camera: { } camera } slot || slot != contextHolder.GameSlot) return false;
         float scale = sky.Height / (2 * camera.Size);
         var start = (target.ParticlePosition - camera.Transform.WorldPosition) * scale;
         var to = sky.ToLocal(purse.WorldPosition);

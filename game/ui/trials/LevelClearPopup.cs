@@ -87,7 +87,6 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
             Price = price,
             Mark = () => gameStage.AddClearCount(count),
             Goods = [.. rewards],
-            AwaitsClick = true,
             OnGiven = () =>
             {
                 _isGranting = true;
@@ -101,7 +100,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
                 if (!IsActive) return;
                 SetValue(value);
                 // A player who is still clicking doesn't want to spend a second key.
-                Pointer.IgnoreLate();
+                Pointer.IgnoreLate(Owner);
                 if (!canPayAgain()) CloseByItself();
             },
         };
@@ -135,9 +134,7 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
         ShowStock();
     }
 
-    /// <summary>
-    /// Shows what the player has. The last reward is shown beside it, because the player would hardly notice a small gain otherwise.
-    /// </summary>
+    /// <summary>Shows what the player has, and the last reward beside it.</summary>
     private void ShowStock()
     {
         stock.Colour = Palette.Find(_received.Count > 0 ? "Risen" : "Faded");

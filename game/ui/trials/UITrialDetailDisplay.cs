@@ -67,7 +67,7 @@ public sealed class UITrialDetailDisplay : AbstractUIDisplayCanvas<UITrialDetail
             if (Filling.FindBetterGuest() is { } guest)
                 UIMessageOverlay.Refuse(Localization.Get("Party.BetterGuest", Localization.Get(guest.Definition.NameKey), Localization.Get(guest.Node!.Definition.NameKey)));
             else if (!Loadout!.HasCharacters) UIMessageOverlay.ShowRefusal(CharacterFactory.Instance.deployableCharacterNotFoundMessageKey);
-            else UIMessageOverlay.Refuse($"{Localization.Get("Party.FittingOfAll")}\n{SmallGain.Describe(StageLevel, Loadout.GetCharacters())}".TrimEnd());
+            else UIMessageOverlay.Refuse($"{Localization.Get("Party.FittingOfAll")}\n{UnchangedPartyReason.Describe(StageLevel, Loadout.GetCharacters())}".TrimEnd());
             return;
         }
         contoller.Clear();

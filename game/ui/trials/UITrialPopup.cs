@@ -102,7 +102,9 @@ public sealed class UITrialPopup : AbstractUIPopupCanvas<UITrialPopup, UITrialRe
         else
         {
             timer.Enabled = false;
-            string message = StageLevel!.ConsumeEnteringFeeOnSuccess() ? Localization.Get(exitUnpaidMessageKey, Localization.Get(StageLevel.GetEnteringCurrency()!.Definition.NameKey)) : Localization.Get(exitMessageKey);
+            string message = StageLevel!.ConsumeEnteringFeeOnSuccess()
+                ? Localization.Get(exitUnpaidMessageKey, Localization.Get(StageLevel.GetEnteringCurrency()!.Definition.NameKey))
+                : Localization.Get(exitMessageKey);
             SettingHub.I.UI.OpenConfirmPopup(Localization.Get(exitTitleKey), message, GiveUp, () => timer.Enabled = true, false, "Answer.TurnBack", "Answer.FightOn");
         }
     }

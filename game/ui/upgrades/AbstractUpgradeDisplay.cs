@@ -72,9 +72,6 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     /// <summary>The things that are listed now.</summary>
     protected List<TThing> Things { get; private set; } = [];
 
-    /// <summary>Whether the tab of the open panel has a mark.</summary>
-    protected abstract bool HasMark { get; }
-
     /// <summary>What the screen was asked to show first.</summary>
     protected abstract (TUpgrade Upgrade, TThing? Thing) Request { get; }
 
@@ -102,8 +99,6 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
             _isListDirty = true;
         }
         UpdateList();
-        // The tab's mark doesn't refer to what was chosen on the former panel, if that can't be upgraded on this one.
-        if (!_isLedOn && HasMark && Chosen != null && !value.IsDue(Chosen) && Things.Find(value.IsDue) is { } due) Select(due);
         _isAlertDirty = true;
         if (IsActive) PingSystem.Ping(this, new UIUpgradePanelSelect(this));
     }
@@ -130,7 +125,8 @@ public abstract class AbstractUpgradeDisplay<TDisplay, TRegistry, TThing, TUpgra
     {
         if (!IsActive) return;
         if (!Panel!.IsInvokeAllPossible(Things)) UIMessageOverlay.ShowRefusal(invokeAllDisabledMessageKey);
-        else SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Panel.InvokeAllMessageKey != "" ? Panel.InvokeAllMessageKey : invokeAllMessageKey, Panel.GainsKey, Panel.Reckon(Things), Panel.InvokeAll);
+        else SettingHub.I.UI.OpenRaiseQuestion(invokeAllTitleKey, Panel.InvokeAllMessageKey != "" ? Panel.InvokeAllMessageKey : invokeAllMessageKey,
+            Panel.GainsKey, Panel.Reckon(Things), Panel.InvokeAll);
     }
 
     /// <summary>Chooses a thing. Returns false if the screen is closed or closing.</summary>

@@ -30,10 +30,13 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     /// </summary>
     public abstract bool IsDue(TThing thing);
 
+    /// <summary>Returns whether the thing can be upgraded now, even if nobody gains by it yet.</summary>
+    public virtual bool CanRise(TThing thing) => IsDue(thing);
+
     /// <summary>Whether an arrow marks the thing in the list.</summary>
     public virtual bool IsMarked(TThing thing) => IsDue(thing);
 
-    public virtual bool IsInvokeAllPossible(List<TThing> things) => things.Exists(IsDue);
+    public virtual bool IsInvokeAllPossible(List<TThing> things) => things.Exists(CanRise);
 
     /// <summary>Text key of the text that says what the lanes gain, if they gain anything.</summary>
     public virtual string GainsKey => "Upgrade.Gains";

@@ -17,4 +17,7 @@ internal static class CurrencyWords
         string name = NameOf(currency);
         return Localization.Get("Upgrade.Amount", $"{amount:N0}", amount == 1 ? name.TrimEnd('s') : name);
     }
+
+    /// <summary>Returns all amounts of the bill, the largest first. Non-breaking spaces keep each amount on one line.</summary>
+    public static string Write(RiseBill bill) => string.Join(", ", bill.Currencies.Select(c => Write(c.Definition, bill.CountOf(c)).Replace(' ', '\u00A0')));
 }

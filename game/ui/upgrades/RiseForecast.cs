@@ -73,7 +73,7 @@ internal sealed class RiseForecast
         {
             if (lane is not { NeedsAdvice: true, Ahead: { } level }) continue;
             var outlook = new PartyOutlook(level, lane.Slot.GetParty());
-            if (outlook.Ways is not [{ Step: var step }, ..] || step.Gain <= worst.Gain) continue;
+            if (outlook.Steps is not [var step, ..] || step.Gain <= worst.Gain) continue;
             var (currency, lack) = step.Bill.Currencies.Select(c => (Currency: c, Lack: _plan.CountLack(step, c))).MaxBy(static l => l.Lack);
             if (lack > 0) worst = (Localization.Get("Upgrade.AllAdvice", NameOf(lane), CurrencyWords.Write(currency.Definition, lack), step.Name, $"{step.Gain:N0}"), step.Gain);
         }

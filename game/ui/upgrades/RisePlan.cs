@@ -41,14 +41,10 @@ public sealed class RisePlan
     public int CountLack(PartyRise other, Currency currency)
     {
         if (Bill.CountOf(currency) == 0) return 0;
-        var same = _steps.Find(s => other.Bill.HasRisen(s.NameKey) && Array.TrueForAll(s.Prices, p => other.Bill.CountOf(p.Currency!) >= p.Cost));
+        var same = _steps.Find(s => s.Thing == other.Thing && Array.TrueForAll(s.Prices, p => other.Bill.CountOf(p.Currency!) >= p.Cost));
         int paid = same?.Prices.Where(p => p.Currency == currency).Sum(static p => p.Cost) ?? 0;
         return Math.Max(0, other.Bill.CountOf(currency) - paid - (currency.Amount - Bill.CountOf(currency)));
     }
 
-    private sealed record Step(IIdentifiable Thing, Func<bool> Raise, (Currency? Currency, int Cost)[] Prices)
-    {
-        /// <summary>Text key of the name, by which other bills identify the hero or the item.</summary>
-        public string NameKey => Thing is Item item ? item.Definition.NameKey : ((Character)Thing).Definition.NameKey;
-    }
+    private sealed record Step(IIdentifiable Thing, Func<bool> Raise, (Currency? Currency, int Cost)[] Prices);
 }

@@ -19,8 +19,6 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         }
     }
 
-    protected override bool HasMark => ProjectManager.I.Character.HasAlert(UpgradeType);
-
     protected override (CharacterUpgradeType, Character?) Request => (Registry.upgradeType, Registry.character);
 
     public Character GetCharacter(int index) => Things[index];
@@ -34,7 +32,8 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
 
     protected override List<Character> List()
     {
-        var needs = CharacterFactory.Instance.Instances.Values.ToDictionary(static c => c, GetNeed);
+        // "Raise all" uses the same order.
+        var needs = CharacterFactory.Instance.Instances.Values.ToDictionary(static c => c, c => ProjectManager.CharacterModule.GetNeed(c, UpgradeType));
         return CharacterRows.List(IsListed, SortType, (x, y) => needs[y].CompareTo(needs[x]));
     }
 
@@ -50,13 +49,6 @@ public sealed class UICharacterUpgradeDisplay : AbstractUpgradeDisplay<UICharact
         Listen<CurrencyAmountChangedEvent>(e => OnUpgradeCurrency(e.CurrencyId));
         Listen<CharacterContextCollectionPropertyChanged>(_ => OnOwned());
     }
-
-    /// <summary>
-    /// Returns how urgently the character should be upgraded, by which "Raise all" sorts the list. A higher limit first helps heroes who
-    /// have reached the current one. Among equals, the hero who brings a lane most comes first.
-    /// </summary>
-    private (int Need, int Gain) GetNeed(Character character) =>
-        (LaneProgress.GetNeed(character) * 2 + (UpgradeType == CharacterUpgradeType.LimitLevel && CharacterLevelUpTools.IsLevelMost(character) ? 1 : 0), ProjectManager.CharacterModule.FindLaneGain(character, ProjectManager.CharacterModule.FindRise(character, UpgradeType)));
 
     private bool IsListed(Character character)
     {

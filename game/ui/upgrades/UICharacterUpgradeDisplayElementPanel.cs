@@ -33,7 +33,8 @@ public sealed class UICharacterUpgradeDisplayElementPanel : UICharacterUpgradeDi
         {
             var table = CharacterElementLevelTable.Instance;
             string currency = table.GetResetCurrency(out var price) ? Localization.Get(price.Definition.NameKey) : "";
-            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(table.levelResetTitleKey), Localization.Get(table.levelResetMessageKey, table.GetResetCost(), currency), Reset, null, false, "Upgrade.Return");
+            SettingHub.I.UI.OpenConfirmPopup(Localization.Get(table.levelResetTitleKey),
+                Localization.Get(table.levelResetMessageKey, table.GetResetCost(), currency), Reset, null, false, "Upgrade.Return");
         }
     }
 

@@ -14,10 +14,10 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
 
     public override bool IsDue(Character thing) => CharacterLimitLevelUpTools.IsWaiting(thing);
 
-    public override bool IsInvokeAllPossible(List<Character> things) => things.Exists(CharacterLimitLevelUpTools.CanLimitLevelUp);
+    public override bool CanRise(Character thing) => CharacterLimitLevelUpTools.CanLimitLevelUp(thing);
 
     /// <summary>A goal counts every limit that is raised, including those of heroes who don't need a higher one yet.</summary>
-    public override bool IsMarked(Character thing) => IsDue(thing) || (LimitLevelUpGuide.IsCurrent && CharacterLimitLevelUpTools.CanLimitLevelUp(thing));
+    public override bool IsMarked(Character thing) => IsDue(thing) || (LimitLevelUpGuide.IsCurrent && CanRise(thing));
 
     /// <summary>Uses a text about levels, because a higher limit by itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";
@@ -28,7 +28,8 @@ public sealed class UICharacterUpgradeDisplayLimitPanel : UICharacterUpgradeDisp
     public override RisePlan Reckon(List<Character> characters) => Reckon(characters, static (plan, character, copy) =>
     {
         CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(character, out var sigils);
-        while (!CharacterLimitLevelUpTools.IsLimitLevelMost(copy) && plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(copy)))) copy.LimitLevel++;
+        while (!CharacterLimitLevelUpTools.IsLimitLevelMost(copy)
+            && plan.TryAdd(character, () => CharacterLimitLevelUpTools.TryLimitLevelUp(character, out _), (sigils, CharacterLimitLevelUpTools.GetLimitLevelUpCost(copy)))) copy.LimitLevel++;
         if (!character.HasSlot || !CharacterLevelUpTools.IsLevelMost(character)) return;
         CharacterLevelUpTools.GetLevelUpCurrency(character, out var gold);
         while (!CharacterLevelUpTools.IsLevelMost(copy) && plan.TryForesee(character, (gold, CharacterLevelUpTools.GetLevelUpCost(copy)))) copy.Level++;

@@ -27,7 +27,8 @@ public sealed class UICharacterUpgradeDisplaySkillPanel : UICharacterUpgradeDisp
             {
                 int skill = i, level = copy.SkillLevels[i];
                 if (!CharacterSkillLevelUpTools.CanSkillLevelUpBySkillLevel(character, level)
-                    || !plan.TryAdd(character, () => CharacterSkillLevelUpTools.TrySkillLevelUp(character, skill, out _), (books, CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(character, level)))) continue;
+                    || !plan.TryAdd(character, () => CharacterSkillLevelUpTools.TrySkillLevelUp(character, skill, out _),
+                        (books, CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillLevel(character, level)))) continue;
                 copy.SkillLevels[i]++;
                 hasRisen = true;
             }

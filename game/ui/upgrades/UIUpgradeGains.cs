@@ -8,7 +8,8 @@ public abstract class AbstractHeroGain : AbstractLevelGain
     protected abstract CharacterUpgradeType UpgradeType { get; }
 
     protected sealed override int? FindGain() =>
-        Owner.GetAbove<CharacterContextHolder>()!.Character is { } hero && ProjectManager.CharacterModule.FindRise(hero, UpgradeType) is var (before, after) ? CountGain(hero, after) - CountGain(hero, before) : null;
+        Owner.GetAbove<CharacterContextHolder>()!.Character is { } hero
+            && ProjectManager.CharacterModule.FindRise(hero, UpgradeType) is var (before, after) ? CountGain(hero, after) - CountGain(hero, before) : null;
 }
 
 /// <summary>Says how many points the next grade adds.</summary>

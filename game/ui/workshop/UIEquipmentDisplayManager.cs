@@ -76,7 +76,7 @@ public sealed class UIEquipmentDisplayManager : Component, ICharacterFilterable,
     /// <summary>Opens the upgrades' screen, with the upgrade and the item for which the button is marked.</summary>
     public void OnUpgradeClick()
     {
-        var (way, item) = ProjectManager.I.Item.FindCall();
+        var (way, item) = ProjectManager.I.Item.FindMarked();
         SettingHub.I.UI.OpenItemUpgradeDisplay(way, item ?? GetItem(0));
     }
 

@@ -10,7 +10,8 @@ public abstract class AbstractItemGain : AbstractLevelGain
     /// <summary>Returns the gain, or null if there is nothing to raise.</summary>
     protected abstract int? FindGain(Character hero, Item item);
 
-    protected int? CountGain(Character hero, Item item, ItemUpgradeType type) => ProjectManager.ItemModule.FindRise(hero, item, type) is var (before, after) ? CountGain(hero, after) - CountGain(hero, before) : null;
+    protected int? CountGain(Character hero, Item item, ItemUpgradeType type) =>
+        ProjectManager.ItemModule.FindRise(hero, item, type) is var (before, after) ? CountGain(hero, after) - CountGain(hero, before) : null;
 }
 
 /// <summary>Shows the gain of the next level.</summary>

@@ -29,8 +29,6 @@ public sealed class UIItemUpgradeDisplay : AbstractUpgradeDisplay<UIItemUpgradeD
         }
     }
 
-    protected override bool HasMark => ProjectManager.I.Item.HasAlert(UpgradeType);
-
     protected override (ItemUpgradeType, Item?) Request => (Registry.upgradeType, Registry.item);
 
     public Item GetItem(int index) => Things[index];

@@ -93,7 +93,7 @@ public sealed class UIItemUpgradeDisplayLimitPanel : UIItemUpgradeDisplayAbstrac
 
     public override bool IsDue(Item thing) => ItemLimitLevelUpTools.IsWorthRaising(thing);
 
-    public override bool IsInvokeAllPossible(List<Item> things) => things.Exists(static i => ItemLimitLevelUpTools.CanLimitLevelUp(i));
+    public override bool CanRise(Item thing) => ItemLimitLevelUpTools.CanLimitLevelUp(thing);
 
     /// <summary>Uses a text about levels, because a higher limit by itself makes nobody stronger.</summary>
     public override string GainsKey => "Upgrade.GainsByLevels";

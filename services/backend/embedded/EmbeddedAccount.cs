@@ -96,7 +96,8 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
     public BackendCall UpdateNickname(string nickname) => backend.PlayerCall(me =>
     {
         // Profiles are sent as text, with these characters as separators.
-        bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\") || nickname.Contains("<>", StringComparison.Ordinal) || nickname.Any(static c => char.GetUnicodeCategory(c) is UnicodeCategory.Control or UnicodeCategory.Format);
+        bool breaksProfiles = nickname.AsSpan().ContainsAny(@";\") || nickname.Contains("<>", StringComparison.Ordinal)
+            || nickname.Any(static c => char.GetUnicodeCategory(c) is UnicodeCategory.Control or UnicodeCategory.Format);
         if (nickname.Length is 0 or > LongestNickname || nickname.Trim().Length != nickname.Length || breaksProfiles || nickname.AsSpan().ContainsAny(Unseen))
             throw Refusal.BadParameter("bad nickname");
         bool isTaken = backend.Content.Players.Exists(player => player.Nickname == nickname)

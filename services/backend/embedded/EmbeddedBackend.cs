@@ -138,7 +138,10 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     {
         SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_FULL } => BackendRestriction.DiskFull,
         SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB } => BackendRestriction.DamagedData,
-        SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_PERM or SQLitePCL.raw.SQLITE_IOERR } => BackendRestriction.FolderClosed,
+        SqliteException
+        {
+            SqliteErrorCode: SQLitePCL.raw.SQLITE_READONLY or SQLitePCL.raw.SQLITE_CANTOPEN or SQLitePCL.raw.SQLITE_PERM or SQLitePCL.raw.SQLITE_IOERR
+        } => BackendRestriction.FolderClosed,
         IOException { HResult: LinuxNoSpace or WindowsDiskFull } => BackendRestriction.DiskFull,
         IOException or UnauthorizedAccessException => BackendRestriction.FolderClosed,
         _ => BackendRestriction.None,

@@ -73,8 +73,8 @@ internal sealed class EmbeddedRankings(EmbeddedBackend backend) : IBackendRankin
         var season = backend.Content.Leaderboards.Find(board => board.Date == nameof(LeaderboardPeriod.MONTH));
         players.AddRange(backend.Content.Rivals.Select(rival => (rival.InDate, season?.ScoreAt(rival.Score, backend.Clock.Now) ?? rival.Score)));
 
-        // A player who leads by more than the range still gets the nearest rival.
-        double reach = Math.Max(range, players.Min(DistanceOf)), strength = 1 + backend.OwnRows.StrengthOf(me);
+        // A player who leads by more than the range still gets as many rivals, the nearest ones.
+        double reach = Math.Max(range, players.Select(DistanceOf).Order().Take(count).LastOrDefault()), strength = 1 + backend.OwnRows.StrengthOf(me);
         // Scores say little at the start of a season, or about a player who joins it late: rivals of similar strength are more likely.
         var drawn = players.Where(player => DistanceOf(player) <= reach).OrderBy(player => backend.Chance.NextDouble() * Math.Pow(UnlikenessOf(player.InDate), 3));
         return Reply.OfRows(drawn.Take(count).Select(player => new { gamerInDate = player.InDate, score = player.Score }));

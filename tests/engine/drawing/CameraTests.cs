@@ -72,7 +72,9 @@ public sealed class CameraTests : PictureTest
     {
         var (lane, camera) = NewLane();
         var sky = Show(lane, Sprite.Make("sky", new Vector2(40, 60), new Vector2(20, 30), static canvas => canvas.Clear(SKColors.SkyBlue)), Vector3.Zero);
-        var mist = Show(lane, Sprite.Make("mist", new Vector2(30, 20), new Vector2(3, 10), static canvas => canvas.DrawCircle(12, 10, 8, new SKPaint { Color = new SKColor(0xC0804020) })), Vector3.Zero, 1);
+        var fog = Sprite.Make("mist", new Vector2(30, 20), new Vector2(3, 10),
+            static canvas => canvas.DrawCircle(12, 10, 8, new SKPaint { Color = new SKColor(0xC0804020) }));
+        var mist = Show(lane, fog, Vector3.Zero, 1);
         sky.Repeats = mist.Repeats = true;
         var hero = Show(lane, Box("red", SKColors.Red), Vector3.Zero, 2);
         using var kept = SKSurface.Create(new SKImageInfo(100, 100, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

@@ -158,7 +158,8 @@ public sealed class FigureTests : WorldTest
         var standIn = Draw(scale, isMirrored);
         var own = Draw(scale, isMirrored);
         Assert.False(own.IsEmpty);
-        Assert.InRange(Math.Max(Math.Max(Math.Abs(own.Left - standIn.Left), Math.Abs(own.Top - standIn.Top)), Math.Max(Math.Abs(own.Right - standIn.Right), Math.Abs(own.Bottom - standIn.Bottom))), 0, 2);
+        int[] differences = [own.Left - standIn.Left, own.Top - standIn.Top, own.Right - standIn.Right, own.Bottom - standIn.Bottom];
+        Assert.All(differences, static d => Assert.InRange(d, -2, 2));
 
         SKRectI Draw(float size, bool mirrored)
         {

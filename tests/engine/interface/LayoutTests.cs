@@ -61,7 +61,8 @@ public sealed class LayoutTests : ScreenTest
         var page = NewScreen("Page", 1).Transform as RectShape;
         var canvas = page!.Owner.Get<Canvas>()!;
         (canvas.MostWidth, canvas.MostZoom, canvas.Bars) = (2000, 1.5f, new Edges(0, 100, 0, 20));
-        var part = Add(page.Owner, new RectShape { Size = new(200, 100), AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1) }, new WhenWide { Shape = ShapeWords.Parse("anchor: topRight; size: 200 100") });
+        var part = Add(page.Owner, new RectShape { Size = new(200, 100), AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1) },
+            new WhenWide { Shape = ShapeWords.Parse("anchor: topRight; size: 200 100") });
 
         Assert.Equal((new Vector2(width, height), new Vector3(zoom, zoom, 1)), (page.Rect.Size, page.Scale));
         Assert.Equal(x, part.WorldRect.Centre.X, 0.01f);

@@ -69,9 +69,9 @@ public sealed class PointerTests : ScreenTest
     [Fact]
     public void A_hand_that_goes_on_clicking_meets_nothing_that_came_by_itself_until_it_has_rested()
     {
-        NewScreen("Page", 1, new Cover(this, false), new Image());
+        var page = NewScreen("Page", 1, new Cover(this, false), new Image());
         Click(0, 0);
-        Pointer.IgnoreLate();
+        Pointer.IgnoreLate(page);
         for (int i = 0; i < 6; i++)
         {
             Step(30);
@@ -123,17 +123,35 @@ public sealed class PointerTests : ScreenTest
 
     /// <summary>That is also true for a player who hasn't clicked there before.</summary>
     [Fact]
-    public void What_has_come_to_a_buttons_place_takes_no_click_for_a_while()
+    public void What_means_something_else_now_takes_no_click_until_it_was_read()
     {
         var page = NewScreen("Page", 1, new Cover(this, false), new Image());
-        Pointer.Rest(Add("Place", "size=100 100", page), 2);
-        Step(60);
-        Click(0, 0);
+        var place = Add("Place", "size=100 100", page);
+        Assert.Equal([false, false, true], new[] { "Fight", "Fight", "Travel" }.Select(what => Meaning.Set(place, what)));
+        Step(55);
+        // A hand that goes on clicking has to pause first.
+        for (int i = 0; i < 5; i++)
+        {
+            Click(0, 0);
+            Step(10);
+        }
         Assert.Empty(_calls);
         Click(200, 0);
-        Step(90);
+        Step(30);
         Click(0, 0);
         Assert.Equal(["click Page", "click Page"], _calls);
+
+        // The button changes while it is pressed.
+        Press(0, 0);
+        Meaning.Set(place, "Fight");
+        Release(0, 0);
+        Assert.Equal(2, _calls.Count);
+        // The player has turned to something else, or has opened the page again.
+        Step(60);
+        Assert.False(Meaning.Set(place, "Travel", subject: "Bram"));
+        (page.ActiveSelf, page.ActiveSelf) = (false, true);
+        Assert.False(Meaning.Set(place, "Fight", subject: "Bram"));
+        Assert.True(Meaning.Set(place, "Travel", subject: "Bram"));
     }
 
     [Fact]

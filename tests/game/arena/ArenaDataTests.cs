@@ -89,11 +89,16 @@ public sealed class ArenaDataTests : GameTest
         Play();
         const string character = """{"Id":"Bram","Grade":1,"Level":"12","LimitLevel":0,"ElementLevel":0,"SkillLevels":[3,"x"],"Properties":[{"PropertyId":"Power","Value":7}]}""";
         string Roster(int slots, string member) => JsonSerializer.Serialize($$"""{"Data":[{{string.Join(',', Enumerable.Repeat($$"""{"Characters":[{{member}}]}""", slots))}}]}""");
-        string Row(string owner, string roster, string extra = "\"{}\"") => $$"""{"owner_inDate":"{{owner}}","User":"{\"Nickname\":\"{{owner}}\",\"PortraitName\":\"\"}","Roster":{{roster}},"Extra":{{extra}}}""";
-        string rows = $"[{string.Join(',', Row("good", Roster(5, character)), Row("four", Roster(4, character)), Row("empty", Roster(5, "null")), Row("noGrade", Roster(5, "{}")), Row("tooStrong", Roster(5, character.Replace("\"Value\":7", "\"Value\":2000000000"))),
-            Row("noExtra", Roster(5, character), "null"), Row("", Roster(5, character)), "7", Row("good", Roster(5, "null")))}]";
+        string Row(string owner, string roster, string extra = "\"{}\"") =>
+            $$"""{"owner_inDate":"{{owner}}","User":"{\"Nickname\":\"{{owner}}\",\"PortraitName\":\"\"}","Roster":{{roster}},"Extra":{{extra}}}""";
+        string[] rows =
+        [
+            Row("good", Roster(5, character)), Row("four", Roster(4, character)), Row("empty", Roster(5, "null")), Row("noGrade", Roster(5, "{}")),
+            Row("tooStrong", Roster(5, character.Replace("\"Value\":7", "\"Value\":2000000000"))), Row("noExtra", Roster(5, character), "null"),
+            Row("", Roster(5, character)), "7", Row("good", Roster(5, "null")),
+        ];
 
-        var rivals = ArenaRivalData.ParseDictionary(JsonDocument.Parse(rows).RootElement);
+        var rivals = ArenaRivalData.ParseDictionary(JsonDocument.Parse($"[{string.Join(',', rows)}]").RootElement);
 
         var party = Assert.Single(rivals).Value.Roster[4]!;
         Assert.Equal(("Bram", 12, 0), (party.Characters![0]!.Id, party.Characters[0]!.Level, party.BattleScore));

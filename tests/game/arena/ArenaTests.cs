@@ -133,7 +133,11 @@ public sealed class ArenaTests : GameTest
         Assert.Equal([2, 0, 1, 3, 4], order);
         Assert.Equal(Arena.Stages.Select(static s => s.Id), order.Select(static i => Arena.Slots[i].StageId));
 
-        string[] steps = [nameof(IBackendServer.GetChart), nameof(IBackendRankings.SetRandomInformation), nameof(IBackendRankings.UpdateLeaderboardScore), nameof(IBackendRankings.GetLeaderboardPage), nameof(IBackendRankings.GetOwnLeaderboardEntry)];
+        string[] steps =
+        [
+            nameof(IBackendServer.GetChart), nameof(IBackendRankings.SetRandomInformation), nameof(IBackendRankings.UpdateLeaderboardScore),
+            nameof(IBackendRankings.GetLeaderboardPage), nameof(IBackendRankings.GetOwnLeaderboardEntry),
+        ];
         foreach (string step in steps)
         {
             Faults.FailNext(step, "503", "ServiceUnavailable");

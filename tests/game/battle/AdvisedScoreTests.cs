@@ -40,7 +40,8 @@ public sealed class AdvisedScoreTests : AdvisedScoreTest
     {
         const int Artifacts = 13, Codex = 12;
         var level = Stage("LanternWood").Definition.GetLevel(49);
-        (string Id, int Level, int Grade, string Item, int ItemLevel)[] heroes = [("Ysolde", 99, 1, "QuillSword", 12), ("Nyx", 113, 2, "DuskCloak", 28), ("Grunda", 107, 3, "StumpAxe", 19), ("Mugwort", 108, 4, "FlowerBand", 9)];
+        (string Id, int Level, int Grade, string Item, int ItemLevel)[] heroes =
+            [("Ysolde", 99, 1, "QuillSword", 12), ("Nyx", 113, 2, "DuskCloak", 28), ("Grunda", 107, 3, "StumpAxe", 19), ("Mugwort", 108, 4, "FlowerBand", 9)];
         Character[] party = [.. heroes.Select(static h => GameScene.Own(h.Id, 0, h.Grade))];
         foreach (var (hero, kit) in party.Zip(heroes))
         {

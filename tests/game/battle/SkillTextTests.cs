@@ -63,7 +63,8 @@ public sealed partial class SkillTextTests : PlaygroundTest
         // Arrows need time to reach their targets.
         Game.Step(1);
         PingSystem.Unlisten(this, note);
-        return Describe(percent, hit.Count, hit.Count == 1 && hit.Contains(foes[^1]), foes.Any(static f => f.HasEffectCategory("Burn")), foes.Any(static f => f.HasEffectCategory("Weakness")), shielded, hastened);
+        bool burns = foes.Any(static f => f.HasEffectCategory("Burn")), weakens = foes.Any(static f => f.HasEffectCategory("Weakness"));
+        return Describe(percent, hit.Count, hit.Count == 1 && hit.Contains(foes[^1]), burns, weakens, shielded, hastened);
     }
 
     private static float ReadyOf(CharacterGameObject fighter) => fighter.Skills.First(static s => !s.IsPassive).Cooldown;

@@ -16,7 +16,8 @@ public sealed class SpecTests : PlaygroundTest
         var factory = CharacterFactory.Instance;
         factory.specBase = new FablewickPropertyMatrix
         {
-            power = _stats[0], health = _stats[1], speed = _stats[2], critChance = _stats[3], critFactor = _stats[4], defence = _stats[5], shield = _stats[6], lives = _stats[7], elementalPower = _stats[8],
+            power = _stats[0], health = _stats[1], speed = _stats[2], critChance = _stats[3], critFactor = _stats[4], defence = _stats[5],
+            shield = _stats[6], lives = _stats[7], elementalPower = _stats[8],
         };
         factory.playerCharacterSpecCalculator = _calculator = new()
         {

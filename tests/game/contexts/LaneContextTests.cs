@@ -416,7 +416,8 @@ public sealed class LaneContextTests : ContextTest
             var levels = Enumerable.Range(0, land.LevelLimit + 1).Select(land.GetLevel).ToList();
             foreach (var kind in levels.GroupBy(static l => l.BossVariantCount > 0))
                 Assert.All(kind.Zip(kind.Skip(1)), p => Assert.True(p.First.RecommendedBattleScore < p.Second.RecommendedBattleScore, $"{land.Id} {p.Second.StageLevel + 1}"));
-            Assert.All(levels.Skip(1).Where(static l => l.BossVariantCount > 0), boss => Assert.True(boss.RecommendedBattleScore > levels[boss.StageLevel - 1].RecommendedBattleScore, $"{land.Id} {boss.StageLevel + 1}"));
+            Assert.All(levels.Skip(1).Where(static l => l.BossVariantCount > 0), boss =>
+                Assert.True(boss.RecommendedBattleScore > levels[boss.StageLevel - 1].RecommendedBattleScore, $"{land.Id} {boss.StageLevel + 1}"));
         }
     }
 

@@ -68,7 +68,8 @@ public sealed class PossessionContextTests : ContextTest
         common.SetAmount(100_000);
         own.SetAmount(0);
         Assert.Equal([true, false, false], ReadAll(context, "EnoughLevelUpStaticCost EnoughLevelUpCategoryCost CanLevelUp"));
-        Assert.Equal([ItemLevelTable.Instance.SheetObjects[0].StaticCost, ItemLevelTable.Instance.CategoryTables[item.Category].SheetObjects[0].CategoryCost], ReadAll(context, "LevelUpStaticCost LevelUpCategoryCost"));
+        var (costs, ownCosts) = (ItemLevelTable.Instance.SheetObjects[0], ItemLevelTable.Instance.CategoryTables[item.Category].SheetObjects[0]);
+        Assert.Equal([costs.StaticCost, ownCosts.CategoryCost], ReadAll(context, "LevelUpStaticCost LevelUpCategoryCost"));
         own.SetAmount(100_000);
         Assert.True(context.CanLevelUp);
         Do(context, "LevelUp");

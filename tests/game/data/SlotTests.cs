@@ -50,7 +50,11 @@ public sealed class SlotTests : MessageTest
         lane.SetCharacterId(0, "Odile");
         Assert.Empty(Told);
         lane.RemoveCharacter(GameScene.Own("Odile"));
-        Assert.Equal([new CharacterUnsetSlotEvent("Odile", "Lane0"), new GameSlotSaveDataChangedEvent("Lane0"), new GameSlotSetCharacterEvent("Lane0", 0, ""), new GameSlotSaveDataChangedEvent("Lane0")], Told);
+        Assert.Equal(
+        [
+            new CharacterUnsetSlotEvent("Odile", "Lane0"), new GameSlotSaveDataChangedEvent("Lane0"),
+            new GameSlotSetCharacterEvent("Lane0", 0, ""), new GameSlotSaveDataChangedEvent("Lane0"),
+        ], Told);
         Assert.Throws<ArgumentOutOfRangeException>(() => lane.SetCharacterId(4, "Odile"));
     }
 

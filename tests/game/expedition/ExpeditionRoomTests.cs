@@ -167,7 +167,8 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
         var run = new RoguelikeModuleSaveData { fi = 3, c0 = [null, new RoguelikeCharacterSaveData("Bram")], c1 = [null] };
         run.c0[1]!.SetHealthPercent(float.NaN);
         string text = run.ToJson();
-        Assert.StartsWith("{\"fi\":3,\"fs\":0,\"lr\":{\"t\":0,\"fi\":0,\"vi\":\"\",\"li\":0,\"el\":\"\",\"md\":[],\"rw\":[],\"hc\":0,\"hf\":0,\"rc\":0},\"nr\":[],\"c0\":[{\"id\":\"\",\"hn\":0},{\"id\":\"Bram\",\"hn\":0}]", text);
+        const string LastRoom = """{"t":0,"fi":0,"vi":"","li":0,"el":"","md":[],"rw":[],"hc":0,"hf":0,"rc":0}""";
+        Assert.StartsWith($$"""{"fi":3,"fs":0,"lr":{{LastRoom}},"nr":[],"c0":[{"id":"","hn":0},{"id":"Bram","hn":0}]""", text);
         Assert.EndsWith("\"rw\":[],\"ended\":false}", text);
         Assert.Equal(text, RoguelikeModuleSaveData.FromJson(text)!.ToJson());
     }

@@ -385,7 +385,8 @@ public sealed class ExpeditionTests : ExpeditionTest
 
         // A small wound replaces nobody, because that would improve the score too little.
         for (float health = 1; !party.FindChange().HasLeavers; health -= 0.002f) Module.Party![0]!.SetHealthPercent(health);
-        int[] scores = [.. party.FindChange().DescribeScore().Replace(",", "", StringComparison.Ordinal).Split(' ', '\u00A0').Where(static w => int.TryParse(w, out _)).Select(static w => int.Parse(w, CultureInfo.InvariantCulture))];
+        int[] scores = [.. party.FindChange().DescribeScore().Replace(",", "", StringComparison.Ordinal).Split(' ', '\u00A0')
+            .Where(static w => int.TryParse(w, out _)).Select(static w => int.Parse(w, CultureInfo.InvariantCulture))];
         Assert.True(scores[1] >= scores[0] * 1.0045, party.FindChange().DescribeScore());
 
         // A badly wounded hero is replaced at once, even if another place is free.

@@ -38,7 +38,10 @@ public sealed class FirstMinuteTests : GameTest
         DataHub.Popups.First(static p => p.AssetID == "Host").Validate();
         // Only one offer appears for a while.
         Assert.Equal(
-            [nameof(UIOfflineRewardPopup), nameof(UIStampPopup), Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1"), "BramRises"],
+            [
+                nameof(UIOfflineRewardPopup), nameof(UIGrantOverlay), nameof(UIStampPopup),
+                Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1"), "BramRises",
+            ],
             Watch());
 
         Screens.OpenWorldWindow();

@@ -91,8 +91,12 @@ public sealed class NoteTests : ScreenTest
     private static IEnumerable<string> FindBelow(SceneObject note)
     {
         var place = Sight.PixelsOf(note);
-        var buttons = World.FindAll<Button>().Where(static b => b.Owner.Get<AccountContextHolder>() == null && Pointer.FindPoint(b.Owner) != null).Select(static b => (b.Owner, Place: Sight.PixelsOf(b.Owner)));
-        var words = ProjectManager.I.UI.TargetEscape!.Owner.AllBelow<Label>(false).Where(static l => l.Text != "" && l.Owner.GetAbove<AccountContextHolder>() == null && Sight.IsSeen(l.Owner)).Select(static l => (l.Owner, Place: Sight.LettersOf(l)));
+        var buttons = World.FindAll<Button>()
+            .Where(static b => b.Owner.Get<AccountContextHolder>() == null && Pointer.FindPoint(b.Owner) != null)
+            .Select(static b => (b.Owner, Place: Sight.PixelsOf(b.Owner)));
+        var words = ProjectManager.I.UI.TargetEscape!.Owner.AllBelow<Label>(false)
+            .Where(static l => l.Text != "" && l.Owner.GetAbove<AccountContextHolder>() == null && Sight.IsSeen(l.Owner))
+            .Select(static l => (l.Owner, Place: Sight.LettersOf(l)));
         return buttons.Concat(words).Where(t => t.Owner.GetAbove<ScrollView>() == null && t.Place.Overlaps(place) && t.Place.Width < Application.ScreenSize.X * 0.9f).Select(static t => t.Owner.Path);
     }
 }

@@ -18,6 +18,14 @@ public abstract class ScreenTest() : PlaygroundTest(true)
         Run(secondsAfter);
     }
 
+    /// <summary>Clicks on an object at once, even if the click is ignored because something has just changed there.</summary>
+    protected static void Click(string name)
+    {
+        var place = Pointer.FindPoint(Named(name))!.Value;
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = place });
+        Run(0.1);
+    }
+
     protected static SceneObject Named(string name) => World.Find(name) ?? throw new InvalidOperationException($"There is no {name}");
 
     protected static IEnumerable<string> FindShown(UIHeroRow row) => row.places.Where(static p => p.Owner.ActiveSelf).Select(static p => p.Character!.Id);

@@ -80,7 +80,11 @@ public sealed class StageProgressTests : Tests.Game.PlaygroundTest
         Module.ToggleSectorAlert(SectorType.Hall, false);
         Assert.False(Module.HasHallAlert);
         Module.ToggleSectorAlert(SectorType.Tower, true);
-        Assert.Distinct([Module.SanctumAdvertisementKey, Module.Sanctum2AdvertisementKey, Module.HallAdvertisementKey, Module.Hall2AdvertisementKey, Module.MineAdvertisementKey, Module.GoldAdvertisementKey]);
+        Assert.Distinct(
+        [
+            Module.SanctumAdvertisementKey, Module.Sanctum2AdvertisementKey, Module.HallAdvertisementKey, Module.Hall2AdvertisementKey,
+            Module.MineAdvertisementKey, Module.GoldAdvertisementKey,
+        ]);
         Module.Deinitialize();
     }
 

@@ -25,7 +25,8 @@ public sealed class GuideTests : GameTest
         Module.GoTo(SettingHub.I.Guide["BrightColours"]);
         foreach (var (earth, others, hero) in new[] { (100, 100, "Rook"), (100, 0, "Briar"), (0, 0, "Rook") })
         {
-            foreach (var currency in CurrencyFactory.Instance.Instances.Values.Where(static c => c.Id.EndsWith("Shard", StringComparison.Ordinal))) currency.SetAmount(currency.Id == "EarthShard" ? earth : others);
+            foreach (var shard in CurrencyFactory.Instance.Instances.Values.Where(static c => c.Id.EndsWith("Shard", StringComparison.Ordinal)))
+                shard.SetAmount(shard.Id == "EarthShard" ? earth : others);
             Goal.Navigate();
             Run(1);
             Assert.Equal(hero, UICharacterUpgradeDisplay.I!.Character?.Id);
@@ -110,6 +111,7 @@ public sealed class GuideTests : GameTest
         Run(0.5);
         Assert.InRange(Amount("Gold"), gold + 50, gold + 99);
         Assert.Equal((1, "SteadyHands"), (Module.Data!.Index, Module.Data.CurrentAssetID));
+        CloseRewards();
         UntilOpen<UIDialogueOverlay>();
         Read();
         UntilPointed();
@@ -325,7 +327,8 @@ public sealed class GuideTests : GameTest
 
         var meadow = GameStageFactory.Instance.Instances["WhisperMeadow"];
         meadow.SetLevelCleared(58, true);
-        var asset = new GuideAsset { spec = new() { category = ContentCategory.Guide, guideType = GuideType.GameStageClear, data = new GameStageClearGuideData { gameStage = meadow.Definition, count = 5 } } };
+        var task = new GameStageClearGuideData { gameStage = meadow.Definition, count = 5 };
+        var asset = new GuideAsset { spec = new() { category = ContentCategory.Guide, guideType = GuideType.GameStageClear, data = task } };
         var begun = Begin();
         Assert.False(begun.IsAchieved);
         meadow.SetLevelCleared(59, true);
@@ -409,11 +412,7 @@ public sealed class GuideTests : GameTest
         GuidePointer.End();
         SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
         Finish();
-        Until(static () =>
-        {
-            World.Find<UIGrantOverlay>()?.OnClick();
-            return World.Find<UIGrantOverlay>() == null;
-        });
+        CloseRewards();
         Run(1);
         Assert.Equal("LostAndFound", Goal.AssetID);
         Assert.Null(World.Find<UIDialogueOverlay>());
@@ -454,8 +453,8 @@ public sealed class GuideTests : GameTest
         Module.GoTo(SettingHub.I.Guide["FreshFaces"]);
         Goal.Achieve();
         Clear("Goal/Take");
-        Tap("Goal/Take");
-        Tap("Goal/Go");
+        var take = World.Find("Goal/Take")!;
+        Assert.Equal((true, true), (Pointer.Tap(take), Pointer.Tap(take)));
         Run(0.5);
         Assert.Equal(("ManyEchoes", true), (Goal.AssetID, UIToursWindow.IsValid));
         Clear("Goal/Go");

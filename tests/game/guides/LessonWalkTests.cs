@@ -57,7 +57,8 @@ public sealed class LessonWalkTests : GameTest
     [InlineData("HallOfNames", "opening MenuWorld>MenuWorld WorldHall closing>- SectorChallenge TrialDetailAutoFill TrialDetailChallenge")]
     [InlineData("AWish", "opening MenuShrine>MenuShrine ShrineFixedTab ShrineFixedDesignatedTab ShrineFixedHuman ShrineFixedInvoke")]
     [InlineData("LastRound", "opening MenuKingdom KingdomPub closing>-")]
-    [InlineData("FiveParties", "opening MenuWorld>MenuWorld WorldArena lobby ArenaRoster ArenaRosterAutoFill ArenaRosterSave ArenaChallenge expedition ArenaExpeditionFirstSwap ArenaExpeditionFifthSwap ArenaExpeditionChallenge")]
+    [InlineData("FiveParties", "opening MenuWorld>MenuWorld WorldArena lobby ArenaRoster ArenaRosterAutoFill ArenaRosterSave ArenaChallenge "
+        + "expedition ArenaExpeditionFirstSwap ArenaExpeditionFifthSwap ArenaExpeditionChallenge")]
     [InlineData("TallTower", "opening MenuWorld>MenuWorld WorldTower closing>-")]
     [InlineData("UnderTheRoof", "opening MenuKingdom KingdomLoft closing>-")]
     [InlineData("DeepStair", "opening MenuWorld>MenuWorld WorldSanctum SectorSanctum2Tab closing>-")]
@@ -88,7 +89,8 @@ public sealed class LessonWalkTests : GameTest
             // The hand covers no number, and no text of its target.
             if (GuidePointer.Target != null) Assert.True(World.Find<UIGuideOverlay>()!.Place.Cost < MostHidden, $"the hand at {parts[0]} hides {World.Find<UIGuideOverlay>()!.Place.Cost}");
             // If nothing has been saved since the last step, the next start is the same.
-            string saved = $"{next} {Goal.Detail} {Goal.IsAchieved} {Wealth} {string.Join(" ", GameSlotFactory.Instance.Instances.Values.Select(static l => l.StageId + string.Join(",", l.CharacterIds)))}";
+            var lanes = GameSlotFactory.Instance.Instances.Values.Select(static l => l.StageId + string.Join(",", l.CharacterIds));
+            string saved = $"{next} {Goal.Detail} {Goal.IsAchieved} {Wealth} {string.Join(" ", lanes)}";
             if (saved != lastSaved) ends.Add((parts[0], next, Keep($"{Folder}.{ends.Count}")));
             (lastStep, lastSaved) = (parts[0], saved);
             Follow();

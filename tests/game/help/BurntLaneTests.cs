@@ -27,6 +27,6 @@ public sealed class BurntLaneTests : ScreenTest
         Run(2);
         string words = World.Find("TooWeak/Way/Text")!.Get<Label>()!.Text;
         Assert.StartsWith(Localization.Get("Tours.Lost.Element", Localization.Get(wall.Element!.NameKey), 4), words, StringComparison.Ordinal);
-        Assert.Contains($"+{progress.Help!.Way!.Step.Gain:N0}", words, StringComparison.Ordinal);
+        Assert.Contains($"+{progress.Help!.Step!.Gain:N0}", words, StringComparison.Ordinal);
     }
 }

@@ -188,8 +188,8 @@ public sealed class LaneAdviceTests : ScreenTest
         Assert.EndsWith(Localization.Get("Tours.Advice.Days").Split("{0}")[1], enough[0], StringComparison.Ordinal);
         // The second line names what three new keys will bring.
         GameScene.Give("HallKey", 3);
-        var ways = new PartyOutlook(LaneProgress.Of(lane)!.Ahead!, [.. lane.GetCharacters().OfType<Character>()]).Ways;
-        Assert.Contains(ways, w => w.IsForToday && enough[1].EndsWith($"{w.Step.ShortName}, +{w.Step.Gain:N0}", StringComparison.Ordinal));
+        var ways = new PartyOutlook(LaneProgress.Of(lane)!.Ahead!, [.. lane.GetCharacters().OfType<Character>()]).Steps;
+        Assert.Contains(ways, w => w.IsForToday && enough[1].EndsWith($"{w.ShortName}, +{w.Gain:N0}", StringComparison.Ordinal));
 
         static string Words(string label) => World.Find($"TooWeak/{label}")!.Get<Label>()!.Text;
     }
@@ -217,36 +217,36 @@ public sealed class LaneAdviceTests : ScreenTest
         GameScene.Give("Gold", Purse);
         // Unused gold may be spent, but never all of it.
         var dear = Look().Single();
-        Assert.InRange(dear.Step.Price, 0.25, 0.5);
+        Assert.InRange(dear.Price, 0.25, 0.5);
         GameScene.Give("HallKey", 2);
         var fetched = Look()[0];
-        Assert.InRange(fetched.Step.Price, 0, 0.25);
-        Assert.Equal(dear.Step.Name, Look()[^1].Step.Name);
+        Assert.InRange(fetched.Price, 0, 0.25);
+        Assert.Equal(dear.Name, Look()[^1].Name);
         // Books that the player already has cost nothing.
         GameScene.Give("PaladinBook", 100);
-        Assert.Contains(Look(), static w => w is { Step.Price: 0, Lack: null });
+        Assert.Contains(Look(), static w => w is { Price: 0, Lack: null });
         // What was fetched for a step is used for that step, even if another one would bring more by now.
         var errand = Look().Last(static w => w.Lack != null);
         errand.Open();
         GameScene.Give(errand.Lack!.Value.Currency.Id, errand.Lack.Value.Amount);
-        Assert.Equal(errand.Step.Name, Look()[0].Step.Name);
+        Assert.Equal(errand.Name, Look()[0].Name);
         // That ends as soon as any of it is spent, even if more was fetched.
-        int price = errand.Step.Bill.CountOf(CurrencyFactory.Instance.Instances[errand.Lack.Value.Currency.Id]);
+        int price = errand.Bill.CountOf(CurrencyFactory.Instance.Instances[errand.Lack.Value.Currency.Id]);
         GameScene.Give(errand.Lack.Value.Currency.Id, 3 * price);
-        Assert.True(FetchedSupplies.IsDoneFor(errand.Step));
+        Assert.True(FetchedSupplies.IsDoneFor(errand));
         GameScene.Give(errand.Lack.Value.Currency.Id, 2 * price);
-        Assert.False(FetchedSupplies.IsDoneFor(errand.Step));
+        Assert.False(FetchedSupplies.IsDoneFor(errand));
         foreach (string id in new[] { errand.Lack.Value.Currency.Id, "PaladinBook" }) GameScene.Give(id, 0);
         GameScene.Give(fetched.Lack!.Value.Currency.Id, fetched.Lack.Value.Amount);
         var best = Look()[0];
-        Assert.Equal((fetched.Step.Name, fetched.Step.Gain, null), (best.Step.Name, best.Step.Gain, best.Lack));
-        Assert.InRange(best.Step.Bill.CountOf(CurrencyFactory.Instance.Instances["Gold"]), 1, Purse / 4);
+        Assert.Equal((fetched.Name, fetched.Gain, null), (best.Name, best.Gain, best.Lack));
+        Assert.InRange(best.Bill.CountOf(CurrencyFactory.Instance.Instances["Gold"]), 1, Purse / 4);
         // After the limit has been raised, the advice names the levels for which it was raised.
-        var riser = party.Single(h => best.Step.Name.Contains(Localization.Get(h.Definition.NameKey), StringComparison.Ordinal));
+        var riser = party.Single(h => best.Name.Contains(Localization.Get(h.Definition.NameKey), StringComparison.Ordinal));
         Assert.True(CharacterLimitLevelUpTools.TryLimitLevelUp(riser, out _));
-        Assert.Contains(Look(), w => w.Step.Gain == best.Step.Gain && w.Step.Name.Contains(Localization.Get(riser.Definition.NameKey), StringComparison.Ordinal));
+        Assert.Contains(Look(), w => w.Gain == best.Gain && w.Name.Contains(Localization.Get(riser.Definition.NameKey), StringComparison.Ordinal));
 
-        List<PartyWay> Look() => new PartyOutlook(wall, party).Ways;
+        List<PartyRise> Look() => new PartyOutlook(wall, party).Steps;
     }
 
     /// <summary>Heroes of low levels gain for little gold what costs the others much.</summary>
@@ -261,13 +261,13 @@ public sealed class LaneAdviceTests : ScreenTest
         var wall = Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.RecommendedBattleScore > PartyWorth.ScoreAt(l, party));
         GameScene.Give("Gold", 40000);
         var outlook = new PartyOutlook(wall, party);
-        var step = outlook.Ways[0].Step;
+        var step = outlook.Steps[0];
         Assert.True(step.Gain >= outlook.Missing);
         Assert.True(step.Gold < CharacterLevelUpTools.GetLevelUpCost(party[0]));
         // If all heroes have low levels, none of them gets ten levels while the first levels of the others cost next to nothing.
         foreach (var hero in party) hero.SetLevel(1);
-        step = new PartyOutlook(wall, party).Ways[0].Step;
-        Assert.True(step.Gold < new PartyOutlook(wall, [step.Riser!]).Ways[0].Step.Gold);
+        step = new PartyOutlook(wall, party).Steps[0];
+        Assert.True(step.Gold < new PartyOutlook(wall, [step.Riser!]).Steps[0].Gold);
     }
 
     /// <summary>
@@ -317,10 +317,10 @@ public sealed class LaneAdviceTests : ScreenTest
         var errand = Look()[0];
         Assert.Equal("ArmorParts", errand.Lack?.Currency.Id);
         GameScene.Give("ArmorParts", errand.Lack!.Value.Amount);
-        Assert.Equal((errand.Step.Name, null), (Look()[0].Step.Name, Look()[0].Lack));
-        Assert.Contains(Localization.Get("Item.FuneralHat.Name"), errand.Step.Name, StringComparison.Ordinal);
+        Assert.Equal((errand.Name, null), (Look()[0].Name, Look()[0].Lack));
+        Assert.Contains(Localization.Get("Item.FuneralHat.Name"), errand.Name, StringComparison.Ordinal);
 
-        List<PartyWay> Look() => new PartyOutlook(wall, party).Ways;
+        List<PartyRise> Look() => new PartyOutlook(wall, party).Steps;
     }
 
     /// <summary>Each level of the hall pays the sigils of another people, and twice as many for the first victory.</summary>
@@ -338,7 +338,8 @@ public sealed class LaneAdviceTests : ScreenTest
         var sigils = CurrencyFactory.Instance.Instances["UndeadSigil"];
         var source = DailySupply.FindSource(sigils)!;
         Assert.Equal(level, source.Level.StageLevel);
-        int first = source.Level.GetVictoryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered, then = source.Level.GetVictoryOnRetryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
+        int first = source.Level.GetVictoryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
+        int then = source.Level.GetVictoryOnRetryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
         Assert.Equal((first + then * 2, 1, 2), (DailySupply.CountLeft(sigils), DailySupply.CountKeys(sigils, first), DailySupply.CountKeys(sigils, first + 1)));
     }
 
@@ -367,10 +368,10 @@ public sealed class LaneAdviceTests : ScreenTest
         GameScene.Give("PaladinBook", way.Lack!.Value.Amount);
         GameScene.Give("DeepHallKey", 0);
         Run(4);
-        Assert.Equal((reader, null), (FindReaders().Single().Lane, FindReaders().Single().Way.Lack));
+        Assert.Equal((reader, null), (FindReaders().Single().Lane, FindReaders().Single().Step.Lack));
 
-        IEnumerable<(GameSlot Lane, PartyWay Way)> FindReaders() => lanes.SelectMany(static l =>
-            new PartyOutlook(LaneProgress.Of(l)!.Ahead!, [.. l.GetCharacters().OfType<Character>()]).Ways.Where(static w => w.Step.Takes.Any(static c => c.Id == "PaladinBook")).Take(1).Select(w => (l, w)));
+        IEnumerable<(GameSlot Lane, PartyRise Step)> FindReaders() => lanes.SelectMany(static l =>
+            new PartyOutlook(LaneProgress.Of(l)!.Ahead!, l.GetParty()).Steps.Where(static s => s.Takes.Any(static c => c.Id == "PaladinBook")).Take(1).Select(s => (l, s)));
     }
 
     /// <summary>All pages show the same number for what a step brings.</summary>

@@ -73,6 +73,33 @@ public sealed class TipTests : ScreenTest
     }
 
     [Fact]
+    public void An_ignored_click_is_no_question()
+    {
+        OpenHeroes();
+        Pointer.Ignore(0.5);
+        Move(PixelOf(Sign));
+        Run(0.1);
+        Click();
+        Run(1.5);
+        Assert.Equal((0, null), (World.FindAll<UICharacterDetailPopup>().Count, Told()));
+    }
+
+    [Fact]
+    public void New_signs_wait_until_the_player_has_looked_at_a_page_that_was_covered()
+    {
+        OpenFirst();
+        Screens.OpenTourDetailPopup(GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram"), UITourDetailDisplay.Layout.HidePartySelectButton);
+        Screens.OpenCurrencyDetailPopup(GameScene.Give("Gem", 1));
+        Run(5);
+        Assert.Null(Told());
+        Shown<UICurrencyDetailPopup>().OnExitClick();
+        Run(1.2);
+        Assert.Null(Told());
+        Run(1.5);
+        Assert.NotNull(Told());
+    }
+
+    [Fact]
     public void Pictures_of_what_is_owned_say_their_name_but_not_on_a_button_that_was_used()
     {
         OpenFirst();

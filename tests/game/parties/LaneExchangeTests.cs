@@ -93,7 +93,8 @@ public sealed class LaneExchangeTests : ScreenTest
             {
                 lane.Stop();
                 var land = lane.GetStage()!.Definition;
-                lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel).First(l => l.BossVariantCount == 0 && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters())));
+                lane.SetStageLevel(Enumerable.Range(0, land.LevelLimit).Select(land.GetLevel)
+                    .First(l => l.BossVariantCount == 0 && l.RecommendedBattleScore > PartyWorth.ScoreAt(l, lane.GetCharacters())));
             }
             Run(0.1);
             if (LaneExchange.Find(lanes[turn % 2]) is not { } exchange) continue;
@@ -162,6 +163,26 @@ public sealed class LaneExchangeTests : ScreenTest
         Tap("Answers/Cancel");
         Run(1);
         Assert.Equal((true, 4), (crown.CharacterIds.Contains("Seren"), meadow.CharacterIds.Count(Strong.Contains)));
+    }
+
+    /// <summary>The second click had been taken for a late one that was meant for the page before the question.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_has_closed_the_question_can_press_best_party_again_at_once(bool usesKey)
+    {
+        foreach (string id in Strong.Concat(Weak)) GameScene.Own(id).SetLevel(100);
+        Win("WhisperMeadow");
+        GameScene.Send("Lane0", "WhisperMeadow", 59, Strong);
+        Press(GameScene.Send("Lane1", "CinderCrown", 20, Weak));
+        var at = Pointer.LastPress.Pixel;
+        if (usesKey) Shown<UIConfirmPopup>().Escape();
+        else Tap("Window/Close", 0);
+        Run(0.3);
+        Assert.Null(World.Find<UIConfirmPopup>());
+        foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = at });
+        Run(0.5);
+        Assert.NotNull(World.Find<UIConfirmPopup>());
     }
 
     [Fact]

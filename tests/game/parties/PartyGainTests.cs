@@ -107,8 +107,8 @@ public sealed class PartyGainTests : ScreenTest
         var party = GameScene.Send("Lane0", "WhisperMeadow", 2, "Bram", "Odile", "Wren", "Seren").GetCharacters().ToArray();
         var level = Stage("WhisperMeadow").Definition.GetLevel(2);
         int most = party.Max(o => new PartyGain(level, party, o).Of(GameScene.Own("Grunda")));
-        Assert.Equal(Localization.Get("Party.AddsElsewhere", "Grunda", $"{most:N0}", "Lane 2"), SmallGain.Describe(level, party, static _ => false));
-        Assert.Equal("", SmallGain.Describe(level, party, static _ => true));
+        Assert.Equal(Localization.Get("Party.AddsElsewhere", "Grunda", $"{most:N0}", "Lane 2"), UnchangedPartyReason.Describe(level, party, static _ => false));
+        Assert.Equal("", UnchangedPartyReason.Describe(level, party, static _ => true));
     }
 
     /// <summary>If only some heroes are listed, the best one of them may not be the best of all.</summary>

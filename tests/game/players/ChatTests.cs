@@ -187,7 +187,9 @@ public sealed class ChatTests : GameTest
             heard.Add(e.channelInfo?.ChannelName);
             return true;
         });
-        var (lobby, guild, trade) = (Channel, new ChatChannel { ChannelGroup = "guild", ChannelName = "owls", ChannelNumber = 1 }, new ChatChannel { ChannelGroup = "guild", ChannelName = "trade", ChannelNumber = 1 });
+        var lobby = Channel;
+        var guild = new ChatChannel { ChannelGroup = "guild", ChannelName = "owls", ChannelNumber = 1 };
+        var trade = new ChatChannel { ChannelGroup = "guild", ChannelName = "trade", ChannelNumber = 1 };
         Chat.OnJoinChannel(guild);
         Chat.OnJoinChannel(trade);
         Chat.OnJoinChannel(trade);
@@ -208,7 +210,15 @@ public sealed class ChatTests : GameTest
         Play();
         bool Follows(string name, string time)
         {
-            Chat.OnChatMessage(new ChatMessage { ChannelGroup = Channel.ChannelGroup, ChannelName = Channel.ChannelName, ChannelNumber = Channel.ChannelNumber, GamerName = name, Message = "x", Time = time });
+            Chat.OnChatMessage(new ChatMessage
+            {
+                ChannelGroup = Channel.ChannelGroup,
+                ChannelName = Channel.ChannelName,
+                ChannelNumber = Channel.ChannelNumber,
+                GamerName = name,
+                Message = "x",
+                Time = time,
+            });
             return Channel.Messages[^1].Metadata[ChatSettings.metadata_key_is_consecutive] == "True";
         }
 

@@ -79,8 +79,13 @@ public sealed class ProfileTests : GameTest
 
         LeaderboardEntry Row(string index, string extra, string score = "5") => new("x", "x", score, index, "1", extra, "");
         var row = Content.Get<SceneObject>("RankingJourneyRow").Copy(view.topRecordsContainer).Get<UILeaderboardPopupListItem>()!;
-        foreach (var entry in new[] { Row("0", ""), Row("many", "\t\t\t\t", "many"), Row("-5", "x\t<size=900>Bad\nname;;\tNobody;;\t99999999999999999999;x\tSystem.Chat.Empty;Nothing;<b>"), Row("7", new string('\t', 10_000)) })
-            row.Initialize(entry, Rankings.progressBasedLeaderboard);
+        LeaderboardEntry[] entries =
+        [
+            Row("0", ""), Row("many", "\t\t\t\t", "many"),
+            Row("-5", "x\t<size=900>Bad\nname;;\tNobody;;\t99999999999999999999;x\tSystem.Chat.Empty;Nothing;<b>"),
+            Row("7", new string('\t', 10_000)),
+        ];
+        foreach (var entry in entries) row.Initialize(entry, Rankings.progressBasedLeaderboard);
         row.Initialize(Row("7", "x\t<b>Bad;;\tBram;;\t1;1\tFirstValley.Name;Nothing;GameStage.WhisperMeadow.Name"), Rankings.progressBasedLeaderboard);
         var texts = row.Owner.AllBelow<Label>(false).Select(static l => l.Text).ToArray();
         Assert.Equal(["8", "<b>Bad", $"{Localization.Get("GameStage.WhisperMeadow.Name")} Lv 6"], texts);

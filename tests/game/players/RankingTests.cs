@@ -175,7 +175,11 @@ public sealed class RankingTests : GameTest
     [Fact]
     public void A_player_drawn_twice_counts_once_and_a_bad_row_not_at_all()
     {
-        string[] rows = ["""{"gamerInDate":"A","score":"5"}""", """{"gamerInDate":"B","score":7,"guildName":"Owls"}""", """{"gamerInDate":"A","score":9}""", """{"score":9}""", """{"gamerInDate":"C","score":"many"}"""];
+        string[] rows =
+        [
+            """{"gamerInDate":"A","score":"5"}""", """{"gamerInDate":"B","score":7,"guildName":"Owls"}""", """{"gamerInDate":"A","score":9}""",
+            """{"score":9}""", """{"gamerInDate":"C","score":"many"}""",
+        ];
         var players = RandomInformation.ParseDictionary(new BackendReturnObject { Rows = [.. rows.Select(static r => JsonDocument.Parse(r).RootElement)] });
         Assert.Equal([("A", 5, null), ("B", 7, "Owls")], players.Select(static p => (p.Key, p.Value.Score, p.Value.GuildName)));
     }

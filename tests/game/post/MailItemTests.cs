@@ -13,8 +13,7 @@ public sealed class MailItemTests : ScreenTest
         Assert.Equal((false, 2), (item.again.Owner.Parent!.ActiveSelf, GradeOf(item)));
         GameScene.Own("Isha");
         item.Initialize(gift);
-        // The player gets echoes instead of the hero, and these raise no grade by themselves.
-        Assert.Equal(0, GradeOf(item));
+        Assert.Equal(2, GradeOf(item));
         var echoes = CurrencyFactory.Instance.Instances["IshaSoul"];
         int before = echoes.Amount;
         WrapperExtensions.Grant(new CharacterSummonWrapper("Isha", 2), null, null);

@@ -149,10 +149,16 @@ public sealed class MailboxTests : GameTest
     [Fact]
     public void One_bad_row_costs_no_other_and_nothing_odd_is_given()
     {
-        var good = new { inDate = "Good", title = "<size=300>Hi</size>", content = new string('W', 10000), sentDate = "2026-03-01T10:00:00+09:00", expirationDate = "2026-04-01T00:00:00Z", items = (object[])
-        [
-            Item("Currency", "Gem", "7"), Item("Currency", "Gem", -500), Item("Currency", "Nothing", 3), Item("Spoon", "Gem", 3), Item("Currency", "Gem", "many"), Item("Character", "Karrog", 99999), Item("Currency", "Gem", 5), "text",
-        ] };
+        var good = new
+        {
+            inDate = "Good", title = "<size=300>Hi</size>", content = new string('W', 10000),
+            sentDate = "2026-03-01T10:00:00+09:00", expirationDate = "2026-04-01T00:00:00Z",
+            items = (object[])
+            [
+                Item("Currency", "Gem", "7"), Item("Currency", "Gem", -500), Item("Currency", "Nothing", 3), Item("Spoon", "Gem", 3),
+                Item("Currency", "Gem", "many"), Item("Character", "Karrog", 99999), Item("Currency", "Gem", 5), "text",
+            ],
+        };
         Faults.AnswerNext(nameof(IBackendPosts.GetPosts), new { postList = (object[])[new { title = "No date" }, new { inDate = "x", sentDate = "yesterday", expirationDate = "" }, "text", good] });
         Play();
         Until(static () => Mailbox.Mails.Count > 0);

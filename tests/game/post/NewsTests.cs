@@ -206,7 +206,11 @@ public sealed class NewsTests : GameTest
     public void A_links_name_stands_on_its_button_as_it_is_written()
     {
         Play();
-        var row = System.Text.Json.JsonSerializer.SerializeToElement(new { uuid = "0b6c3a52-6a0e-4c3e-9c55-0d1f6f1f2a11", title = "a", postingDate = "2026-03-01", linkButtonName = "<size=300>" + new string('W', 1000), linkUrl = "file:///etc/passwd" });
+        var row = System.Text.Json.JsonSerializer.SerializeToElement(new
+        {
+            uuid = "0b6c3a52-6a0e-4c3e-9c55-0d1f6f1f2a11", title = "a", postingDate = "2026-03-01",
+            linkButtonName = "<size=300>" + new string('W', 1000), linkUrl = "file:///etc/passwd",
+        });
         SettingHub.I.UI.OpenNoticePopup(ServerNoticeData.Parse(row));
         Run(0.5);
         string shown = World.Find("Go/Text")!.Get<Label>()!.Text;

@@ -134,7 +134,9 @@ public sealed class AutomationTests : QuestTest
         // Each level's first reward came once, as if it had been won by hand.
         foreach (string id in new[] { "HumanSigil", "Essence" })
         {
-            int firsts = Enumerable.Range(0, stage.LevelCleared + 1).SelectMany(i => stage.Definition.GetLevel(i).GetVictoryOnFirstRewards(false) ?? []).Where(r => r.Currency.Id == id).Sum(static r => r.ValueBase);
+            int firsts = Enumerable.Range(0, stage.LevelCleared + 1)
+                .SelectMany(i => stage.Definition.GetLevel(i).GetVictoryOnFirstRewards(false) ?? [])
+                .Where(r => r.Currency.Id == id).Sum(static r => r.ValueBase);
             Assert.Equal((true, firsts), (firsts > 0, CurrencyFactory.Instance.Instances[id].Amount));
         }
         Automation.OnTrialClick();

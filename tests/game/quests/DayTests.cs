@@ -39,6 +39,7 @@ public sealed class DayTests : QuestTest
         Restart(Midnight.AddMinutes(-1));
         Play();
         Claim();
+        CloseRewards();
         Until(static () => World.Find<UIStampPopup>() == null);
         SettingHub.I.UI.OpenQuestDisplay();
         Run(120);
@@ -134,6 +135,7 @@ public sealed class DayTests : QuestTest
         {
             Tap("List/All");
             Run(3);
+            CloseRewards();
             Assert.Equal((true, hasAdvertReward, QuestType.Daily), (Visit.IsComplete, Visit.IsAdvertisementComplete, World.Find<UIQuestDisplay>()!.CurrentType));
         }
         Assert.Equal((false, true), (World.Find("List/All") != null, World.Find("List/None") != null));

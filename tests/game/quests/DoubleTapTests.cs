@@ -1,3 +1,5 @@
+using Services;
+
 namespace Tests.Quests;
 
 /// <summary>Checks what happens if the player taps twice where he meant to tap once.</summary>
@@ -38,6 +40,8 @@ public sealed class DoubleTapTests : QuestTest
         Quests["DailyLevels"].Core.Achieve();
         SettingHub.I.UI.OpenQuestDisplay();
         Run(1);
+        // The reward's list, which would cover the rows, opens only when the reward has been saved.
+        Faults.SlowNext(nameof(IBackendTables.WriteTransaction), 3);
         Tap("Claim");
         int gems = Gems;
         Run(0.4);

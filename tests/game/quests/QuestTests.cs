@@ -86,6 +86,16 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
+    public void The_end_of_a_save_uncovers_nothing_that_somebody_else_has_covered()
+    {
+        Quests["DailyFoes"].Core.Achieve();
+        Quests["DailyFoes"].Core.Complete();
+        PingSystem.Ping(null, new UILoadActivateRequest(0));
+        Run(2);
+        Assert.True(UILoadOverlay.I!.IsActive);
+    }
+
+    [Fact]
     public void What_an_advert_still_pays_for_stands_first_and_what_was_watched_sinks()
     {
         Quests["DailyFoes"].Core.Achieve();
@@ -121,14 +131,17 @@ public sealed class QuestTests : QuestTest
         Check(new MonsterKillQuestAsset(), 2, static () => Tell(new PlayerCharacterKillEvent(null!), 2));
         Check(new SummonQuestAsset(), 2, static () => Tell(new CharacterSummonedEvent("Bram", 0, 1), 2));
         Check(new SummonGradeQuestAsset { grade = 1 }, 1, static () => Tell(new CharacterSummonedEvent("Bram", 0, 1)), static () => Tell(new CharacterSummonedEvent("Bram", 0, 0)));
-        Check(new UpgradeQuestAsset { upgradeType = CharacterUpgradeType.LimitLevel }, 1, static () => Tell(new CharacterLimitLevelUpEvent("Bram", 1, 1)), static () => Tell(new CharacterUpgradeEvent("Bram", 1)));
-        Check(new ItemLevelUpQuestAsset { itemCategory = ItemCategory.Armor }, 4, () => Tell(new ItemLevelUpEvent("Bram", ItemCategory.Armor, weapon, 4, 4)), () => Tell(new ItemLevelUpEvent("Bram", ItemCategory.Weapon, weapon, 4, 4)));
+        Check(new UpgradeQuestAsset { upgradeType = CharacterUpgradeType.LimitLevel }, 1,
+            static () => Tell(new CharacterLimitLevelUpEvent("Bram", 1, 1)), static () => Tell(new CharacterUpgradeEvent("Bram", 1)));
+        Check(new ItemLevelUpQuestAsset { itemCategory = ItemCategory.Armor }, 4,
+            () => Tell(new ItemLevelUpEvent("Bram", ItemCategory.Armor, weapon, 4, 4)), () => Tell(new ItemLevelUpEvent("Bram", ItemCategory.Weapon, weapon, 4, 4)));
         Check(new ItemSummonQuestAsset { itemCategory = ItemCategory.Weapon }, 1, () => Tell(new ItemSummonedEvent(weapon, 0, 0)), () => Tell(new ItemSummonedEvent(armour, 0, 0)));
         Check(new ItemSummonGradeQuestAsset { itemCategory = ItemCategory.Weapon, grade = 2 }, 1, () => Tell(new ItemSummonedEvent(weapon, 0, 2)), () => Tell(new ItemSummonedEvent(weapon, 0, 1)));
         Check(new ItemUpgradeQuestAsset { upgradeType = ItemUpgradeType.Option }, 1, () => Tell(new ItemOptionChangedEvent(weapon)), () => Tell(new ItemUpgradeEvent(weapon, 1)));
         Check(new CurrencyConsumedTotalQuestAsset { currency = ore }, 30, () => Tell(Change("Ore", -30)), () => Tell(Change("Ore", 20)), () => Tell(Change("Gem", -20)));
         Check(new CurrencyGainedTotalQuestAsset { currency = ore }, 20, () => Tell(Change("Ore", 20)), () => Tell(Change("Ore", -30)));
-        Check(new SectorClearQuestAsset { gameStage = GameStageFactory.Instance.Definitions["MineStage"], count = 100 }, 3, static () => Tell(new GameStageClearCountAddedEvent("MineStage", 3, 3, 3)), static () => Tell(new GameStageClearCountAddedEvent("HallStage", 1, 1, 1)));
+        Check(new SectorClearQuestAsset { gameStage = GameStageFactory.Instance.Definitions["MineStage"], count = 100 }, 3,
+            static () => Tell(new GameStageClearCountAddedEvent("MineStage", 3, 3, 3)), static () => Tell(new GameStageClearCountAddedEvent("HallStage", 1, 1, 1)));
         Check(new ArenaVictoryQuestAsset(), 1, static () => Tell(new ArenaSessionVictoryEvent()), static () => Tell(new ArenaSessionEnterEvent()));
 
         static void Check(AbstractQuestAsset asset, int expected, params Action[] deeds)
@@ -215,7 +228,8 @@ public sealed class QuestTests : QuestTest
         Run(0.1);
         Assert.True(Quests.HasEventAchieved);
         ProjectManager.I.Dimension.SetDimensionOverride(running == 10000 ? 10100 : 10000);
-        Assert.Equal((false, true, true, false), (Quests.TryGetValue(here + "Foes", out _), Quests.TryGetValue(there + "Foes", out _), Quests.TryGetValue("MoonGardenFoes", out _), Quests.HasEventAchieved));
+        Assert.Equal((false, true), (Quests.TryGetValue(here + "Foes", out _), Quests.TryGetValue(there + "Foes", out _)));
+        Assert.Equal((true, false), (Quests.TryGetValue("MoonGardenFoes", out _), Quests.HasEventAchieved));
         ProjectManager.I.Dimension.SetDimensionOverride(-1);
         Assert.True(Quests[here + "Foes"].IsAchieved);
         // No other quest has been restarted.

@@ -121,7 +121,8 @@ public sealed class SavedAccountTests : GameTest
         (Action<Character> Learn, Func<Character, int> Read)[] ways =
         [
             (static c => c.LevelUp(), static c => c.Level), (static c => c.GradeUp(), static c => c.Grade), (static c => c.LimitLevelUp(), static c => c.LimitLevel),
-            (static c => c.ElementLevelUp(), static c => c.ElementLevel), (static c => c.AddElementLevelUpTryCount(), static c => c.ElementLevelUpTryCount), (static c => c.SkillLevelUp(0), static c => c.SkillLevels[0]),
+            (static c => c.ElementLevelUp(), static c => c.ElementLevel), (static c => c.AddElementLevelUpTryCount(), static c => c.ElementLevelUpTryCount),
+            (static c => c.SkillLevelUp(0), static c => c.SkillLevels[0]),
         ];
         Play();
         GameScene.Own("Odile");

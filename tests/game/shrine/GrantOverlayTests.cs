@@ -31,34 +31,20 @@ public sealed class GrantOverlayTests : ShrineTest
     }
 
     [Fact]
-    public void One_thing_or_two_go_by_themselves_and_more_wait_for_a_touch()
-    {
-        Open([Gold(5), Gold(6)]);
-        Game.Step(1);
-        Assert.Equal(0, _closed);
-        Game.Step(2);
-        Assert.Equal((1, null), (_closed, World.Find<UIGrantOverlay>()));
-        Open([Gold(5), Gold(6), Gold(7)]);
-        Game.Step(10);
-        Assert.Equal(1, _closed);
-    }
-
-    [Fact]
-    public void Behind_a_small_gain_the_player_goes_on()
+    public void Even_a_single_amount_is_listed_until_the_player_touches_it()
     {
         var page = new SceneObject("Page", null, new RectShape(), [new Canvas { SortingOrder = 650 }]);
-        int pressed = 0;
-        var button = new Button();
-        button.OnClick.Add(() => pressed++);
-        var below = new SceneObject("Below", page, new RectShape { Size = new Vector2(300, 100) }, [button]);
-        Open([Gold(5)]);
-        Game.Step(0.3);
-        Assert.True(Pointer.Tap(below));
-        Game.Step(0.1);
-        Assert.Equal((1, 0), (pressed, _closed));
-        Open([Gold(5), Gold(6), Gold(7)]);
-        Game.Step(0.3);
-        Assert.False(Pointer.Tap(below));
+        var below = new SceneObject("Below", page, new RectShape { Size = new Vector2(300, 100) }, [new Button()]);
+        foreach (int count in new[] { 1, 2, 3 })
+        {
+            _closed = 0;
+            var overlay = Open([.. Enumerable.Range(5, count).Select(Gold)]);
+            Game.Step(10);
+            Assert.Equal((0, false), (_closed, Pointer.Tap(below)));
+            Assert.True(Pointer.Tap(overlay.Owner));
+            Game.Step(1);
+            Assert.Equal((1, null), (_closed, World.Find<UIGrantOverlay>()));
+        }
     }
 
     [Fact]

@@ -67,6 +67,13 @@ public abstract class GameTest : Game.PlayTest
         Run(secondsAfter);
     }
 
+    /// <summary>Touches the lists of received rewards until all are closed.</summary>
+    protected static void CloseRewards() => Until(static () =>
+    {
+        World.Find<UIGrantOverlay>()?.OnClick();
+        return World.Find<UIGrantOverlay>() == null;
+    });
+
     protected static void Until(Func<bool> isTrue, double mostSeconds = 10)
     {
         for (double end = Clock.RealSeconds + mostSeconds; !isTrue(); Run())

@@ -14,7 +14,12 @@ public sealed class GroupTests : GameTest
     {
         Play();
         Assert.Equal("Harbour", Groups.MyGroup!.Name);
-        Assert.Equal(["step=get_cache result=false message=error=NotFoundException", "step=get_collection result=true group_ids=Harbour,Workshop", "step=set_cache result=true group_id=Harbour"], Reports);
+        Assert.Equal(
+        [
+            "step=get_cache result=false message=error=NotFoundException",
+            "step=get_collection result=true group_ids=Harbour,Workshop",
+            "step=set_cache result=true group_id=Harbour",
+        ], Reports);
         Restart(FirstDay.AddHours(1));
         Play();
         Assert.Equal(["step=get_cache result=true group_id=Harbour"], Reports);

@@ -138,7 +138,8 @@ public sealed partial class SignInTests : GameTest
             Assert.True(Application.IsQuitting);
         }
         else Play();
-        Assert.Equal([1L, 2L, 3L], Services.Analytics.Events.Where(static e => e.Name == "app_validate_nickname").SelectMany(static e => e.Parameters).Where(static p => p.Name == "count").Select(static p => (long)p.Value));
+        Assert.Equal([1L, 2L, 3L], Services.Analytics.Events.Where(static e => e.Name == "app_validate_nickname")
+            .SelectMany(static e => e.Parameters).Where(static p => p.Name == "count").Select(static p => (long)p.Value));
         Assert.NotEmpty(TakeErrors());
     }
 

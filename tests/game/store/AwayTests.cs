@@ -29,6 +29,7 @@ public sealed class AwayTests : StoreTest
         popup.PlayAdvertisement();
         Run(12);
         Assert.InRange(Amount("Gold"), 2 * pay, 3 * pay - 1);
+        Assert.Equal(2, World.FindAll<UIGrantOverlay>().Count);
         Assert.Equal((0, null), (Module.UnpaidMinutes, World.Find<UIOfflineRewardPopup>()));
         Restart(FirstDay.AddMinutes(93.9));
         Play();
@@ -72,6 +73,8 @@ public sealed class AwayTests : StoreTest
         CharacterFactory.Instance.Instances["Bram"].SetLevel(0);
         GameScene.Own("Odile", 20);
         Assert.Equal(Localization.Get("Tours.Advice.Party", boss.StageLevel + 1), Read());
+        // The lane's card at home says the same.
+        Assert.True(DataHub.GameSlotContexts["Lane0"]!.TryGetValue("NeedsParty", out object? entry) && entry is IProperty { Value: true });
 
         static string? Read()
         {
@@ -106,7 +109,7 @@ public sealed class AwayTests : StoreTest
         ProjectManager.I.ServerEvents.SetAutoPopup(true);
         Restart(FirstDay.AddDays(4));
         Play();
-        Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIStampPopup)], CloseAll());
+        Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIGrantOverlay), typeof(UIStampPopup)], CloseAll());
         Run(300, frame: 0.1);
         Assert.Empty(CloseAll());
         Hold("Gem", 5000);
@@ -117,7 +120,7 @@ public sealed class AwayTests : StoreTest
         {
             var seen = new List<Type>();
             // The rewards fly to the purse before the next popup opens.
-            for (Run(2); ProjectManager.I.UI is { HasBufferedCanvas: true, TargetEscape: { } top }; Run(2))
+            for (Run(2); ProjectManager.I.UI.TargetEscape is { Type: not CanvasType.Window } top; Run(2))
             {
                 if (!seen.Contains(top.GetType())) seen.Add(top.GetType());
                 top.Escape();

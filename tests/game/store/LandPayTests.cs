@@ -30,7 +30,8 @@ public sealed class LandPayTests : PlaygroundTest
             var level = stage.GetLevel(i);
             // All other bosses are fought only once.
             if (level.BossVariantCount > 0 && i < stage.LevelLimit) continue;
-            double open = (level.Waves.Sum(static w => w.Count) * GoldOf(level.GetKillRewards(false)) + GoldOf(level.GetVictoryOnRetryRewards(false))) * (i == stage.LevelLimit ? LastWinsAMinute : WinsAMinute);
+            int win = level.Waves.Sum(static w => w.Count) * GoldOf(level.GetKillRewards(false)) + GoldOf(level.GetVictoryOnRetryRewards(false));
+            double open = win * (i == stage.LevelLimit ? LastWinsAMinute : WinsAMinute);
             Assert.True(open * 60 <= 2 * FreeLands.PayOf(level), $"{land} {i + 1}: {open * 60:N0} an hour open, {FreeLands.PayOf(level):N0} closed");
         }
     }

@@ -107,7 +107,11 @@ public sealed class OfferTests : StoreTest
         foreach (var offer in DataHub.Popups.Select(static o => o.Product!.Asset)) Assert.True(Price(offer.Id) <= Worth(offer, least) * 0.7 + 1, $"{offer.Id} is worth {Worth(offer, least)}");
         // Several finds at once have to be worth their price on average.
         var box = Content.Find<MarketLootCollectionAsset>("LootBox")!;
-        double find = box.products.Sum(thing => thing.probability * ((CurrencyMarketGoodData)thing.goodData).currencyAmount * lucky[((CurrencyMarketGoodData)thing.goodData).currencyDefinition.Id]) / box.products.Sum(static thing => thing.probability);
+        double find = box.products.Sum(thing =>
+        {
+            var good = (CurrencyMarketGoodData)thing.goodData;
+            return thing.probability * good.currencyAmount * lucky[good.currencyDefinition.Id];
+        }) / box.products.Sum(static thing => thing.probability);
         Assert.InRange(box.priceData.Min(static way => way.price / way.count), 1, find);
     }
 

@@ -45,7 +45,7 @@ public sealed class PassTests : StoreTest
     }
 
     [Fact]
-    public void The_button_claims_the_open_pass_alone_and_a_list_of_several_kinds_waits_for_a_touch()
+    public void The_button_claims_the_open_pass_alone()
     {
         Play();
         foreach (string stage in new[] { "GlimmerHollow", "MineStage" }) Stage(stage).SetLevelCleared(20, false);
@@ -54,9 +54,7 @@ public sealed class PassTests : StoreTest
         Run(1);
         Tap("Foot/All");
         Run(15);
-        var list = Popup<UIGrantOverlay>();
-        Assert.True(list.hint.IsActive);
-        list.OnClick();
+        Popup<UIGrantOverlay>().OnClick();
         Run(3);
         var page = Popup<UIBattlepassDisplay>();
         Assert.Equal(("GlimmerHollowPass", false, true), (page.Current!.AssetID, page.Current.HasRewardAvailable, Pass("MinePass").HasRewardAvailable));

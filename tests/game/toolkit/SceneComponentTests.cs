@@ -148,7 +148,17 @@ public sealed class SceneComponentTests : WorldTest
         var controller = new AnimationController
         {
             Parameters = [new() { Name = "Done" }],
-            Layers = [new() { States = [new() { Name = "Work", Behaviours = [new GameObjectState { asset = asset }], Transitions = [new() { To = "Rest", When = "Done" }] }, new() { Name = "Rest" }] }],
+            Layers =
+            [
+                new()
+                {
+                    States =
+                    [
+                        new() { Name = "Work", Behaviours = [new GameObjectState { asset = asset }], Transitions = [new() { To = "Rest", When = "Done" }] },
+                        new() { Name = "Rest" },
+                    ],
+                },
+            ],
         };
         var first = new SceneObject("First").Add(new Animator { Controller = controller });
         Run();

@@ -56,14 +56,16 @@ public sealed class SheetTests : WorldTest
     [Fact]
     public void Parsers_take_blanks_for_the_default_and_read_alike_everywhere()
     {
-        Assert.Equal((42, 0, true, 1234.5), (SimpleParseUtility.Parse<int>(" 42 "), SimpleParseUtility.Parse<int>("  "), SimpleParseUtility.Parse<bool>("TRUE"), SimpleParseUtility.Parse<double>("1,234.5")));
+        Assert.Equal((42, 0), (SimpleParseUtility.Parse<int>(" 42 "), SimpleParseUtility.Parse<int>("  ")));
+        Assert.Equal((true, 1234.5), (SimpleParseUtility.Parse<bool>("TRUE"), SimpleParseUtility.Parse<double>("1,234.5")));
         Assert.Null(SimpleParseUtility.Parse<string>(""));
         Assert.Throws<FormatException>(() => SimpleParseUtility.Parse<bool>("1"));
         Assert.Throws<FormatException>(() => SimpleParseUtility.Parse<int>("1.5"));
         Assert.Throws<OverflowException>(() => SimpleParseUtility.Parse<byte>("300"));
         Assert.False(SimpleParseUtility.TryParse("1", "Vector3", out _));
         Assert.Equal([1, 2], SimpleParseUtility.ParseAll<int>(["1", "2"]));
-        Assert.Throws<ArgumentException>(() => new SimpleParser([KeyValuePair.Create(typeof(int), (Corvane.EngineTools.SimpleParserSystem.Parsers.IStringToObjectParser)new SimpleParser.IntParser())]));
+        Corvane.EngineTools.SimpleParserSystem.Parsers.IStringToObjectParser parser = new SimpleParser.IntParser();
+        Assert.Throws<ArgumentException>(() => new SimpleParser([KeyValuePair.Create(typeof(int), parser)]));
     }
 
     [Fact]

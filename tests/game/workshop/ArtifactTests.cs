@@ -131,7 +131,8 @@ public sealed class ArtifactTests : ShrineTest
         Assert.Equal((false, false), (popup.levelUpAllEnabled!.ActiveSelf, ProjectManager.I.Artifact.CanLevelUp));
         // The intended bonuses of all six artifacts at their highest level.
         var bram = GameScene.Own("Bram");
-        Assert.Equal([24, 99, 99, 495, 495, 4952], new[] { "SunDial", "StormJar", "RootHeart", "EmberEye", "GoldTooth", "TearStone" }.Select(static id => ItemFactory.Instance.Instances[id].Specs.Values.Single()));
+        string[] artifacts = ["SunDial", "StormJar", "RootHeart", "EmberEye", "GoldTooth", "TearStone"];
+        Assert.Equal([24, 99, 99, 495, 495, 4952], artifacts.Select(static id => ItemFactory.Instance.Instances[id].Specs.Values.Single()));
         Assert.True(bram.Specs["Power"] > 495);
     }
 }

@@ -252,7 +252,7 @@ public sealed class ItemScreenTests : ShrineTest
         Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
         Run(0.5);
         var outlook = new PartyOutlook(lane.Ahead!, [GameScene.Own("Bram")]);
-        var advice = outlook.Ways[0].Step;
+        var advice = outlook.Steps[0];
         Tap("Raise/All");
         int lack = advice.Bill.CountOf(CurrencyFactory.Instance.Instances["Ore"]);
         Assert.Equal(Localization.Get("Upgrade.AllAdvice", "Lane 1", $"{lack} ore", advice.Name, $"{advice.Gain:N0}"), Question.lack.Text);
@@ -371,7 +371,7 @@ public sealed class ItemScreenTests : ShrineTest
 
     /// <summary>The item that was chosen on the panel before may already have options, which the draw would replace.</summary>
     [Fact]
-    public void A_marked_tab_opens_on_an_item_with_an_arrow_and_a_draw_that_replaces_options_is_not_recommended()
+    public void A_marked_tab_keeps_the_chosen_item_and_a_draw_that_replaces_options_is_not_recommended()
     {
         GameScene.Own("Bram");
         GameScene.Own("Odile");
@@ -385,11 +385,11 @@ public sealed class ItemScreenTests : ShrineTest
         Run(0.5);
         Tap("OptionsTab");
         Run(0.5);
-        Assert.Same(items[1], Display.Item);
-        Assert.Equal((true, false), (World.Find("Draw/Fill") != null, World.Find("Draw/Replace") != null));
-        Display.OnItemSelect(items[0]);
-        Run(0.5);
+        Assert.Same(items[0], Display.Item);
         Assert.Equal((false, true), (World.Find("Draw/Fill") != null, World.Find("Draw/Replace") != null));
+        Display.OnItemSelect(items[1]);
+        Run(0.5);
+        Assert.Equal((true, false), (World.Find("Draw/Fill") != null, World.Find("Draw/Replace") != null));
     }
 
     /// <summary>Players who follow the big button have to spend the ore where it helps most.</summary>

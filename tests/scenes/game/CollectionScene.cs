@@ -42,7 +42,8 @@ public sealed class CollectionScene : GameScene
         AddStep("Seen", () => TapAway<UICurrencyDetailPopup>());
         foreach (var (name, open) in new (string, Action)[]
         {
-            ("Elements", Screens.OpenElementHelpPopup), ("Races", Screens.OpenRaceHelpPopup), ("Jobs", Screens.OpenJobHelpPopup), ("Summoning", Screens.OpenSummonHelpPopup), ("Defeat", Screens.OpenDefeatHelpPopup),
+            ("Elements", Screens.OpenElementHelpPopup), ("Races", Screens.OpenRaceHelpPopup), ("Jobs", Screens.OpenJobHelpPopup),
+            ("Summoning", Screens.OpenSummonHelpPopup), ("Defeat", Screens.OpenDefeatHelpPopup),
         })
         {
             AddStep(name, open);

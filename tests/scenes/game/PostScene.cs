@@ -7,7 +7,8 @@ public sealed class PostScene : GameScene
     {
         SignIn();
         ProjectManager.I.Groups.ValidateMyGroup();
-        StepUntil(static () => ProjectManager.I.Groups.HasMyGroup && ProjectManager.I.Mailbox.Mails.Count > 0 && ProjectManager.I.ServerNotices.Notices.Count > 0 && ProjectManager.I.ServerEvents.Events.Count > 0);
+        StepUntil(static () => ProjectManager.I.Groups.HasMyGroup && ProjectManager.I.Mailbox.Mails.Count > 0
+            && ProjectManager.I.ServerNotices.Notices.Count > 0 && ProjectManager.I.ServerEvents.Events.Count > 0);
         Localization.Language = DeviceLanguage.Korean;
         AddScreen<UIMailboxPopup>("Mail", static () => Screens.OpenMailboxPopup());
         AddScreen<UIMailboxDetailPopup>("A mail", static () => Screens.OpenMailboxDetailPopup(null!, ProjectManager.I.Mailbox.Mails[0]));

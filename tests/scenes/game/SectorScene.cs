@@ -13,7 +13,8 @@ public sealed class SectorScene : GameScene
         AddStep("The party", () => Tap("SectorDisplay/Paper/Start"));
         AddStep("Filled", () => Tap("Tools/FillBox/Fill"));
         AddStep("A place of it", () => Tap("Party/Places/Place1/Hero"));
-        AddCheck("what to do with somebody hangs above the party", static () => Area("Callout/Right") is var callout && Area("Party/Places") is var party && callout.X >= party.X && callout.Right <= party.Right);
+        AddCheck("what to do with somebody hangs above the party", static () => Area("Callout/Right") is var callout
+            && Area("Party/Places") is var party && callout.X >= party.X && callout.Right <= party.Right);
         AddStep("Moved", () => Tap("Callout/Right/Move"));
         AddStep("Elsewhere", () => Tap("Party/Places/Place3/Hero"));
         AddStep("Begins", () =>

@@ -25,7 +25,10 @@ public sealed class BindingScene : TestScene
               <ProgressBar bind="Experience Needed"/>
               <Label name="Text" bind="Experience Needed" format="{0:N0} / {1:N0}" size="30" colour="Cream" outline="4" outlineColour="Ink" anchor="stretch"/>
             </Object>
-            <Object name="Story" anchor="top stretch" size="0 190" margin="36 376"><Panel style="Well"/><Label name="Text" textKey="Demo.Story" size="32" colour="Faded" anchor="stretch" margin="36 20"/></Object>
+            <Object name="Story" anchor="top stretch" size="0 190" margin="36 376">
+              <Panel style="Well"/>
+              <Label name="Text" textKey="Demo.Story" size="32" colour="Faded" anchor="stretch" margin="36 20"/>
+            </Object>
             <Object name="Buttons" anchor="bottom stretch" size="0 120" margin="36 64">
               <HorizontalGroup spacing="20" expandsWidth="true" expandsHeight="true"/>
               <Include part="TealButton" name="Next" textKey="Demo.Next" textSize="38" action="Next"/>

@@ -3,7 +3,10 @@ namespace Scenes.UI;
 /// <summary>Shows the parts of lists and shops in all their states.</summary>
 public sealed class ListPartsScene : TestScene
 {
-    private const string Row = """<Include part="ProgressRow" name="{0}" title="{1}" closed="IsClosed" done="IsDone" claim="CanClaim" watch="CanWatch" max="20" value="{2}" text="{2} / 20" condition="Opens at level 25" icon="{3}" amount="{4}"><ContextHolder/></Include>""";
+    private const string Row = """
+        <Include part="ProgressRow" name="{0}" title="{1}" closed="IsClosed" done="IsDone" claim="CanClaim" watch="CanWatch"
+          max="20" value="{2}" text="{2} / 20" condition="Opens at level 25" icon="{3}" amount="{4}"><ContextHolder/></Include>
+        """;
 
     private const string Rest = """
           </Object></Object>

@@ -22,19 +22,29 @@ public sealed class StageViewsScene : TestScene
             </Object>
             <Object name="Buffs" anchor="top" size="600 0" offset="0 -290">
               <VerticalGroup spacing="8"/>
-              <Object name="First" size="600 44"><KeyValueView keyLabel="Key" valueLabel="Value"/><Label name="Key" size="30" wraps="false" anchor="left"/><Label name="Value" size="30" wraps="false" anchor="right"/></Object>
-              <Object name="Second" size="600 44"><KeyValueView keyLabel="Key" valueLabel="Value"/><Label name="Key" size="30" wraps="false" anchor="left"/><Label name="Value" size="30" wraps="false" anchor="right"/></Object>
+              <Object name="First" size="600 44">
+                <KeyValueView keyLabel="Key" valueLabel="Value"/>
+                <Label name="Key" size="30" wraps="false" anchor="left"/><Label name="Value" size="30" wraps="false" anchor="right"/>
+              </Object>
+              <Object name="Second" size="600 44">
+                <KeyValueView keyLabel="Key" valueLabel="Value"/>
+                <Label name="Key" size="30" wraps="false" anchor="left"/><Label name="Value" size="30" wraps="false" anchor="right"/>
+              </Object>
             </Object>
           </Include>
           <Include part="TitledPanel" name="Tips" title="Tips" anchor="top" offset="0 -500" size="1040 240">
             <GameStageTipView container="Shown" listItems="One Two"/>
-            <Object name="Shown" anchor="stretch"><Label name="One" text="Bring what beats the foes' element." size="34" anchor="stretch"/><Label name="Two" active="false" text="Three of one people fight better." size="34" anchor="stretch"/></Object>
+            <Object name="Shown" anchor="stretch">
+              <Label name="One" text="Bring what beats the foes' element." size="34" anchor="stretch"/>
+              <Label name="Two" active="false" text="Three of one people fight better." size="34" anchor="stretch"/>
+            </Object>
           </Include>
           <Include part="TitledPanel" name="Rules" title="Rules" anchor="top" offset="0 -780" size="1040 300">
             <GameStageModifierView container="Shown" hasIcon="true" hasName="true" hasDescription="true" iconImage="Icon" nameLabel="Name" descLabel="Text"/>
             <Object name="Shown" anchor="stretch">
               <Object name="Icon" anchor="left" size="120 120" offset="40 -20"><Image keepsAspect="true"/></Object>
-              <Label name="Name" size="36" wraps="false" align="Left" anchor="top stretch" margin="190 100 30 0"/><Label name="Text" size="28" colour="Faded" align="Left" anchor="top stretch" margin="190 160 30 0"/>
+              <Label name="Name" size="36" wraps="false" align="Left" anchor="top stretch" margin="190 100 30 0"/>
+              <Label name="Text" size="28" colour="Faded" align="Left" anchor="top stretch" margin="190 160 30 0"/>
             </Object>
           </Include>
         </Object>

@@ -17,14 +17,20 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
     [
         new("all purses fill", static _ => Own(Plenty), static () => Own(0)),
         new("all is spent", static _ => Own(0)),
-        new("a hero comes", static _ => CharacterFactory.Instance.Definitions.Values.FirstOrDefault(static d => d.isPlayer && !CharacterFactory.Instance.Instances.ContainsKey(d.Id)) is { } hero && CharacterPickUpTools.Summon(hero.CreateSaveData(0, 0), out Character? _)),
+        new("a hero comes", static _ => CharacterFactory.Instance.Definitions.Values
+            .FirstOrDefault(static d => d.isPlayer && !CharacterFactory.Instance.Instances.ContainsKey(d.Id)) is { } hero
+            && CharacterPickUpTools.Summon(hero.CreateSaveData(0, 0), out Character? _)),
         new("a hero comes again", static _ => CharacterPickUpTools.Summon(Heroes[0].Definition.CreateSaveData(0, 0), out Character? _)),
-        new("an item comes", static _ => ItemFactory.Instance.Definitions.Values.FirstOrDefault(static d => !ItemFactory.Instance.Instances.ContainsKey(d.Id)) is { } item && ItemPickUpTools.Summon(item.CreateSaveData(0, 0), out Item? _)),
+        new("an item comes", static _ => ItemFactory.Instance.Definitions.Values
+            .FirstOrDefault(static d => !ItemFactory.Instance.Instances.ContainsKey(d.Id)) is { } item
+            && ItemPickUpTools.Summon(item.CreateSaveData(0, 0), out Item? _)),
         new("heroes rise a level", static _ => Heroes.Count(static h => CharacterLevelUpTools.TryLevelUp(h, out string _)) > 0),
         new("heroes rise a grade", static _ => Heroes.Count(static h => CharacterGradeUpTools.TryUpgrade(h, out string _)) > 0),
         new("heroes' limits rise", static _ => Heroes.Count(static h => CharacterLimitLevelUpTools.TryLimitLevelUp(h, out string _)) > 0),
-        new("skills and elements rise", static _ => Heroes.Count(static h => CharacterSkillLevelUpTools.TrySkillLevelUp(h, 0, out string _) | CharacterElementLevelUpTools.TryElementLevelUp(h, out string _)) > 0),
-        new("items rise", static _ => Items.Count(static i => ItemLevelUpTools.TryLevelUp(i, out string _) | ItemGradeUpTools.TryUpgrade(i, out string _) | ItemLimitLevelUpTools.TryLimitLevelUp(i, out string _)) > 0),
+        new("skills and elements rise", static _ => Heroes.Count(static h =>
+            CharacterSkillLevelUpTools.TrySkillLevelUp(h, 0, out string _) | CharacterElementLevelUpTools.TryElementLevelUp(h, out string _)) > 0),
+        new("items rise", static _ => Items.Count(static i =>
+            ItemLevelUpTools.TryLevelUp(i, out string _) | ItemGradeUpTools.TryUpgrade(i, out string _) | ItemLimitLevelUpTools.TryLimitLevelUp(i, out string _)) > 0),
         new("levels are won", static _ => Win()),
         new("all features open", static _ => Open(true), static () => Open(false)),
         new("midnight passes", static game => SleepOver(game)),
@@ -43,7 +49,8 @@ public sealed record Change(string Name, Func<GameRun, bool> Happen, Action? Bef
     private static bool Own(int amount)
     {
         foreach (var currency in CurrencyFactory.Instance.Instances.Values)
-            if (!currency.Id.StartsWith("Account", StringComparison.Ordinal) && !currency.Id.EndsWith("Key", StringComparison.Ordinal)) currency.SetAmount(currency.Id == "Gold" ? amount * GoldToOne : amount, clientTypeName: nameof(Change));
+            if (!currency.Id.StartsWith("Account", StringComparison.Ordinal) && !currency.Id.EndsWith("Key", StringComparison.Ordinal))
+                currency.SetAmount(currency.Id == "Gold" ? amount * GoldToOne : amount, clientTypeName: nameof(Change));
         return true;
     }
 

@@ -110,7 +110,12 @@ public sealed class Inspection(string account, Witness witness, string pages = "
         witness.Tell($"{name}, {change}, {Describe("still says", old)}{Describe("doesn't say", missing)}");
     }
 
-    private static string Describe(string says, string[] what) => what.Length == 0 ? "" : $"\n    {says} {string.Join("\n        ", what.Take(MostNamed))}{(what.Length > MostNamed ? $"\n        and {what.Length - MostNamed} more" : "")}";
+    private static string Describe(string says, string[] what)
+    {
+        if (what.Length == 0) return "";
+        string more = what.Length > MostNamed ? $"\n        and {what.Length - MostNamed} more" : "";
+        return $"\n    {says} {string.Join("\n        ", what.Take(MostNamed))}{more}";
+    }
 
     private void BeginAnew()
     {

@@ -12,7 +12,11 @@ public sealed partial class Reading(Dictionary<string, int> first, Dictionary<st
     /// Parts of paths whose contents change by themselves: other players' actions, news that are shown for a quarter of a minute, strolling
     /// heroes, income from places on the map, and times that are counted from the page's opening.
     /// </summary>
-    private static readonly string[] Restless = ["Flash", "Sparks", "Purse", "Equipment/Ore", "Strip/LevelUp", "Chat", "Talk/News", "Stroll", "Ranking", "Season/Place", "ScreenSaver/Gains", "ScreenSaver/Time"];
+    private static readonly string[] Restless =
+    [
+        "Flash", "Sparks", "Purse", "Equipment/Ore", "Strip/LevelUp", "Chat", "Talk/News", "Stroll", "Ranking", "Season/Place",
+        "ScreenSaver/Gains", "ScreenSaver/Time",
+    ];
 
     /// <summary>Returns what this reading shows more often, in both looks, than the other reading does in either.</summary>
     public IEnumerable<string> Beyond(Reading other) => first.Keys.Where(k => Math.Min(first[k], second.GetValueOrDefault(k)) > Math.Max(other.CountFirst(k), other.CountSecond(k)));

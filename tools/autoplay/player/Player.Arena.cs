@@ -50,7 +50,9 @@ public sealed partial class Player
             }
             var (own, rival) = (duels.Registry.PlayerData, duels.Registry.RivalData);
             table.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $"{duels.Registry.PlayerScore,5} {duels.Registry.RivalScore,5} {Worth(own),8} {Worth(rival),8} {duels.VictoryCount}:{duels.DefeatCount} {(Clock.Seconds - first) / duels.slotViews.Length,5:F1} s  {rival.User.Nickname}  won {Foretold(UIArenaPopupItemState.Victory)}  lost {Foretold(UIArenaPopupItemState.Defeat)}"));
+                $"{duels.Registry.PlayerScore,5} {duels.Registry.RivalScore,5} {Worth(own),8} {Worth(rival),8} "
+                + $"{duels.VictoryCount}:{duels.DefeatCount} {(Clock.Seconds - first) / duels.slotViews.Length,5:F1} s  {rival.User.Nickname}  "
+                + $"won {Foretold(UIArenaPopupItemState.Victory)}  lost {Foretold(UIArenaPopupItemState.Defeat)}"));
             Watch();
 
             string Foretold(UIArenaPopupItemState end) => string.Join(' ', duels.slotViews.Index().Where(v => v.Item.State == end)

@@ -74,7 +74,8 @@ public sealed partial class Player
     private void Forge()
     {
         // While a lesson is about levelling up a weapon, its materials must not be spent on anything else.
-        if (!Locks.IsEquipmentUnlocked || IsWanted<ItemLevelUpTutorialGuideData>() || (FindNextToRaise() == null && !FindArms().Any(static i => ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i)))) return;
+        if (!Locks.IsEquipmentUnlocked || IsWanted<ItemLevelUpTutorialGuideData>()) return;
+        if (FindNextToRaise() == null && !FindArms().Any(static i => ItemGradeUpTools.CanUpgrade(i) || NeedsLimit(i) || NeedsOption(i))) return;
         Touch("Buttons/Kingdom");
         Touch("Workshop/House");
         Touch("Tabs/ListTab");
@@ -131,8 +132,10 @@ public sealed partial class Player
     /// limits or levels of items are the goal.
     /// </summary>
     private static bool NeedsLimit(Item item) =>
-        IsHeldBack(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item) &&
-        (item.Category == ItemCategory.Weapon || IsWanted<ItemLimitLevelUpGuideData>() || IsWanted<ItemLevelUpGuideData>() || !CharacterFactory.Instance.Instances.Values.Any(h => (h.HasSlot || IsPupil(h)) && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
+        IsHeldBack(item) && ItemLimitLevelUpTools.CanLimitLevelUp(item)
+        && (item.Category == ItemCategory.Weapon || IsWanted<ItemLimitLevelUpGuideData>() || IsWanted<ItemLevelUpGuideData>()
+            || !CharacterFactory.Instance.Instances.Values.Any(h =>
+                (h.HasSlot || IsPupil(h)) && !IsFirst(h) && h.Race == item.Definition.owner!.race && IsNearLimit(h)));
 
     private static bool NeedsOption(Item item) => ItemOptionChangeTools.CanOptionChange(item) && item.Options.Count(IsGood) < ItemOptionChangeTools.OptionCount(item);
 
@@ -146,7 +149,8 @@ public sealed partial class Player
 
     /// <summary>Returns the weapons and armour of the fighting heroes.</summary>
     private static Item[] FindArms() =>
-        [.. ItemFactory.Instance.Instances.Values.Where(static i => i.Category != ItemCategory.Artifact && CharacterFactory.Instance.Instances.GetValueOrDefault(i.Definition.owner?.Id ?? "") is { HasSlot: true })];
+        [.. ItemFactory.Instance.Instances.Values.Where(static i => i.Category != ItemCategory.Artifact
+            && CharacterFactory.Instance.Instances.GetValueOrDefault(i.Definition.owner?.Id ?? "") is { HasSlot: true })];
 
     /// <summary>Selects an item on the upgrade page, whose list shows only some rows at a time.</summary>
     private void Choose(Item item)

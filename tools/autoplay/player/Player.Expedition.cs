@@ -50,10 +50,13 @@ public sealed partial class Player
     private static SceneObject? FindDoor()
     {
         var run = ProjectManager.I.Roguelike;
-        var best = run.Roster!.Where(static c => c.IsStanding()).Select(static c => CharacterFactory.Instance.Instances[c!.id]).OrderByDescending(static c => c.BattleScore).Take(run.Party!.Count).ToList();
+        var best = run.Roster!.Where(static c => c.IsStanding()).Select(static c => CharacterFactory.Instance.Instances[c!.id])
+            .OrderByDescending(static c => c.BattleScore).Take(run.Party!.Count).ToList();
         var rooms = run.NextRooms!.Where(static r => r.Type == RoguelikeRoomType.Battle).ToList();
         var doors = World.FindAll<UIRoguelikeStationPopupDeckItem>().FindAll(static d => d.type == RoguelikeRoomType.Battle);
-        return doors.Count != rooms.Count ? null : doors[rooms.IndexOf(rooms.MinBy(r => best.Sum(hero => r.GetElement()?.GetFactorTowards(hero.Element) - hero.Element?.GetFactorTowards(r.GetElement())))!)].Owner;
+        if (doors.Count != rooms.Count) return null;
+        var easiest = rooms.MinBy(r => best.Sum(hero => r.GetElement()?.GetFactorTowards(hero.Element) - hero.Element?.GetFactorTowards(r.GetElement())));
+        return doors[rooms.IndexOf(easiest!)].Owner;
     }
 
     /// <summary>

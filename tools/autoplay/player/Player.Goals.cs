@@ -76,7 +76,8 @@ public sealed partial class Player
     private static IEnumerable<Character> Pupils => (ProjectManager.I.Guide.Current is { IsAchieved: false } goal ? goal.Asset.spec.data : null) switch
     {
         LevelUpPracticeGuideData { character: { } pupil } => CharacterFactory.Instance.Instances.Values.Where(h => h.Id == pupil.Id),
-        GameSlotLevelSumGuideData { gameSlot: { } party } when IsOfArena(party) => GameSlotFactory.Instance.Instances[party.Id].CharacterIds.Select(static id => CharacterFactory.Instance.Instances.GetValueOrDefault(id ?? "")).OfType<Character>(),
+        GameSlotLevelSumGuideData { gameSlot: { } party } when IsOfArena(party) => GameSlotFactory.Instance.Instances[party.Id].CharacterIds
+            .Select(static id => CharacterFactory.Instance.Instances.GetValueOrDefault(id ?? "")).OfType<Character>(),
         _ => [],
     };
 

@@ -11,7 +11,8 @@ public sealed partial class Player
     private const double SecondsToReceive = 5;
 
     /// <summary>The tabs of the passes, and the single passes below two of them.</summary>
-    private static readonly string[] PassTabs = ["Land", "Place", "Hero", "Account"], Passes = ["Places/Sanctum", "Places/Hall", "Places/Mine", "Places/Tower", "Heroes/Count", "Heroes/Score", "Heroes/Codex"];
+    private static readonly string[] PassTabs = ["Land", "Place", "Hero", "Account"],
+        Passes = ["Places/Sanctum", "Places/Hall", "Places/Mine", "Places/Tower", "Heroes/Count", "Heroes/Score", "Heroes/Codex"];
 
     private int _rounds;
 
@@ -141,9 +142,7 @@ public sealed partial class Player
         if (Script.Sees("GrantOverlay")) Receive();
     }
 
-    /// <summary>
-    /// Closes the list of what was received. One or two things may already have disappeared by themselves while a character was speaking.
-    /// </summary>
+    /// <summary>Closes the list of what was received, if that hasn't happened while a character was speaking.</summary>
     private void Receive()
     {
         for (double end = Clock.RealSeconds + SecondsToReceive; World.Find<UIGrantOverlay>() is not { IsActive: true } && Clock.RealSeconds < end;) _script.Step();

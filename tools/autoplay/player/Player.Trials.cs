@@ -157,8 +157,13 @@ public sealed partial class Player
     /// </summary>
     private void Heal()
     {
-        if (World.Find<UITrialPopup>() is { GameSlot: { } lane, StageLevel: { } level } trial && ScoreOf(lane) < level.RecommendedBattleScore && trial.Owner.GetBelow<UIFightHelp>() is { CanHeal: true } && Script.Sees("Help/Heal", trial.Owner))
+        if (World.Find<UITrialPopup>() is { GameSlot: { } lane, StageLevel: { } level } trial
+            && ScoreOf(lane) < level.RecommendedBattleScore
+            && trial.Owner.GetBelow<UIFightHelp>() is { CanHeal: true }
+            && Script.Sees("Help/Heal", trial.Owner))
+        {
             _script.Tap("Help/Heal", trial.Owner);
+        }
     }
 
     /// <summary>Uses all keys for a level whose reward is the scarcest currency, and among those for the one that pays most.</summary>

@@ -16,8 +16,12 @@ public sealed partial class Player
     private static readonly (string Name, Func<Character, bool> Can)[] Upgrades =
     [
         ("Grade", static h => !IsFirst(h) && Locks.IsGradeLevelUpUnlocked && CharacterGradeUpTools.CanUpgrade(h)),
-        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h) && (IsWanted<SkillLevelUpGuideData>() || !FindArms().Any(i => i.Category == ItemCategory.Weapon && i.Definition.owner!.job == h.Job && IsHeldBack(i)))),
-        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsWanted<LimitLevelUpGuideData>() || IsNearLimit(h)) && (IsPupil(h) || !Pupils.Any(p => p.Race == h.Race && IsNearLimit(p))) && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
+        ("Skill", static h => Locks.IsSkillLevelUpUnlocked && CharacterSkillLevelUpTools.CanSkillLevelUp(h)
+            && (IsWanted<SkillLevelUpGuideData>()
+                || !FindArms().Any(i => i.Category == ItemCategory.Weapon && i.Definition.owner!.job == h.Job && IsHeldBack(i)))),
+        ("Limit", static h => Locks.IsLimitLevelUpUnlocked && (IsWanted<LimitLevelUpGuideData>() || IsNearLimit(h))
+            && (IsPupil(h) || !Pupils.Any(p => p.Race == h.Race && IsNearLimit(p)))
+            && CharacterLimitLevelUpTools.CanLimitLevelUp(h)),
         ("Element", static h => Locks.IsElementLevelUpUnlocked && CharacterElementLevelUpTools.CanElementLevelUp(h)),
     ];
 

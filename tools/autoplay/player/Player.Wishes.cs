@@ -6,7 +6,9 @@ public sealed partial class Player
     private const int TokensForLetter = 150;
 
     /// <summary>The fighting hero with the lowest grade, who needs copies of himself most.</summary>
-    private static Character Neediest => CharacterFactory.Instance.Instances.Values.Where(static h => h.HasSlot && !IsFirst(h)).MinBy(static h => h.Grade) ?? CharacterFactory.Instance.Instances.Values.First();
+    private static Character Neediest =>
+        CharacterFactory.Instance.Instances.Values.Where(static h => h.HasSlot && !IsFirst(h)).MinBy(static h => h.Grade)
+        ?? CharacterFactory.Instance.Instances.Values.First();
 
     private void Wish()
     {
@@ -38,7 +40,9 @@ public sealed partial class Player
         CloseAll();
         Touch("Letters/Ways/Write");
         var choices = World.FindAll<UICharacterPickPopupItem>();
-        Touch("Face", (choices.Find(static c => !CharacterFactory.Instance.Instances.ContainsKey(c.contextHolder!.Definition!.Id)) ?? choices.MinBy(static c => CharacterFactory.Instance.Instances[c.contextHolder!.Definition!.Id] is var hero && hero.HasSlot ? hero.Grade : int.MaxValue)!).Owner);
+        var choice = choices.Find(static c => !CharacterFactory.Instance.Instances.ContainsKey(c.contextHolder!.Definition!.Id))
+            ?? choices.MinBy(static c => CharacterFactory.Instance.Instances[c.contextHolder!.Definition!.Id] is { HasSlot: true } hero ? hero.Grade : int.MaxValue)!;
+        Touch("Face", choice.Owner);
         CloseAll();
         Touch("Buttons/Tours");
     }

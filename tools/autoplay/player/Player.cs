@@ -71,7 +71,8 @@ public sealed partial class Player(HeadlessHost host)
             // The lesson may have ended in another house.
             if (_wasInterrupted) Settle();
         }
-        catch (ScriptException) when (_wasInterrupted || Floor.IsWantedBy(Turn.Hand) || HasNews() || World.Find<UIEventPopup>() != null || World.Find<UIDialogueOverlay>() != null || World.Find<UINicknamePopup>() != null)
+        catch (ScriptException) when (_wasInterrupted || Floor.IsWantedBy(Turn.Hand) || HasNews()
+            || World.Find<UIEventPopup>() != null || World.Find<UIDialogueOverlay>() != null || World.Find<UINicknamePopup>() != null)
         {
             Settle();
         }
@@ -305,7 +306,8 @@ public sealed partial class Player(HeadlessHost host)
     }
 
     private static bool HasNews() =>
-        World.Find<UINewsPopup>() != null || World.Find<UINoticePopup>() != null || World.Find<UIReviewThisGamePopup>() != null || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
+        World.Find<UINewsPopup>() != null || World.Find<UINoticePopup>() != null || World.Find<UIReviewThisGamePopup>() != null
+        || UIToursWindow.IsValid && (World.Find<UIStampPopup>() != null || World.Find<UIPopupDetailPopup>() != null);
 
     /// <summary>Closes pages until only the window is left.</summary>
     public void CloseAll()

@@ -30,7 +30,13 @@ public sealed class AnswerRule(Witness witness) : Rule(witness)
             return;
         }
         string text = answer.Get<UIMessageOverlayItem>()!.title!.Text;
-        if (text != _answer.Text) (_answer, _since, _numbers) = ((text, Witness.Top), Clock.RealSeconds, [.. (Witness.Top?.Owner.AllBelow<Label>(false) ?? []).Where(static l => l.Text.Any(char.IsAsciiDigit) && Sight.IsSeen(l.Owner)).Select(static l => (l, Sight.LettersOf(l)))]);
+        if (text != _answer.Text)
+        {
+            var labels = Witness.Top?.Owner.AllBelow<Label>(false) ?? [];
+            _answer = (text, Witness.Top);
+            _since = Clock.RealSeconds;
+            _numbers = [.. labels.Where(static l => l.Text.Any(char.IsAsciiDigit) && Sight.IsSeen(l.Owner)).Select(static l => (l, Sight.LettersOf(l)))];
+        }
         // If another page has opened meanwhile, the player has asked for it.
         if (Clock.RealSeconds < _since + SecondsToCome || Witness.Top is not { } page || page != _answer.Page) return;
         _since = double.PositiveInfinity;

@@ -29,7 +29,8 @@ public sealed class BoundRule(Witness witness) : Rule(witness)
             foreach (string key in KeysOf(view))
             {
                 if (!context.IsStale(key, out object? shown, out object? now) || !stale.TryAdd((context, key), now)) continue;
-                if (_stale.TryGetValue((context, key), out object? before) && Equals(before, now)) Tell($"{view.Owner.Path} shows {key} of {context.GetType().Name} {context.ID} as {shown}; it is {now}");
+                if (_stale.TryGetValue((context, key), out object? before) && Equals(before, now))
+                    Tell($"{view.Owner.Path} shows {key} of {context.GetType().Name} {context.ID} as {shown}; it is {now}");
             }
         }
         _stale = stale;

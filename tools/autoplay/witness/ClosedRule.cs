@@ -31,12 +31,17 @@ public sealed partial class ClosedRule(Witness witness) : Rule(witness)
         foreach (string key in GoalAhead)
         {
             string words = Localization.Get(key, "");
-            if (text.StartsWith(words, StringComparison.Ordinal)) return SettingHub.I.Guide.Values.Any(g => text[words.Length..].ReplaceLineEndings(" ") == Localization.Get(g.decoration.titleKey) && g.index < GoalsBehind);
+            if (!text.StartsWith(words, StringComparison.Ordinal)) continue;
+            string goal = text[words.Length..].ReplaceLineEndings(" ");
+            return SettingHub.I.Guide.Values.Any(g => goal == Localization.Get(g.decoration.titleKey) && g.index < GoalsBehind);
         }
         // The reason may also be a level that has to be won in a land.
         foreach (var land in News.Lands)
-            if (text == Localization.Get($"GameStage.{land.Id}.UnlockCondition") && News.Lands.FirstOrDefault(l => text.Contains(Localization.Get($"GameStage.{l.Id}.Name"), StringComparison.Ordinal)) is { } where)
+            if (text == Localization.Get($"GameStage.{land.Id}.UnlockCondition")
+                && News.Lands.FirstOrDefault(l => text.Contains(Localization.Get($"GameStage.{l.Id}.Name"), StringComparison.Ordinal)) is { } where)
+            {
                 return where.LevelCleared + 1 >= int.Parse(Number().Match(text).Value, CultureInfo.InvariantCulture);
+            }
         return false;
     }
 

@@ -67,12 +67,17 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
         // what can be done there.
         bool isPromised = page.Type == CanvasType.Window ? _isMenu && page is not UIToursWindow : _visits.GetValueOrDefault(page.Name) <= 1;
         // The button is checked again, because a lane's victory during these seconds may have added a badge both to it and to the page.
-        if (_badge == null && isPromised && FindBadges(_target!).Count == 0 && FindBadges(page.Owner).Find(static b => !Hints.Contains(b.Name) && !Hints.Contains(b.Owner.Parent?.Name) && b.Owner.GetAbove<TabButton>() == null) is { } inside)
-            Tell($"{_path} has no badge, and behind it {inside.Owner.Path} is one");
+        if (_badge != null || !isPromised || FindBadges(_target!).Count > 0) return;
+        var inside = FindBadges(page.Owner)
+            .Find(static b => !Hints.Contains(b.Name) && !Hints.Contains(b.Owner.Parent?.Name) && b.Owner.GetAbove<TabButton>() == null);
+        if (inside != null) Tell($"{_path} has no badge, and behind it {inside.Owner.Path} is one");
     }
 
     private static List<Panel> FindBadges(SceneObject o) => o.AllBelow<Panel>(false).FindAll(static p => p.Style?.Name == "Badge" && Sight.IsSeen(p.Owner));
 
     private static bool HasSign(SceneObject page) => page.AllBelow<Graphic>(false).Exists(static g =>
-        g is Panel { Style.Name: { } style } && (style == "Badge" || Invitations.Contains(style)) || Invitations.Contains(g.Name) || g.Owner.Parent is { Name: "Arrow" or "Prospect" or "Worthwhile" } || g.Owner.Name is "Arrow" or "Prospect" or "Worthwhile");
+        g is Panel { Style.Name: { } style } && (style == "Badge" || Invitations.Contains(style))
+        || Invitations.Contains(g.Name)
+        || g.Owner.Parent is { Name: "Arrow" or "Prospect" or "Worthwhile" }
+        || g.Owner.Name is "Arrow" or "Prospect" or "Worthwhile");
 }

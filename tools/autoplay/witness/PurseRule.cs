@@ -131,7 +131,11 @@ public sealed class PurseRule(Witness witness) : Rule(witness)
         var seen = Amounts.ReadPages();
         seen.UnionWith(deal.Numbers);
         foreach (var (currency, gains) in deal.Untold.ToList())
-            if (IsKeptInSight(currency) || gains is [1] && IsNamed(currency) || gains.TrueForAll(seen.Say) || seen.Say(gains.Sum()) || seen.Say(CurrencyFactory.Instance.Instances[currency].Amount)) deal.Untold.Remove(currency);
+            if (IsKeptInSight(currency) || gains is [1] && IsNamed(currency)
+                || gains.TrueForAll(seen.Say) || seen.Say(gains.Sum()) || seen.Say(CurrencyFactory.Instance.Instances[currency].Amount))
+            {
+                deal.Untold.Remove(currency);
+            }
     }
 
     /// <summary>Returns whether the status bar shows the currency. What was received flies there and is added visibly.</summary>

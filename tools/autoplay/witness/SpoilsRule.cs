@@ -26,7 +26,8 @@ public sealed class SpoilsRule(Witness witness) : Rule(witness)
         Listen<GameSlotPlayEndedEvent>(e =>
         {
             // The lanes at home continue without opening a page.
-            if (!GameSlotFactory.Instance.Instances[e.GameSlotId].IsPersistent && Clock.RealSeconds > _pressedAt + SecondsToOpen) (_spoils, _before, _endedAt) = (new(_now), Witness.Open, Clock.RealSeconds);
+            if (GameSlotFactory.Instance.Instances[e.GameSlotId].IsPersistent || Clock.RealSeconds <= _pressedAt + SecondsToOpen) return;
+            (_spoils, _before, _endedAt) = (new(_now), Witness.Open, Clock.RealSeconds);
         });
     }
 

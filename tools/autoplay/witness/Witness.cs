@@ -20,7 +20,11 @@ public sealed partial class Witness
     public Witness(TextWriter? report = null, string? folder = null, bool mindsGoals = false)
     {
         (_report, _folder) = (report, folder);
-        _rules = [new AnswerRule(this), new BoundRule(this), new ClosedRule(this), new FightRule(this), new GainRule(this), new LessonRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this)];
+        _rules =
+        [
+            new AnswerRule(this), new BoundRule(this), new ClosedRule(this), new FightRule(this), new GainRule(this),
+            new LessonRule(this), new MarkRule(this), new PurseRule(this), new SpoilsRule(this),
+        ];
         if (mindsGoals) _rules = [.. _rules, new GoalRule(this)];
     }
 
@@ -36,7 +40,7 @@ public sealed partial class Witness
     /// <summary>All canvases that are open now.</summary>
     public static List<AbstractUICanvas> Open => World.FindAll<AbstractUICanvas>().FindAll(static c => c.IsActive);
 
-    private static bool IsPlaying => App.HasSingleton && App.Instance.IsPlaying;
+    private static bool IsPlaying => App.HasSingleton && App.Instance.IsPlaying && !Application.IsQuitting;
 
     /// <summary>Returns a witness that shares the findings of this one but doesn't check goals.</summary>
     public Witness Assist() => new(_report, _folder) { Findings = Findings, _known = _known };
@@ -74,5 +78,6 @@ public sealed partial class Witness
     private static partial Regex Number();
 
     private static AbstractUICanvas? FindTop(Func<AbstractUICanvas, bool> counts) =>
-        Canvas.All.Select(static c => c.Get<AbstractUICanvas>()).OfType<AbstractUICanvas>().Where(counts).LastOrDefault(Script.FindPages().Contains) ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
+        Canvas.All.Select(static c => c.Get<AbstractUICanvas>()).OfType<AbstractUICanvas>().Where(counts).LastOrDefault(Script.FindPages().Contains)
+        ?? World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Type: CanvasType.Window });
 }

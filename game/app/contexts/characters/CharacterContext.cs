@@ -18,11 +18,13 @@ public sealed partial class CharacterContext() : UpgradeContext<CharacterContext
     [
         new(Part.LevelPrice, "EnoughLevelUpCost", "LevelUpCost", CharacterLevelUpTools.GetLevelUpCurrency),
         new(Part.RefundPrice, "EnoughLevelRefundCost", "LevelRefundCost", CharacterLevelUpTools.GetLevelRefundCurrency),
-        new(Part.OwnPrice, "EnoughGradeLevelUpContextualCost", "GradeLevelUpContextualCost", CharacterGradeUpTools.GetContextualUpgradeCurrency, "CanGradeLevelUp", Telling(CharacterUpgradeType.GradeLevel)),
+        new(Part.OwnPrice, "EnoughGradeLevelUpContextualCost", "GradeLevelUpContextualCost", CharacterGradeUpTools.GetContextualUpgradeCurrency,
+            "CanGradeLevelUp", Telling(CharacterUpgradeType.GradeLevel)),
         new(Part.CommonPrice, "EnoughGradeLevelUpStaticCost", "GradeLevelUpStaticCost", CharacterGradeUpTools.GetStaticUpgradeCurrency, "CanGradeLevelUp", Telling(CharacterUpgradeType.GradeLevel)),
         new(Part.SkillPrice, "CanSkillLevelUp", "", CharacterSkillLevelUpTools.GetSkillLevelUpCurrency),
         new(Part.LimitPrice, "EnoughLimitLevelUpCost", "LimitLevelUpCost", CharacterLimitLevelUpTools.GetLimitLevelUpCurrency, "CanLimitLevelUp", Telling(CharacterUpgradeType.LimitLevel)),
-        new(Part.ElementPrice, "EnoughElementLevelUpCost", "ElementLevelUpCost", CharacterElementLevelUpTools.GetElementLevelUpCurrency, "CanElementLevelUp", Telling(CharacterUpgradeType.ElementLevel)),
+        new(Part.ElementPrice, "EnoughElementLevelUpCost", "ElementLevelUpCost", CharacterElementLevelUpTools.GetElementLevelUpCurrency,
+            "CanElementLevelUp", Telling(CharacterUpgradeType.ElementLevel)),
     ];
 
     private CharacterSpecContext[]? _specs;

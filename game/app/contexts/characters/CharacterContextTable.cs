@@ -34,7 +34,8 @@ public sealed partial class CharacterContext
             { "IsLevelMost", Part.Level | Part.Limit, static c => CharacterLevelUpTools.IsLevelMost(c.Owned) },
             { "IsHeldByGrade", Part.Level | Part.Limit, static c => CharacterLimitLevelUpTools.IsHeldByGrade(c.Owned) && !CharacterGradeUpTools.IsRaisedByStory(c.Owned) },
             { "IsHeldByStory", Part.Level | Part.Limit, static c => CharacterLimitLevelUpTools.IsHeldByGrade(c.Owned) && CharacterGradeUpTools.IsRaisedByStory(c.Owned) },
-            { "IsGradeWaiting", Part.Level | Part.Limit | Part.OwnPrice | Part.CommonPrice, static c => CharacterLimitLevelUpTools.IsHeldByGrade(c.Owned) && !CharacterGradeUpTools.IsRaisedByStory(c.Owned) && CharacterGradeUpTools.CanUpgrade(c.Owned) },
+            { "IsGradeWaiting", Part.Level | Part.Limit | Part.OwnPrice | Part.CommonPrice, static c => CharacterLimitLevelUpTools.IsHeldByGrade(c.Owned)
+                && !CharacterGradeUpTools.IsRaisedByStory(c.Owned) && CharacterGradeUpTools.CanUpgrade(c.Owned) },
             { "IsLimitWaiting", Part.Level | Part.Limit | Part.LimitPrice, static c => CharacterLimitLevelUpTools.IsWaiting(c.Owned) },
             { "LevelMax", Part.Level, static c => CharacterLevelUpTools.LevelMax(c.Owned) + 1 },
             { "IsLevelMax", Part.Level, static c => CharacterLevelUpTools.IsLevelMax(c.Owned) },

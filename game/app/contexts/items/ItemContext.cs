@@ -20,11 +20,15 @@ public sealed partial class ItemContext() : AbstractItemContext<ItemContext>(Tab
     [
         new(Part.LevelCategoryPrice, "EnoughLevelUpCategoryCost", "LevelUpCategoryCost", ItemLevelUpTools.GetCategoryLevelUpCurrency),
         new(Part.LevelCommonPrice, "EnoughLevelUpStaticCost", "LevelUpStaticCost", ItemLevelUpTools.GetStaticLevelUpCurrency),
-        new(Part.OwnPrice, "EnoughGradeLevelUpContextualCost00", "GradeLevelUpContextualCost00", ItemGradeUpTools.GetContextualUpgradeCurrency00, "CanGradeLevelUp", Telling(ItemUpgradeType.GradeLevel)),
-        new(Part.OwnersPrice, "EnoughGradeLevelUpContextualCost01", "GradeLevelUpContextualCost01", ItemGradeUpTools.GetContextualUpgradeCurrency01, "CanGradeLevelUp", Telling(ItemUpgradeType.GradeLevel)),
+        new(Part.OwnPrice, "EnoughGradeLevelUpContextualCost00", "GradeLevelUpContextualCost00", ItemGradeUpTools.GetContextualUpgradeCurrency00,
+            "CanGradeLevelUp", Telling(ItemUpgradeType.GradeLevel)),
+        new(Part.OwnersPrice, "EnoughGradeLevelUpContextualCost01", "GradeLevelUpContextualCost01", ItemGradeUpTools.GetContextualUpgradeCurrency01,
+            "CanGradeLevelUp", Telling(ItemUpgradeType.GradeLevel)),
         new(Part.CommonPrice, "EnoughGradeLevelUpStaticCost", "GradeLevelUpStaticCost", ItemGradeUpTools.GetStaticUpgradeCurrency, "CanGradeLevelUp", Telling(ItemUpgradeType.GradeLevel)),
-        new(Part.LimitCategoryPrice, "EnoughLimitLevelUpCategoryCost", "LimitLevelUpCategoryCost", ItemLimitLevelUpTools.GetCategoryLimitLevelUpCurrency, "CanLimitLevelUp", Telling(ItemUpgradeType.LimitLevel)),
-        new(Part.LimitCommonPrice, "EnoughLimitLevelUpStaticCost", "LimitLevelUpStaticCost", ItemLimitLevelUpTools.GetStaticLimitLevelUpCurrency, "CanLimitLevelUp", Telling(ItemUpgradeType.LimitLevel)),
+        new(Part.LimitCategoryPrice, "EnoughLimitLevelUpCategoryCost", "LimitLevelUpCategoryCost", ItemLimitLevelUpTools.GetCategoryLimitLevelUpCurrency,
+            "CanLimitLevelUp", Telling(ItemUpgradeType.LimitLevel)),
+        new(Part.LimitCommonPrice, "EnoughLimitLevelUpStaticCost", "LimitLevelUpStaticCost", ItemLimitLevelUpTools.GetStaticLimitLevelUpCurrency,
+            "CanLimitLevelUp", Telling(ItemUpgradeType.LimitLevel)),
         new(Part.OptionPrice, "EnoughOptionChangeCost", "OptionChangeCost", ItemOptionChangeTools.GetOptionChangeCurrency, "CanOptionChange", Telling(ItemUpgradeType.Option)),
     ];
 

@@ -51,5 +51,6 @@ public sealed class CharacterGainSetter : AbstractSetter
         }));
     }
 
-    private static string Show(GamePropertyAsset property, int value) => string.Format(CultureInfo.InvariantCulture, string.IsNullOrEmpty(property.ValueFormat) ? "{0:N0}" : property.ValueFormat, value);
+    private static string Show(GamePropertyAsset property, int value) =>
+        string.Format(CultureInfo.InvariantCulture, string.IsNullOrEmpty(property.ValueFormat) ? "{0:N0}" : property.ValueFormat, value);
 }

@@ -76,9 +76,7 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
 
     private void PlayTrial(GameStageLevel? trial)
     {
-        if (trial == null || !HasParty()) return;
-        // The button is replaced by what helps the party. A second click still means the boss, and is ignored.
-        Pointer.IgnoreLate();
+        if (trial == null || !HasParty() || Pointer.IsSecondClick()) return;
         Owned.GoOnTo(trial);
         Floor.Watch(Owned, trial);
     }

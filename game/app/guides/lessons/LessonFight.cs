@@ -28,7 +28,7 @@ public sealed class LessonFight(GameStageLevel level, IEnumerable<Character?> pa
     public void Strengthen()
     {
         var lane = GameSlotFactory.Instance.Tours.FirstOrDefault(l => l.StageId == level.StageId);
-        if ((lane == null ? new PartyNeed(level, _party) : PartyNeed.Of(LaneProgress.Of(lane)!))?.Way is { } way) way.Open();
+        if ((lane == null ? new PartyNeed(level, _party) : PartyNeed.Of(LaneProgress.Of(lane)!))?.Step is { } step) step.Open();
         else if (lane != null) SettingHub.I.UI.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
     }
 }

@@ -17,7 +17,8 @@ public sealed class Roguelike : WeightedMarchingMode
     protected override GameModeState[] CreateStates(MarchingModeStateMachine machine) =>
     [
         new RoguelikeModeCinematicState(machine), new RoguelikeModeReadyState(machine), new RoguelikeModeMarchState(machine), new RoguelikeModeBattleState(machine),
-        new RoguelikeModeTimeOutState(machine), new RoguelikeModeVictoryState(machine), new RoguelikeModeDefeatState(machine), new RoguelikeModePauseState(machine), new RoguelikeModeCleanUpState(machine),
+        new RoguelikeModeTimeOutState(machine), new RoguelikeModeVictoryState(machine), new RoguelikeModeDefeatState(machine),
+        new RoguelikeModePauseState(machine), new RoguelikeModeCleanUpState(machine),
     ];
 
     protected override GameCharacterStateMachine CreatePlayerCharacterStateMachine(CharacterGameObject character) => new RoguelikeCharacterStateMachine(character, this);

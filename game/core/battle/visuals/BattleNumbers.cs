@@ -66,7 +66,9 @@ public sealed class BattleNumbers(GameMode battle)
         }
     }
 
-    public static string Format(long amount) => amount <= LongestExact ? amount.ToString("N0", CultureInfo.InvariantCulture) : CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(amount, int.MaxValue));
+    public static string Format(long amount) => amount <= LongestExact
+        ? amount.ToString("N0", CultureInfo.InvariantCulture)
+        : CurrencyFactory.Instance.ToAbbreviatedString((int)Math.Min(amount, int.MaxValue));
 
     /// <summary>Adds the number of a hit or a heal to those that will be shown. Numbers that belong together are added up.</summary>
     public void Add(Damage damage, FloatingText template, string number)
@@ -181,7 +183,8 @@ public sealed class BattleNumbers(GameMode battle)
     {
         var (word, pivot) = (_shown[index], _shown[index].View!.Pivot);
         var place = KeepInside(word, word.Fighter.Pivot.WorldPosition + word.Offset);
-        bool isFree = word.Fighter is { isLive: true } or { isPlayerCharacter: true } && (place == pivot.WorldPosition || FindTouched(word, place + word.Middle - pivot.WorldPosition, word.Risen, 0) == null);
+        bool isFree = word.Fighter is { isLive: true } or { isPlayerCharacter: true }
+            && (place == pivot.WorldPosition || FindTouched(word, place + word.Middle - pivot.WorldPosition, word.Risen, 0) == null);
         if (isFree || battle.Slot?.Camera is not { } view) pivot.WorldPosition = place;
         else _shown[index] = word with { IsLeftBehind = true, Offset = pivot.WorldPosition - view.Pivot.WorldPosition };
     }

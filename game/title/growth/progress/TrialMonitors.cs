@@ -10,7 +10,9 @@ public sealed class TrialEnteringFeeMonitor : AbstractSingleton<TrialEnteringFee
 {
     public bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
-        if (!e.IsVictory || e.GameStageLevel is not { } level || !GameSlotFactory.Instance.Instances.ContainsKey(e.GameSlotId) || !GameStageFactory.Instance.Instances.ContainsKey(level.StageId)) return false;
+        if (!e.IsVictory || e.GameStageLevel is not { } level
+            || !GameSlotFactory.Instance.Instances.ContainsKey(e.GameSlotId)
+            || !GameStageFactory.Instance.Instances.ContainsKey(level.StageId)) return false;
         if (!level.ConsumeEnteringFeeOnSuccess()) return true;
         if (level.EnoughEnteringFee()) level.ConsumeEnteringFee();
         else if (SettingHub.I.GameStage.TryGetAdvertisementFee(level, out var key)) CurrencyTools.Consume(key!, 1);
@@ -47,7 +49,11 @@ public sealed class TrialProgressMonitor : AbstractSingleton<TrialProgressMonito
     public bool OnAppReady(AppReadyEvent e)
     {
         foreach (var definition in targetStages)
-            if (GameStageFactory.Instance.Instances[definition.Id] is { LevelCleared: >= 0 and var won } stage && won >= stage.LevelLock && won < stage.Definition.LevelLimit) GoOn(stage, stage.Definition.GetLevel(won));
+            if (GameStageFactory.Instance.Instances[definition.Id] is { LevelCleared: >= 0 and var won } stage
+                && won >= stage.LevelLock && won < stage.Definition.LevelLimit)
+            {
+                GoOn(stage, stage.Definition.GetLevel(won));
+            }
         return true;
     }
 

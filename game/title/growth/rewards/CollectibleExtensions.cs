@@ -88,7 +88,8 @@ public static class CollectibleExtensions
         return true;
     }
 
-    public static bool TryCollectibleStackAdd(string collectibleTargetId, out string message) => TryFind(collectibleTargetId, out var collectible, out message) && TryCollectibleStackAdd(collectible!, out message);
+    public static bool TryCollectibleStackAdd(string collectibleTargetId, out string message) =>
+        TryFind(collectibleTargetId, out var collectible, out message) && TryCollectibleStackAdd(collectible!, out message);
 
     public static bool CanCollectibleLevelUp(Collectible collectible, out string message)
     {
@@ -132,7 +133,8 @@ public static class CollectibleExtensions
         return true;
     }
 
-    public static bool TryCollectibleLevelUp(string collectibleTargetId, out string message) => TryFind(collectibleTargetId, out var collectible, out message) && TryCollectibleLevelUp(collectible!, out message);
+    public static bool TryCollectibleLevelUp(string collectibleTargetId, out string message) =>
+        TryFind(collectibleTargetId, out var collectible, out message) && TryCollectibleLevelUp(collectible!, out message);
 
     /// <summary>Raises all possible levels and shows a single reward for them.</summary>
     public static bool TryCollectiblesLevelUp(IEnumerable<Collectible> collectibles, out string message)

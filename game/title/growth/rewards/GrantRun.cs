@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Gives the rewards of one grant and shows the results. The methods return false for a reward that can't be given.</summary>
-internal sealed class GrantRun(Action? onFinish, bool isFind = false, bool awaitsClick = false)
+internal sealed class GrantRun(Action? onFinish, bool isFind = false)
 {
     private bool _isSummonCharacter, _isUpgradeCharacter, _isCraftItem, _isGrant;
 
@@ -52,7 +52,7 @@ internal sealed class GrantRun(Action? onFinish, bool isFind = false, bool await
             ShowIf(_isUpgradeCharacter, ui.OpenUpgradeOverlay, () =>
                 ShowIf(_isCraftItem, (d, next) => ui.OpenCraftDisplay(d, next), () =>
                     ShowIf(isFind && data.Exists(static w => w is CurrencyWrapper), (d, next) => ui.OpenFindDisplay(d, next), () =>
-                        ShowIf(_isGrant, (d, next) => ui.OpenGrantOverlay(d, next, awaitsClick), onFinish)))));
+                        ShowIf(_isGrant, ui.OpenGrantOverlay, onFinish)))));
         void ShowIf(bool isNeeded, Action<List<AbstractWrapper>, Action?> open, Action? next)
         {
             if (isNeeded) open(data, next);

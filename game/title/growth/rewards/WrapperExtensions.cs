@@ -49,14 +49,14 @@ public static class WrapperExtensions
     /// Grants several rewards. Those that can't be given are removed from the list, and the rest is sorted to be shown. Currencies alone
     /// are saved before that only with <paramref name="alwaysSaves"/>.
     /// </summary>
-    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish, bool alwaysSaves = false, Func<bool>? mayShow = null, bool isFind = false, bool awaitsClick = false)
+    public static void Grant(List<AbstractWrapper?>? data, Action? onSuccess, Action? onFinish, bool alwaysSaves = false, Func<bool>? mayShow = null, bool isFind = false)
     {
         if (data == null)
         {
             Refuse("[Grant] null data requested.");
             return;
         }
-        var run = new GrantRun(onFinish, isFind, awaitsClick);
+        var run = new GrantRun(onFinish, isFind);
         data.RemoveAll(static w => w == null);
         for (int i = 0; i < data.Count; i++) data[i] = Sort(data[i]);
         data.RemoveAll(w => w is CharacterSummonWrapper summon && !run.Give(summon));
@@ -104,7 +104,7 @@ public static class WrapperExtensions
         if (run.HasCreated) PingSystem.Ping(null, new UILoadActivateRequest("", OverlayDelay));
         BackEndTransactionManager.Instance.FlushAll(_ =>
         {
-            HideOverlay();
+            if (run.HasCreated) HideOverlay();
             if (mayShow == null || mayShow()) Show();
             else ProjectManager.I.StartRoutine(ShowLater());
         });

@@ -57,9 +57,11 @@ public static class CharacterExtensions
 
     public static int CompareSkillLevelInvokeableTo(Character x, Character y, Comparison<Character>? alternate) => CompareFlag(x, y, alternate, CharacterSkillLevelUpTools.CanSkillLevelUp);
 
-    public static int CompareLevelLimitInvokeableTo(Character x, Character y, Comparison<Character>? alternate) => CompareFlag(x, y, alternate, static c => CharacterLimitLevelUpTools.CanLimitLevelUp(c));
+    public static int CompareLevelLimitInvokeableTo(Character x, Character y, Comparison<Character>? alternate) =>
+        CompareFlag(x, y, alternate, static c => CharacterLimitLevelUpTools.CanLimitLevelUp(c));
 
-    public static int CompareElementLevelInvokeableTo(Character x, Character y, Comparison<Character>? alternate) => CompareFlag(x, y, alternate, static c => CharacterElementLevelUpTools.CanElementLevelUp(c));
+    public static int CompareElementLevelInvokeableTo(Character x, Character y, Comparison<Character>? alternate) =>
+        CompareFlag(x, y, alternate, static c => CharacterElementLevelUpTools.CanElementLevelUp(c));
 
     public static string NameKey(CharacterSortType sortType) => SortOrder.NameKey(sortType, (int)sortType);
 

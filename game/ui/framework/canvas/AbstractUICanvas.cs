@@ -10,11 +10,6 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     /// <summary>Ratio of width to height below which a screen counts as a phone's.</summary>
     private const float NarrowAspect = 0.6f;
 
-    /// <summary>
-    /// Time, in real seconds, for which clicks are ignored after a screen has opened or closed by itself, so that the player can notice it.
-    /// </summary>
-    private const double SecondsToNotice = 0.7;
-
     /// <summary>The screen's canvas. When left out, the first one on or below the object.</summary>
     [Authored]
     protected Canvas? canvas;
@@ -118,7 +113,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     /// don't reach the page below.
     /// </summary>
     /// <param name="secondsToNotice">Time, in real seconds, that the player needs to see the page below.</param>
-    protected void CloseByItself(double secondsToNotice = SecondsToNotice)
+    protected void CloseByItself(double secondsToNotice = Pointer.SecondsToNotice)
     {
         if (!IsActive) return;
         if (ProjectManager.I.UI.TargetEscape == this) Pointer.Ignore(secondsToNotice);
@@ -129,10 +124,10 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     /// Called when a result appears by itself while the player does something else. Clicks that were meant for the page below are ignored,
     /// so that they don't close the result.
     /// </summary>
-    protected static void ComeByItself()
+    protected void ComeByItself()
     {
-        Pointer.Ignore(SecondsToNotice);
-        Pointer.IgnoreLate();
+        Pointer.Ignore();
+        Pointer.IgnoreLate(Owner);
     }
 
     /// <summary>Registers a part that can be open on the screen. The back key closes it before it closes the screen itself.</summary>

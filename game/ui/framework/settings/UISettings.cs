@@ -49,7 +49,8 @@ public sealed partial class UISettings : AbstractPopupSettings
         sanctum2LockedMsgKey = "", hallLockedMsgKey = "", hall2LockedMsgKey = "", mineLockedMsgKey = "", towerLockedMsgKey = "", arenaLockedMsgKey = "",
         goldLockedMsgKey = "", roguelikeLockedMsgKey = "", artifactLockedMsgKey = "", equipmentLockedMsgKey = "", collectiblesLockedMsgKey = "", lootLockedMsgKey = "",
         loftLockedMsgKey = "", pubLockedMsgKey = "", oreLockedMsgKey = "", upgradeLockedMsgKey = "", skillLevelUpLockedMsgKey = "", limitLevelUpLockedMsgKey = "",
-        elementLevelUpLockedMsgKey = "", itemUpgradeLockedMsgKey = "", itemLimitLevelUpLockedMsgKey = "", itemOptionChangeLockedMsgKey = "", itemWeaponCraftLockedMsgKey = "", itemArmorCraftLockedMsgKey = "",
+        elementLevelUpLockedMsgKey = "", itemUpgradeLockedMsgKey = "", itemLimitLevelUpLockedMsgKey = "",
+        itemOptionChangeLockedMsgKey = "", itemWeaponCraftLockedMsgKey = "", itemArmorCraftLockedMsgKey = "",
         nicknameLockedMsgKey = "";
 
     /// <summary>Text key that says that a feature isn't built yet.</summary>

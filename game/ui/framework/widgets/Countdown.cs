@@ -56,7 +56,8 @@ public sealed class UntilChip : Component
     [Authored(Required = true)] public Countdown countdown;
 
     /// <summary>Returns the date that the text contains, or null if it contains other words.</summary>
-    internal static DateTime? DayOf(string until) => DateTime.TryParse(until, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var day) ? day : null;
+    internal static DateTime? DayOf(string until) =>
+        DateTime.TryParse(until, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var day) ? day : null;
 
     public void Show(string until)
     {

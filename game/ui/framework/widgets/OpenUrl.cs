@@ -20,7 +20,9 @@ public sealed class OpenContactUrl : OpenUrl
 {
     private const string Cached = " (cached)";
     private const string TitleFormat = "[{0} 문의]";
-    private const string BodyFormat = "\r\n------------------------------------------\r\nGame Name : {0}\r\nGame Version : {1}\r\nSDK Version : {2}\r\nUser Id : {3}\r\nUser InDate : {4}\r\nUser Nickname : {5}\r\nUser Server : {6}\r\n"
+    private const string BodyFormat = "\r\n------------------------------------------\r\n"
+        + "Game Name : {0}\r\nGame Version : {1}\r\nSDK Version : {2}\r\n"
+        + "User Id : {3}\r\nUser InDate : {4}\r\nUser Nickname : {5}\r\nUser Server : {6}\r\n"
         + "Device Model : {7}\r\nDevice OS : {8}\r\nDevice Id : {9}\r\n------------------------------------------\r\n";
 
     public override bool ShowInvokeButton => false;

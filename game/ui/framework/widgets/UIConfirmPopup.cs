@@ -111,7 +111,7 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
 
     private void Launch()
     {
-        Pointer.IgnoreLate(rest: SecondsToRead);
+        Pointer.IgnoreLate(Owner, SecondsToRead);
         bool hasTitle = !string.IsNullOrEmpty(Registry.Title);
         if (titleRect != null) titleRect.Owner.ActiveSelf = hasTitle;
         if (hasTitle)

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Marks the way to the far lands while a keeper there can be beaten.</summary>
-public sealed class KeeperNews : WayMark
+public sealed class KeeperWayMark : WayMark
 {
     protected override bool IsWaiting => NodeContext.HasKeeperInReach();
 }

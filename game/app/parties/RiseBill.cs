@@ -55,8 +55,5 @@ public sealed class RiseBill
         return true;
     }
 
-    /// <summary>Returns the sums as a text, the largest first. Non-breaking spaces keep each sum on one line.</summary>
-    public override string ToString() => string.Join(", ", Currencies.Select(c => CurrencyWords.Write(c.Definition, _sums[c]).Replace(' ', '\u00A0')));
-
     private double CountDays(Currency currency) => DailySupply.Of(currency) is > 0 and var supply ? CountOf(currency) / supply : CountLack(currency) == 0 ? 0 : double.PositiveInfinity;
 }

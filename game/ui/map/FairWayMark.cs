@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Marks the way to an event's world while a quest's reward, a stamp or free goods can be taken there.</summary>
-public sealed class FairNews : WayMark
+public sealed class FairWayMark : WayMark
 {
     /// <summary>Whether the way leads to the special world that is always open, instead of the running event's world.</summary>
     [Authored] public bool isSpecial;

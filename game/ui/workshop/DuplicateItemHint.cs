@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 /// Says how many kinds of weapons or armour the player has, and what a second one of a kind brings. This matters more and more the fewer
 /// kinds are left to find.
 /// </summary>
-public sealed class ArmsAgain : Component, IPingReceiver
+public sealed class DuplicateItemHint : Component, IPingReceiver
 {
     /// <summary>The category of items that are made here.</summary>
     [Authored] public ItemCategory category;
@@ -32,6 +32,7 @@ public sealed class ArmsAgain : Component, IPingReceiver
     {
         var kinds = ItemFactory.Instance.Definitions.Values.Where(d => d.category == category).ToArray();
         var worth = ItemGradeTable.Instance.SheetObjects.Where(static r => r.Grade == 0).Select(static r => r.SalvageAmount).ToArray();
-        text.SetKey("Workshop.Again", kinds.Count(static d => ItemFactory.Instance.Instances.ContainsKey(d.Id)), kinds.Length, worth.Min(), worth.Max(), CurrencyWords.NameOf(kinds[0].CurrencyEquivalent!));
+        text.SetKey("Workshop.Again", kinds.Count(static d => ItemFactory.Instance.Instances.ContainsKey(d.Id)), kinds.Length,
+            worth.Min(), worth.Max(), CurrencyWords.NameOf(kinds[0].CurrencyEquivalent!));
     }
 }

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Tells players who already have the featured hero what another one brings, and what the hero's next grade takes.</summary>
-public sealed class FeaturedAgain : Component
+public sealed class DuplicateHeroHint : Component
 {
     /// <summary>The featured hero.</summary>
     [Authored(Required = true)] public CharacterDefinition hero;
@@ -20,6 +20,7 @@ public sealed class FeaturedAgain : Component
         text.Owner.Parent!.ActiveSelf = owned != null;
         if (owned == null || Echoes.Foresee(hero, 0) is not var (currency, amount)) return;
         bool isEcho = currency.Definition == hero.CurrencyEquivalent && !CharacterGradeUpTools.IsGradeMax(owned);
-        text.SetKey(isEcho ? "Shrine.Featured.Echoes" : "Shrine.Featured.Again", CurrencyWords.Write(currency.Definition, amount), currency.Amount, isEcho ? CharacterGradeUpTools.GetSteps(owned).First()[1].Cost : 0);
+        text.SetKey(isEcho ? "Shrine.Featured.Echoes" : "Shrine.Featured.Again", CurrencyWords.Write(currency.Definition, amount), currency.Amount,
+            isEcho ? CharacterGradeUpTools.GetSteps(owned).First()[1].Cost : 0);
     }
 }

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Explains why "Best party" changes nothing although the list of heroes names one who would raise the score.</summary>
-internal static class SmallGain
+internal static class UnchangedPartyReason
 {
     /// <summary>
     /// Names the hero who would raise the party's score most by taking one place, and says why they don't come. Empty if nobody would raise
@@ -23,6 +23,7 @@ internal static class SmallGain
         }
         if (best.Hero is not { } comer) return "";
         string name = Localization.Get(comer.Definition.NameKey), more = $"{best.Gain:N0}";
-        return isKept != null && comer.Slot is { } lane ? Localization.Get("Party.AddsElsewhere", name, more, Localization.Get(lane.Definition.NameKey)) : Localization.Get("Party.AddsLittle", name, more);
+        return isKept != null && comer.Slot is { } lane
+            ? Localization.Get("Party.AddsElsewhere", name, more, Localization.Get(lane.Definition.NameKey)) : Localization.Get("Party.AddsLittle", name, more);
     }
 }

@@ -1,7 +1,7 @@
 namespace Stellan.Beta;
 
 /// <summary>Marks the way back to the first valley while something waits there that will be lost at midnight.</summary>
-public sealed class ValleyPlaces : WayMark
+public sealed class ValleyWayMark : WayMark
 {
     /// <summary>Whether gifts in the events' worlds count, too, because the portals to them are in the valley.</summary>
     [Authored] public bool includesFairs;
@@ -21,7 +21,7 @@ public sealed class ValleyPlaces : WayMark
 
     internal static bool AnyWaits => Array.Exists(All, static waits => waits());
 
-    protected override bool IsWaiting => AnyWaits || (includesFairs && FairNews.AnyWaits);
+    protected override bool IsWaiting => AnyWaits || (includesFairs && FairWayMark.AnyWaits);
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
     private static ProjectManager.GameStageModule Places => ProjectManager.I.GameStage;
