@@ -48,7 +48,9 @@ public sealed class Income(HeadlessHost host) : IPingReceiver
         void Write(string lane, string place, int wins, double gold, double blessed, double closed)
         {
             double hours = minutes / MinutesAnHour;
-            table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{lane,-6} {place,-18} {wins / minutes,13:0.0} {gold / hours,10:N0} {blessed / hours,10:N0} {closed,10:N0}  {(closed > 0 ? $"{gold / hours / closed:0.00}, blessed {blessed / hours / closed:0.00}" : "")}"));
+            string ratio = closed > 0 ? $"{gold / hours / closed:0.00}, blessed {blessed / hours / closed:0.00}" : "";
+            string pay = string.Create(CultureInfo.InvariantCulture, $"{gold / hours,10:N0} {blessed / hours,10:N0} {closed,10:N0}");
+            table.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{lane,-6} {place,-18} {wins / minutes,13:0.0} {pay}  {ratio}"));
         }
     }
 
