@@ -151,6 +151,16 @@ public sealed class HeroesTests : ScreenTest
         Run(0.5);
         var plan = HeroProspects.FindTraining(rare)!;
         Assert.Null(World.Find("Window/LevelUp"));
+        // A click right after the training has become more expensive was meant for the former price.
+        fighter.SetLevel(110);
+        for (int i = 0; i < 50 && HeroProspects.FindTraining(rare) == plan; i++) Run(0.1);
+        Click("Training/Train");
+        Run(0.4);
+        Click("Training/Train");
+        Assert.Equal(0, rare.Level);
+        fighter.SetLevel(100);
+        Run(5);
+        gold.SetAmount(1_000_000);
         Tap("Training/Train");
         Assert.Equal((plan.Level, plan.BattleScore, 1_000_000 - plan.Gold, 100 - plan.Sigils), (rare.Level, rare.BattleScore, gold.Amount, sigils.Amount));
         Assert.True(rare.BattleScore > fighter.BattleScore && plan.Sigils > 0);

@@ -33,6 +33,9 @@ public sealed class MapTests : GameTest
         Stage("OverseerStage").SetLevelCleared(0, false);
         Stage("LanternWood").SetIsUnlocked(true);
         ProjectManager.I.Arena.ToggleAlert(true);
+        // First, the player is told about these lands.
+        for (int i = 0; i < 30; i++, Run(0.5))
+            if (ProjectManager.I.UI.HasBufferedCanvas) ProjectManager.I.UI.TargetEscape!.Escape();
         Reopen(1);
         Reopen(0);
         Tap("Buttons/Tours");

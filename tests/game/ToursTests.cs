@@ -387,14 +387,15 @@ public sealed class ToursTests : ScreenTest
         foreach (var hero in heroes) hero!.Health = hero.HealthMax / 2;
         Run(1.4);
         // One press buys one level, even with a double click.
-        for (int i = 0; i < 2; i++) Tap("Help/Heal", 0);
+        Tap("Help/Heal", 0);
+        Click("Help/Heal");
         Assert.Equal(41, GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level);
         Assert.Equal(1, heroes.Max(static c => c!.HealthNormal));
         Run(0.5);
         Tap("Help/Heal", 0);
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         // Nobody needs healing now, and no other button takes the place of this one.
-        Tap("Help/Heal", 0);
+        Click("Help/Heal");
         Assert.Equal((21, 21), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
         heroes[0]!.Health = heroes[0]!.HealthMax / 2;
         Run(1.4);
@@ -458,6 +459,30 @@ public sealed class ToursTests : ScreenTest
                 Run(0.1);
             }
         }
+    }
+
+    /// <summary>Clicks right after a change are ignored, but a hand that never pauses still has to save the party.</summary>
+    [Theory]
+    [InlineData(0.25)]
+    [InlineData(0.45)]
+    [InlineData(0.8)]
+    public void Whoever_clicks_fast_for_health_heals_as_fast_as_the_prices_can_be_read(double seconds)
+    {
+        Hold("Gold", 10_000_000);
+        foreach (string id in new[] { "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
+        var lane = GameScene.Send("Lane1", "GlimmerHollow", 11, "Nyx", "Odile");
+        Screens.OpenToursWindow();
+        for (int i = 0; i < 600 && World.Find("Help/Heal") == null; i++) Run(0.1);
+        var at = Pointer.FindPoint(Named("Help/Heal"))!.Value;
+        for (double t = 0; t < 20; t += seconds)
+        {
+            foreach (var hero in lane.Manager!.PlayerCharacters.OfType<CharacterGameObject>()) hero.Health = Math.Max(1, hero.Health - (int)(hero.HealthMax * 0.15 * seconds));
+            InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = at });
+            Run(0.05);
+            InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = at });
+            Run(seconds - 0.05);
+        }
+        Assert.InRange(GameScene.Own("Nyx").Level + GameScene.Own("Odile").Level - 40, 10, 25);
     }
 
     [Fact]

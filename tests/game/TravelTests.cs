@@ -476,6 +476,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         Assert.NotNull(World.Find("WaitingLane/Mark"));
         Tap("Buttons/Tours");
         Run(2);
+        Popup<UINewsPopup>().OnExitClick();
+        Run(1);
         Tap("Nobody/Move");
         // The party's page also says that no hero is free.
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => !c.HasSlot).ToArray()) first.SetCharacter(first.CharacterIds.ToList().FindIndex(string.IsNullOrEmpty), hero);

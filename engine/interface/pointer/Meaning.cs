@@ -8,10 +8,8 @@ namespace Engine;
 /// </summary>
 public sealed class Meaning : Component
 {
-    /// <summary>
-    /// Time, in real seconds, in which the player reads what has changed, and pause after which a hand that goes on clicking counts again.
-    /// </summary>
-    private const double SecondsToRead = 1, Pause = 0.5;
+    /// <summary>Time, in real seconds, in which the player reads what has changed.</summary>
+    private const double SecondsToRead = 1;
 
     private static readonly List<Meaning> Resting = [];
 
@@ -39,14 +37,12 @@ public sealed class Meaning : Component
         return Clock.RealSeconds < meaning._restsUntil;
     }
 
-    /// <summary>Returns whether clicks at this point are ignored.</summary>
-    /// <param name="pixel">The point, in device pixels.</param>
-    /// <param name="isPress">Whether the player presses there, who then has to pause first.</param>
-    internal static bool Rests(Vector2 pixel, bool isPress = false)
+    /// <summary>Returns whether clicks at this point, in device pixels, are ignored.</summary>
+    internal static bool Rests(Vector2 pixel)
     {
-        Resting.RemoveAll(static m => Clock.RealSeconds >= m._restsUntil || !m.Exists);
-        if (Resting.Find(m => Pointer.IsAt(m.Owner, pixel)) is not { } found) return false;
-        if (isPress) found._restsUntil = Math.Max(found._restsUntil, Clock.RealSeconds + Pause);
-        return true;
+        for (int i = Resting.Count - 1; i >= 0; i--)
+            if (Clock.RealSeconds >= Resting[i]._restsUntil || !Resting[i].Exists) Resting.RemoveAt(i);
+            else if (Pointer.IsAt(Resting[i].Owner, pixel)) return true;
+        return false;
     }
 }

@@ -201,7 +201,7 @@ public static partial class Pointer
         if (isBlind) return;
         LastTouch = (_pixel, Clock.RealSeconds);
         if (IsLate(_pixel)) _late.At = Clock.RealSeconds;
-        if (Meaning.Rests(_pixel, isPress: true) || IsIgnored(_pixel)) return;
+        if (IsIgnored(_pixel)) return;
         _pressPixel = _dragPixel = _pixel;
         LastPress = (_pixel, Clock.RealSeconds);
         _hit = Canvas.HitTest(_pixel, out _canvas);

@@ -178,7 +178,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         // News is shown before any lesson.
         Floor.Hurry(Turn.HomeNews);
         Floor.Hurry(Turn.Goal);
-        if (!isActive || isComplete || Floor.IsWantedBy(Turn.Talk, Turn.Goal) || (Floor.IsWantedBy(Turn.Hand) && !GuidePointer.IsLost)) return;
+        if (!isActive || isComplete || Floor.IsWantedBy(Turn.Talk, Turn.Goal) || (GuidePointer.Target != null && !GuidePointer.IsLost)) return;
         Core.Deactivate();
         Core.Activate();
         Floor.Hurry(Turn.Goal);
@@ -219,8 +219,15 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         Floor.Answer();
         IsComplete = true;
         Core.OnComplete();
-        if (HasReward) WrapperExtensions.Grant([new CurrencyWrapper(rewardId, rewardAmount)], Finish, null, alwaysSaves: true);
-        else Finish();
+        if (!HasReward)
+        {
+            Finish();
+            return;
+        }
+        // The next goal speaks after the reward has been seen, which is shown only when it has been saved.
+        bool isShown = false;
+        Floor.Take(Turn.Reveal, () => !isShown);
+        WrapperExtensions.Grant([new CurrencyWrapper(rewardId, rewardAmount)], Finish, null, alwaysSaves: true, () => isShown = true);
     }
 
     /// <summary>Saves soon, so that the progress isn't lost if the game is killed.</summary>

@@ -21,14 +21,14 @@ public sealed partial class ProjectManager
         public GuideAssetInstance? Current { get; private set; }
 
         /// <summary>Whether a guide speaks or points, or is about to.</summary>
-        public bool IsLeading => Floor.IsWantedBy(Turn.Talk, Turn.Hand);
+        public bool IsLeading => Floor.IsWantedBy(Turn.Talk) || GuidePointer.Target != null;
 
         /// <summary>
         /// Whether a guide blocks the player, or will do so as soon as no boss is being fought. Lanes don't start such a fight by
-        /// themselves meanwhile. False if the player only watches, and usually also if the player is busy.
+        /// themselves meanwhile. False if the player only watches.
         /// </summary>
         public bool IsHolding => Owner.UI.IsAttended
-            && (GuideShade.IsDark || ((GuidePointer.IsHolding || Floor.IsDue(Turn.Talk, Turn.Goal)) && !Floor.IsBusy(0)));
+            && (GuideShade.IsDark || GuidePointer.IsHolding || Floor.IsWantedBy(Turn.Talk) || (Turn.Goal.IsHere && Floor.IsWantedBy(Turn.Goal)));
 
         /// <summary>
         /// Whether lessons must not cover the lanes by themselves, because a boss is being fought and the player can save a hero with gold.

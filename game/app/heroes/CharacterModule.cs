@@ -98,7 +98,7 @@ public sealed partial class ProjectManager
         /// marked, returns any upgrade that is possible. The lesson about grades shows how to choose a hero, so that nobody is chosen then.
         /// </summary>
         public (CharacterUpgradeType Way, Character? Hero) FindMarked() => Owner.Guide.Current is { IsAchieved: false, Core: UpgradeTutorialGuide } ? default
-            : FindRisers().OrderByDescending(static r => r.Hero != null).ThenByDescending(r => HasAlert(r.Way))
+            : FindRisers().OrderByDescending(r => HasAlert(r.Way)).ThenByDescending(static r => r.Hero != null)
                 .ThenByDescending(static r => r.Hero == null ? default : GetNeed(r.Hero, r.Way)).FirstOrDefault();
 
         /// <summary>Opens the page of the hero who is most worth training.</summary>

@@ -293,7 +293,7 @@ public sealed partial class StellanManager
         private bool OnQuestComplete(QuestComplete e)
         {
             if (e.questId != UnlockQuest.ID) return false;
-            Tell("Quest.UnlockAutoTrials.Reward");
+            UIMessageOverlay.Tell(static () => (Localization.Get("Quest.UnlockAutoTrials.Reward"), Localization.Get("Strip.AutoTrials")));
             RefreshTrialAlert();
             onPropertyChanged?.Invoke();
             return true;

@@ -29,51 +29,31 @@ public static class Floor
     private const double SecondsOfFights = 90;
 
     /// <summary>
-    /// Time in seconds for which the player counts as busy after a press, and longest time for which a request waits for a player who
-    /// doesn't stop pressing.
-    /// </summary>
-    private const double SecondsOfCalm = 3, LongestBusy = 60;
-
-    /// <summary>Time in seconds that the player has after only watching or reading something, before counting as resting.</summary>
-    private const double SecondsToTurn = 8;
-
-    /// <summary>
     /// Time in seconds that the player needs to notice a popup that opens by itself. Presses are ignored meanwhile, because a press that
     /// was meant for what the popup covers must not buy anything or continue a lesson.
     /// </summary>
     private const double SecondsToNotice = 1;
-
-    /// <summary>Time in seconds after an answer in which the player expects its consequence.</summary>
-    private const double SecondsOfStep = 4;
 
     /// <summary>
     /// Time in seconds without a press after which a player who has followed an instruction counts as occupied with something else.
     /// </summary>
     private const double SecondsToFollow = 60;
 
-    /// <summary>
-    /// Longest time in seconds that a request waits for a moment that suits it. After that, it begins as soon as the player isn't busy.
-    /// </summary>
-    private const double LongestPatience = 300;
-
     private static readonly List<Request> Waiting = [];
     private static readonly List<Hold> Held = [];
     private static Request? _speaker;
-    private static double _peaceBeganAt, _answeredAt, _heldAt;
+    private static double _peaceBeganAt, _answeredAt;
     private static bool _isPassing;
 
     static Floor() => World.Resetting += static () =>
     {
         Waiting.Clear();
         Held.Clear();
-        (_speaker, _peaceBeganAt, _answeredAt, _heldAt, _isPassing, IsFollowed) = (null, 0, 0, 0, false, false);
+        (_speaker, _peaceBeganAt, _answeredAt, _isPassing, IsFollowed) = (null, 0, 0, false, false);
     };
 
     /// <summary>The screen that has the floor.</summary>
     public static AbstractUICanvas? Screen => _speaker?.Screen;
-
-    /// <summary>Whether the player has just taken a reward or followed an instruction, and has pressed nothing since.</summary>
-    public static bool IsAnswered => !Pointer.IsDown && Pointer.LastPress.At <= _answeredAt && Clock.RealSeconds - _answeredAt < SecondsOfStep;
 
     /// <summary>
     /// Whether the player has recently followed an instruction, and has pressed nothing since. Not updated during a press.
@@ -81,12 +61,9 @@ public static class Floor
     public static bool IsFollowed { get; private set; }
 
     /// <summary>Whether the pointer has just moved and is on a button.</summary>
-    public static bool IsReaching => Clock.RealSeconds - InputQueue.TouchedAt < SecondsToNotice && Pointer.HitTest(Pointer.Pixel)?.GetAbove<Button>() != null;
+    private static bool IsReaching => Clock.RealSeconds - InputQueue.TouchedAt < SecondsToNotice && Pointer.HitTest(Pointer.Pixel)?.GetAbove<Button>() != null;
 
     private static bool IsAtHome => Turn.Gift.IsHere;
-
-    /// <summary>Whether the player has to read something or watches a boss, and so isn't resting.</summary>
-    private static bool IsHeld => _speaker != null || IsRevealing || (UIToursWindow.IsValid && HardFight.IsOnAnywhere);
 
     private static bool IsRevealing => ProjectManager.HasInstance && (ProjectManager.I.UI.TargetEscape?.Order > TalkOrder || UILoadOverlay.I is { IsActive: true });
 
@@ -150,15 +127,6 @@ public static class Floor
             if (request.Turn == turn) request.IsAwaited = true;
     }
 
-    /// <summary>Returns whether a request with this turn could have the floor now: no earlier one has it or could get it.</summary>
-    public static bool IsFreeFor(Turn turn)
-    {
-        if (IsKeptFrom(turn)) return false;
-        foreach (var request in Waiting)
-            if (request.Turn.Rank < turn.Rank && request.Turn.IsHere && request.IsReady()) return false;
-        return true;
-    }
-
     /// <summary>Returns whether something with this turn or an earlier one has the floor.</summary>
     public static bool IsTakenBy(Turn turn)
     {
@@ -179,32 +147,7 @@ public static class Floor
         return false;
     }
 
-    /// <summary>
-    /// Returns whether something with one of these turns has the floor, or waits for it and can begin where the player is.
-    /// </summary>
-    public static bool IsDue(params ReadOnlySpan<Turn> turns)
-    {
-        if (_speaker != null && turns.Contains(_speaker.Turn)) return true;
-        foreach (var request in Waiting)
-            if (turns.Contains(request.Turn) && request.Turn.IsHere) return true;
-        return false;
-    }
-
-    /// <summary>
-    /// Returns whether the player holds a button, or has just pressed something that wasn't an answer to a guide. The player shouldn't be
-    /// led away from that.
-    /// </summary>
-    /// <param name="secondsWaited">Time in seconds for which the caller has already waited.</param>
-    public static bool IsBusy(double secondsWaited) =>
-        Pointer.IsDown || (Pointer.LastPress.At > _answeredAt && Clock.RealSeconds - Pointer.LastPress.At < SecondsOfCalm && secondsWaited < LongestBusy);
-
-    /// <summary>
-    /// Returns whether the player has pressed nothing for a number of seconds, and was free to press something in the last of them.
-    /// </summary>
-    public static bool HasRested(double seconds) =>
-        !Pointer.IsDown && Clock.RealSeconds - Pointer.LastPress.At >= seconds && Clock.RealSeconds - _heldAt >= Math.Min(seconds, SecondsToTurn);
-
-    /// <summary>Marks the current press as an answer to a guide, after which the player doesn't count as busy.</summary>
+    /// <summary>Marks the current press as an answer to a guide.</summary>
     public static void Answer() => _answeredAt = Clock.RealSeconds;
 
     /// <summary>Starts the period that some requests wait for, in which no popup opens by itself.</summary>
@@ -219,7 +162,6 @@ public static class Floor
         Held.RemoveAll(static h => h.HasEnded);
         if (_speaker is { Screen: not { Exists: true, Owner.IsActive: true } }) End(_speaker);
         ReturnToFights();
-        if (IsHeld) _heldAt = Clock.RealSeconds;
         if (!Pointer.IsDown) IsFollowed = Pointer.LastPress.At <= _answeredAt && Clock.RealSeconds - _answeredAt < SecondsToFollow;
         if (ProjectManager.I.UI.IsAttended && FindNext() is { } next) Begin(next);
         _isPassing = false;
@@ -233,27 +175,27 @@ public static class Floor
 
     private static Request? FindNext()
     {
-        bool isPatient = false;
         foreach (var request in Waiting)
         {
-            bool passesFights = request.IsAwaited || request.Turn.PassesFights || (Clock.Seconds - request.AskedAt >= SecondsOfFights && !IsAtHome);
-            if (!request.Turn.IsHere || (isPatient && !request.Turn.IsAside) || IsKeptFrom(request.Turn, passesFights)) continue;
+            if (!request.Turn.IsHere || IsKept(request)) continue;
             // Nothing opens while a button is held, because it would cover the button and interrupt the player.
             if (Pointer.IsDown && request.Turn != Turn.Note && !request.IsAwaited) continue;
             // These periods end in any case, so later requests can wait for them.
-            if (!request.IsAwaited && (Clock.Seconds - request.AskedAt < request.Turn.Delay || Clock.Seconds - _peaceBeganAt < request.Turn.Peace)) return null;
-            if (!request.IsReady()) continue;
-            if (request.IsAwaited || request.IsTimely()) return request;
-            isPatient = true;
+            if (!request.IsAwaited && (Clock.Seconds - _peaceBeganAt < request.Turn.Peace || (request.Turn.IsShy && IsReaching))) return null;
+            if (request.IsReady()) return request;
+            // The hand soon finds its target, or gives up.
+            if (request.Turn == Turn.Hand) return null;
         }
         return null;
     }
 
-    private static bool IsKeptFrom(Turn turn, bool passesFights = false)
+    /// <summary>Returns whether something else has the floor.</summary>
+    private static bool IsKept(Request request)
     {
         if (_speaker != null || IsRevealing) return true;
+        bool passesFights = request.IsAwaited || request.Turn.PassesFights || (Clock.Seconds - request.AskedAt >= SecondsOfFights && !IsAtHome);
         foreach (var hold in Held)
-            if (hold.Turn.Rank < turn.Rank && !(passesFights && hold.Turn == Turn.Fight) && hold.IsOn()) return true;
+            if (hold.Turn.Rank < request.Turn.Rank && !(passesFights && hold.Turn == Turn.Fight) && hold.IsOn()) return true;
         return false;
     }
 
@@ -288,7 +230,7 @@ public static class Floor
 
     private sealed class Request(Turn turn, Func<AbstractUICanvas?> begin, Action? onEnd, Func<bool>? isReady)
     {
-        private double _looksAt, _isUntimelyUntil, _patience;
+        private double _looksAt;
 
         public Turn Turn => turn;
 
@@ -307,22 +249,12 @@ public static class Floor
         /// </summary>
         public bool IsReady() => isReady == null || (Clock.RealSeconds >= _looksAt && Look(isReady));
 
-        /// <summary>Returns whether the moment suits the player. A negative answer is kept for a moment, too.</summary>
-        public bool IsTimely()
-        {
-            if (Clock.RealSeconds < _isUntimelyUntil) return false;
-            if (turn.IsTimely || (_patience >= LongestPatience && !IsBusy(0))) return true;
-            _isUntimelyUntil = Clock.RealSeconds + SecondsBetweenLooks;
-            _patience += SecondsBetweenLooks;
-            return false;
-        }
-
-        /// <summary>Checks the condition. If it throws an exception, it is never checked again.</summary>
+        /// <summary>Checks the condition. If it throws an exception, the request begins, because it would wait forever otherwise.</summary>
         private bool Look(Func<bool> isReady)
         {
-            _looksAt = double.PositiveInfinity;
-            bool isTrue = false;
-            Try(() => _looksAt = (isTrue = isReady()) ? 0 : Clock.RealSeconds + SecondsBetweenLooks);
+            bool isTrue = true;
+            Try(() => isTrue = isReady());
+            if (!isTrue) _looksAt = Clock.RealSeconds + SecondsBetweenLooks;
             return isTrue;
         }
     }

@@ -43,7 +43,7 @@ public sealed class Turn
     /// The news that a lane or a land has opened. The player sees the victory first that led to it. The news also waits while the player is
     /// about to press a button.
     /// </summary>
-    public static readonly Turn HomeNews = new(AtHome, delay: 2.5, isTimely: static () => !Floor.IsReaching);
+    public static readonly Turn HomeNews = new(AtHome, isShy: true);
 
     /// <summary>The hand that points at something. It returns after the requests above it.</summary>
     public static readonly Turn Hand = new();
@@ -51,24 +51,14 @@ public sealed class Turn
     /// <summary>The news that a place on the map was won.</summary>
     public static readonly Turn MapNews = new(OnMap);
 
-    /// <summary>
-    /// The lesson of a new goal, which interrupts the player. It begins after the reward that led to it, or once the player has been
-    /// inactive for a while. It leaves the player time for a boss who is ready to fight, but doesn't wait forever. The goal's panel at home
-    /// can start it at any moment.
-    /// </summary>
-    public static readonly Turn Goal = new(AtHome, delay: 0.8, peace: 5, isTimely: static () => HardFight.IsReadyAnywhere ? Floor.HasRested(60) : Floor.IsAnswered || Floor.HasRested(20));
+    /// <summary>The lesson of a new goal. The goal's panel at home can start it even during a fight.</summary>
+    public static readonly Turn Goal = new(AtHome);
 
-    /// <summary>
-    /// An offer that has begun. It waits until the player hasn't pressed anything for a moment, so that it can't catch a press that was
-    /// meant for something else. It also waits while the player is about to press a button.
-    /// </summary>
-    public static readonly Turn Offer = new(AtHome, isTimely: static () => Floor.HasRested(5) && !Floor.IsReaching);
+    /// <summary>An offer that has begun. It waits while the player is about to press a button.</summary>
+    public static readonly Turn Offer = new(AtHome, isShy: true);
 
     /// <summary>A line at home that covers nothing: the news of the day, and less important news for days without any.</summary>
-    public static readonly Turn Line = new(AtHome, peace: 4, isAside: true), LineAside = new(AtHome, peace: 4, isAside: true);
-
-    /// <summary>The start of an offer. Returning players can play for a while first.</summary>
-    public static readonly Turn Sale = new(peace: 120);
+    public static readonly Turn Line = new(AtHome, peace: 4), LineAside = new(AtHome, peace: 4);
 
     /// <summary>The question for a review. Players who are still busy with the first goals aren't asked.</summary>
     public static readonly Turn Review = new(AtHome, peace: 1800);
@@ -76,25 +66,18 @@ public sealed class Turn
     private static int _count;
 
     private readonly Predicate<AbstractUICanvas?>? _place;
-    private readonly Func<bool>? _isTimely;
 
     /// <param name="place">Returns whether the request can begin on the given topmost screen. Null if it can begin everywhere.</param>
-    /// <param name="delay">Time in seconds to wait after the request.</param>
     /// <param name="peace">Time in seconds that has to pass after the last popup that opened by itself.</param>
-    /// <param name="isTimely">
-    /// Returns whether the moment suits the player. Until then, all requests after this one wait, too, except for those that cover nothing.
-    /// </param>
-    /// <param name="isAside">Whether the request covers nothing.</param>
+    /// <param name="isShy">Whether the request waits while the player is about to press a button.</param>
     /// <param name="passesFights">Whether the request tells how a fight has ended, and doesn't wait for other fights.</param>
-    private Turn(Predicate<AbstractUICanvas?>? place = null, double delay = 0, double peace = 0, Func<bool>? isTimely = null, bool isAside = false, bool passesFights = false) =>
-        (_place, Delay, Peace, _isTimely, IsAside, PassesFights, Rank) = (place, delay, peace, isTimely, isAside, passesFights, _count++);
-
-    public double Delay { get; }
+    private Turn(Predicate<AbstractUICanvas?>? place = null, double peace = 0, bool isShy = false, bool passesFights = false) =>
+        (_place, Peace, IsShy, PassesFights, Rank) = (place, peace, isShy, passesFights, _count++);
 
     public double Peace { get; }
 
-    /// <summary>Whether the request covers nothing, and doesn't wait for players who take their time.</summary>
-    public bool IsAside { get; }
+    /// <summary>Whether the request waits while the player is about to press a button.</summary>
+    public bool IsShy { get; }
 
     /// <summary>Whether the request can begin although a fight has the floor.</summary>
     public bool PassesFights { get; }
@@ -104,8 +87,6 @@ public sealed class Turn
 
     /// <summary>Whether the player is where the request can begin.</summary>
     public bool IsHere => _place == null || _place(ProjectManager.I.UI.TargetEscape);
-
-    public bool IsTimely => _isTimely == null || _isTimely();
 
     private static bool AtHome(AbstractUICanvas? top) => top is UIToursWindow;
 

@@ -90,12 +90,6 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public bool IsValidCondition => Condition.IsValid;
 
-    /// <summary>
-    /// Whether the player can pay for the product, and has a use for it. Gold for some hours is of no use while gold can't raise heroes.
-    /// Until then, the offer waits in the store.
-    /// </summary>
-    private bool IsOfUse => Product == null || (!Product.Payment.IsTooDear && !(Product.Reward is OfflineProductReward && UIHomeLimits.IsDue));
-
     private static DateTime Now => ProjectManager.I.ServerTime.UtcNow;
 
     private PingSubscriptions Subscriptions => field ??= new(this);
@@ -138,14 +132,9 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public AbstractUICanvas OpenPopup() => Open(false);
 
-    /// <summary>Opens the offer when its turn comes and it is of use to the player, unless it has ended by then.</summary>
+    /// <summary>Opens the offer when its turn comes, unless it has ended by then. It covers no fight against a boss.</summary>
     public void BufferPopup() =>
-        ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () =>
-        {
-            if (!IsActive || TimeLeft <= TimeSpan.Zero) return null;
-            ProjectManager.I.Popup.NoteOpened();
-            return Open(true);
-        }, () => !IsActive || IsOfUse && ProjectManager.I.Popup.MayOpen);
+        ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () => IsActive && TimeLeft > TimeSpan.Zero ? Open(true) : null, static () => !HardFight.IsOnAnywhere);
 
     /// <summary>Ends the offer within a second.</summary>
     public void FastForward()

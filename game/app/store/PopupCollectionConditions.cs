@@ -33,15 +33,18 @@ public abstract class AbstractPopupCollectionCondition(PopupCollectionAssetInsta
     /// <summary>Starts an offer when the player is on the home screen and nothing covers it.</summary>
     protected bool ValidateAtHome(float factor) => Draw(factor) && ValidateLater(static () => ProjectManager.I.UI.TargetEscape is UIToursWindow);
 
-    /// <summary>Starts an offer when no popup has opened by itself for a while.</summary>
-    protected bool ValidateLater(Func<bool>? isReady)
+    /// <summary>Starts an offer after a frame, as soon as the condition is true.</summary>
+    protected bool ValidateLater(Func<bool> isReady)
     {
-        Floor.Ask(Turn.Sale, () =>
-        {
-            Validate();
-            return null;
-        }, isReady: isReady);
+        ProjectManager.I.StartRoutine(Look());
         return true;
+
+        IEnumerator<Wait?> Look()
+        {
+            do yield return null;
+            while (!isReady());
+            Validate();
+        }
     }
 }
 
@@ -167,6 +170,6 @@ public sealed class CanvasLifecyclePopupCollectionCondition(PopupCollectionAsset
         _isSpent = step is LifecycleType.Initialize or LifecycleType.Deinitialize;
         if (!Draw(data.invokeFactor)) return false;
         bool isOpening = step is LifecycleType.Initialize or LifecycleType.Activate;
-        return ValidateLater(isOpening ? () => ProjectManager.I.UI.TargetEscape?.ID == CanvasId : null);
+        return ValidateLater(() => !isOpening || ProjectManager.I.UI.TargetEscape?.ID == CanvasId);
     }
 }

@@ -7,13 +7,9 @@ public sealed partial class ProjectManager
     /// <summary>Provides the storage of the offers, and marks the lists that contain new ones.</summary>
     public sealed class PopupModule(ProjectManager owner) : AbstractModule(owner)
     {
-        private const string OpenedKey = "OfferOpenedAt";
-
         private static readonly Category[] Categories = Enum.GetValues<Category>();
 
         private readonly bool[] _alerts = new bool[Categories.Length], _isDirty = new bool[Categories.Length];
-
-        private double _lostAt = double.NegativeInfinity;
 
         /// <summary>Called when a mark has changed.</summary>
         public Action? onPropertyChanged;
@@ -25,10 +21,6 @@ public sealed partial class ProjectManager
 
         /// <summary>The storage of the offers. Available when the player's data has been loaded.</summary>
         public UserData BackendData => field ??= UserDataFactory.Instance.Instances[SettingHub.I.Popup.dataDefinition.Id];
-
-        /// <summary>Whether an offer can open by itself: enough time has passed since the last one and since the last defeat.</summary>
-        public bool MayOpen => Clock.Seconds - _lostAt >= SettingHub.I.Popup.minutesAfterDefeat * 60
-            && Math.Abs(Owner.ServerTime.UtcNow.Ticks - Tools.Data.Load(OpenedKey, 0L)) >= SettingHub.I.Popup.minutesBetween * TimeSpan.TicksPerMinute;
 
         public bool HasDynamicAlert => _alerts[(int)Category.Dynamic];
 
@@ -42,7 +34,6 @@ public sealed partial class ProjectManager
             Listen<AppPlayingEvent>(OnAppPlaying, StartOrder.Modules);
             Listen<PopupValidated>(OnValidated);
             Listen<PopupInvalidated>(OnInvalidated);
-            Listen<UITrialResultPopupRequested>(e => OnFought(e.isVictory));
             Owner.updateAction += Update;
         }
 
@@ -60,9 +51,6 @@ public sealed partial class ProjectManager
             onPropertyChanged?.Invoke();
         }
 
-        /// <summary>Saves the time at which an offer has opened by itself.</summary>
-        public void NoteOpened() => Tools.Data.Save(OpenedKey, Owner.ServerTime.UtcNow.Ticks);
-
         public void UnsubscribeActions() => updateAction = null;
 
         private void Update()
@@ -78,12 +66,6 @@ public sealed partial class ProjectManager
             // The list is open, so it needs no mark.
             if (UIPopupListDisplay.IsValid && UIPopupListDisplay.I?.CurrentCategory == category) return;
             ToggleAlert(category, DataHub.Popups.Any(p => p.IsActive && UIPopupListDisplay.IsIn(category, p)));
-        }
-
-        private bool OnFought(bool isFine)
-        {
-            if (!isFine) _lostAt = Clock.Seconds;
-            return false;
         }
 
         private bool OnAppPlaying(AppPlayingEvent _)

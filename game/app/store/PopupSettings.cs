@@ -11,9 +11,6 @@ public sealed class PopupSettings : AbstractAssetDictionaryAsset<PopupSettings, 
     /// <summary>Highest numbers of offers that run at the same time: for the first time, and for a later time.</summary>
     [Authored] public int genericStartPopupMaxCount, genericReturnPopupMaxCount;
 
-    /// <summary>Shortest times in minutes between two offers that open by themselves, and between a lost trial and such an offer.</summary>
-    [Authored(Min = 0)] public float minutesBetween, minutesAfterDefeat;
-
     /// <summary>The storage of the offers.</summary>
     [Authored(Required = true)] public UserDataDefinition dataDefinition;
 

@@ -41,20 +41,6 @@ public static class HardFight
         GameSlotFactory.Instance.Instances[lane.Id] is { HasManager: true } slot && LaneProgress.Of(slot)?.Here is { BossVariantCount: > 0 } level && !level.IsLevelCleared());
 
     /// <summary>
-    /// Whether a boss waits for the player to begin the fight, and the party has the recommended score. Doesn't count a boss whom the
-    /// current goal asks for.
-    /// </summary>
-    public static bool IsReadyAnywhere
-    {
-        get
-        {
-            var goal = ProjectManager.I.Guide.Current?.Asset.spec.data as ILandLevelGoal;
-            return GameSlotFactory.Instance.Tours.Any(lane => LaneProgress.Of(lane) is { IsBossWaiting: true, HasLost: false } progress
-                && progress.IsInReach(progress.Boss) && !(goal?.Land.Id == progress.Boss.StageId && goal.Level == progress.Boss.StageLevel));
-        }
-    }
-
-    /// <summary>
     /// Returns whether the first hero has less than half as much health left as the second one, relative to their full health.
     /// </summary>
     public static bool IsMuchWorse(GameSlot lane, Character one, Character other)

@@ -71,8 +71,8 @@ public sealed class UIFightHelp : Component
     private bool _isPressed, _isUrgent, _canPay;
     private double _staysUntil;
 
-    /// <summary>Number of times that the player has chosen or healed a hero. The button then goes on to another one as expected.</summary>
-    private int _acts;
+    /// <summary>Number of times that the player has chosen a hero, to whom the button then goes on as expected.</summary>
+    private int _choices;
 
     public UIFightHelp() => _repeater = new HoldRepeater(this, Heal);
 
@@ -91,7 +91,7 @@ public sealed class UIFightHelp : Component
             return;
         }
         _wished = hero;
-        _acts++;
+        _choices++;
         Look();
         if (_wished == null) UIMessageOverlay.ShowRefusal(CostOf(hero) > Gold ? poorKey : wellKey);
     }
@@ -122,7 +122,7 @@ public sealed class UIFightHelp : Component
         if (_offered != null && FindHurt().Contains(_offered))
         {
             // The button may go on to another hero now.
-            if (CharacterLevelUpTools.TryLevelUp(_offered, out string refusal)) (_offered, _acts) = (null, _acts + 1);
+            if (CharacterLevelUpTools.TryLevelUp(_offered, out string refusal)) _offered = null;
             else if (_repeater.Count == 1) UIMessageOverlay.ShowRefusal(refusal);
         }
         Look();
@@ -192,7 +192,7 @@ public sealed class UIFightHelp : Component
         }
         well.SetKey(hurt.Length > 0 ? limitKey : _fight!.PlayerCharacters.Any(static hero => hero is { isLive: false }) ? othersWellKey : wellKey);
         if (_offered != null) cost.Text = $"{CostOf(_offered):N0}";
-        Meaning.Set(heal.Owner, _offered, _acts);
+        Meaning.Set(heal.Owner, _offered, _choices);
     }
 
     /// <summary>

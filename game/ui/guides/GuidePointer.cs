@@ -25,40 +25,47 @@ public sealed class GuidePointing(TrackerType target)
 }
 
 /// <summary>
-/// The guide's hand, which points at a place to be clicked. It waits until its target can be clicked, follows it and passes the click on.
-/// If no target appears, it gives up, so that nothing is blocked for longer than the target exists. There is only one hand, so pointing at
-/// a new place replaces the former one.
+/// The guide's hand, which points at a place to be clicked. It asks for the floor, follows its target and passes the click on. If something
+/// covers the target, it asks again. If no target appears, it gives up. There is only one hand, so pointing at a new place replaces the
+/// former one.
 /// </summary>
 public static class GuidePointer
 {
-    private const double Patience = 8, SecondsBetweenSeeks = 0.6, SecondsBetweenLooks = 0.25, SecondsOfRest = 20;
+    private const double SecondsBetweenLooks = 0.1;
+
+    /// <summary>Number of times that the hand looks for its target, four times a second, before it gives up.</summary>
+    private const int MostSeeks = 32;
 
     private static GuidePointing? _current;
 
     static GuidePointer() => World.Resetting += static () => _current = null;
 
     /// <summary>The target at which the hand points, or will point.</summary>
-    internal static TrackerType? Target => _current?.Target;
+    internal static TrackerType? Target => _current is { } pointing && IsWanted(pointing) ? pointing.Target : null;
 
     /// <summary>Whether only the target can be clicked, now or soon.</summary>
-    internal static bool IsHolding => _current is { IsInvitation: false };
+    internal static bool IsHolding => Target != null && !_current!.IsInvitation;
 
     /// <summary>Whether the target isn't on any open page.</summary>
     internal static bool IsLost => Target is { } target && !UIGuideOverlayTracker.HasActiveTracker(target);
 
-    /// <summary>Whether the player may save a hero with gold on the home screen, which therefore mustn't be blocked.</summary>
-    private static bool IsHomeNeeded => UIToursWindow.IsValid && ProjectManager.I.Guide.IsKeptFromLanes;
-
-    /// <summary>
-    /// Whether the hand may come now. A player who has turned to other things during a fight would be surprised by it, unless they have
-    /// asked for it or have rested for a while.
-    /// </summary>
-    private static bool IsExpected => Floor.IsAnswered || Floor.HasRested(SecondsOfRest);
-
     public static void Begin(GuidePointing pointing)
     {
         _current = pointing;
-        Floor.Take(Turn.Hand, ProjectManager.I.StartRoutine(Point(pointing)));
+        int seeks = 0;
+        bool isSought = pointing.Seek == null;
+        Floor.Ask(Turn.Hand, () => Show(pointing), isReady: () =>
+        {
+            if (!IsWanted(pointing)) return true;
+            if (IsFightOn(pointing)) return false;
+            if (isSought && FindTarget(pointing) != null) return true;
+            // An invitation stays valid while the player is busy with a page that covers the target.
+            seeks = pointing.IsInvitation && !IsLost && !Turn.Goal.IsHere ? 0 : seeks + 1;
+            // The target has to be brought into view at least once. Otherwise it might be clicked at a corner that looks out from under a bar.
+            isSought |= !IsLost;
+            pointing.Seek?.Invoke();
+            return seeks == MostSeeks;
+        });
     }
 
     public static void End() => _current = null;
@@ -76,51 +83,38 @@ public static class GuidePointer
         return true;
     }
 
-    private static IEnumerator<Wait?> Point(GuidePointing pointing)
-    {
-        double givesUpAt = Clock.RealSeconds + Patience, seeksAt = 0, waitsSince = Clock.RealSeconds;
-        bool isSought = pointing.Seek == null, hasWaited = false;
-        while (IsWanted(pointing) && Clock.RealSeconds < givesUpAt)
-        {
-            // Screens that have just been opened exist one frame later.
-            yield return null;
-            // A player who is in the middle of something mustn't be interrupted.
-            hasWaited = !pointing.IsInvitation && (IsHomeNeeded || hasWaited && !IsExpected);
-            if (hasWaited || !Floor.IsFreeFor(Turn.Hand) || !pointing.IsInvitation && Floor.IsBusy(Clock.RealSeconds - waitsSince))
-            {
-                givesUpAt = Clock.RealSeconds + Patience;
-                continue;
-            }
-            if (UIGuideOverlayTracker.GetTracker(pointing.Target) is not { } target || !isSought || Pointer.FindPoint(target.Owner) == null)
-            {
-                if (Clock.RealSeconds < seeksAt) continue;
-                seeksAt = Clock.RealSeconds + SecondsBetweenSeeks;
-                // An invitation stays valid while the player is busy with a page that covers the target.
-                if (pointing.IsInvitation && !IsLost && !Turn.Goal.IsHere) givesUpAt = Clock.RealSeconds + Patience;
-                // The target has to be brought into view at least once. Otherwise it might be clicked at a corner that looks out from under
-                // a bar.
-                isSought |= UIGuideOverlayTracker.HasActiveTracker(pointing.Target);
-                pointing.Seek?.Invoke();
-                continue;
-            }
-            var overlay = SettingHub.I.UI.OpenGuideOverlay();
-            if (pointing.IsInvitation) overlay.SetInvitation(target.Rect, Touch);
-            else overlay.SetGuide(target.Rect, Touch);
-            if (pointing.IsDone != null) overlay.SetHold(target.Press);
-            for (double looksAt = Clock.RealSeconds + SecondsBetweenLooks; IsWanted(pointing) && overlay is { Exists: true, IsClosing: false };)
-            {
-                yield return null;
-                if (Clock.RealSeconds < looksAt) continue;
-                looksAt = Clock.RealSeconds + SecondsBetweenLooks;
-                // Nothing may cover a fight that the player is watching.
-                if (!overlay.IsReachable() || (pointing.IsInvitation ? Floor.IsTakenBy(Turn.Fight) : IsHomeNeeded)) break;
-            }
-            if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
-            (givesUpAt, waitsSince) = (Clock.RealSeconds + Patience, Clock.RealSeconds);
+    private static UIGuideOverlayTracker? FindTarget(GuidePointing pointing) =>
+        UIGuideOverlayTracker.GetTracker(pointing.Target) is { } target && Pointer.FindPoint(target.Owner) != null ? target : null;
 
-            void Touch() => Tap(pointing, target, overlay);
+    /// <summary>
+    /// Returns whether the hand would cover a fight that the player is watching, or block the home screen while gold may save a hero there.
+    /// </summary>
+    private static bool IsFightOn(GuidePointing pointing) =>
+        pointing.IsInvitation ? Floor.IsTakenBy(Turn.Fight) : UIToursWindow.IsValid && ProjectManager.I.Guide.IsKeptFromLanes;
+
+    private static AbstractUICanvas? Show(GuidePointing pointing)
+    {
+        if (!IsWanted(pointing) || FindTarget(pointing) is not { } target)
+        {
+            if (_current == pointing) _current = null;
+            return null;
         }
-        if (_current == pointing) _current = null;
+        var overlay = SettingHub.I.UI.OpenGuideOverlay();
+        if (pointing.IsInvitation) overlay.SetInvitation(target.Rect, Touch);
+        else overlay.SetGuide(target.Rect, Touch);
+        if (pointing.IsDone != null) overlay.SetHold(target.Press);
+        Floor.Take(Turn.Hand, ProjectManager.I.StartRoutine(Watch()));
+        return null;
+
+        void Touch() => Tap(pointing, target, overlay);
+
+        IEnumerator<Wait?> Watch()
+        {
+            do yield return Wait.RealSeconds(SecondsBetweenLooks);
+            while (IsWanted(pointing) && overlay is { Exists: true, IsClosing: false } && overlay.IsReachable() && !IsFightOn(pointing));
+            if (overlay is { Exists: true, IsClosing: false }) overlay.OnExitClick();
+            if (_current == pointing) Begin(pointing);
+        }
     }
 
     private static bool IsWanted(GuidePointing pointing) => _current == pointing && pointing.IsWanted?.Invoke() != false;

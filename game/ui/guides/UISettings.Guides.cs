@@ -27,13 +27,11 @@ public sealed partial class UISettings
     /// <param name="onGrant">Called when a reward has been given, before it is saved. After a skip, it is called once in any case.</param>
     /// <param name="begin">Called when the conversation's turn has come. If it returns false, the conversation is dropped with all its
     /// callbacks.</param>
-    /// <param name="isOpening">Whether the conversation opens a lesson. It then waits at home until this suits the player.</param>
+    /// <param name="isOpening">Whether the conversation opens a lesson. It then waits until the player is at home.</param>
     public void OpenDialogueOverlay(IReadOnlyList<Dialogue> dialogues, Action? onFinish, Action? onGrant, Func<bool>? begin = null, bool isOpening = false)
     {
         Dialogue[] lines = [.. dialogues];
         Floor.Ask(isOpening ? Turn.Goal : Turn.Talk, Begin, onFinish, lines.Length == 0 && !isOpening ? null : IsReady);
-        // If the screen is already dark, because the player was shown something, it doesn't become bright in between.
-        if (isOpening && GuideShade.IsDark) Floor.Hurry(Turn.Goal);
 
         // While gold may save a hero from a boss, no conversation covers the home screen or leads away from it. On other screens, only
         // lessons have to wait.

@@ -33,11 +33,20 @@ public sealed class UIHeroTraining : Component
 
     private readonly Ticker _looks = new(0.3);
 
+    /// <summary>The training that the button shows.</summary>
+    private HeroTraining? _shown;
+
     private Character? Hero => contextHolder.Character;
 
     public void Act()
     {
-        if (Hero is not { } hero || HeroProspects.FindTraining(hero) is not { } plan) return;
+        if (Hero is not { } hero || _shown is not { } plan) return;
+        if (HeroProspects.FindTraining(hero) != plan)
+        {
+            // The lanes have changed since the player read the price.
+            Look();
+            return;
+        }
         if (hero.Level < plan.Level) HeroProspects.Train(hero, plan);
         else
         {
@@ -58,9 +67,9 @@ public sealed class UIHeroTraining : Component
     private void Look()
     {
         _looks.Restart();
-        var plan = Hero is { } hero ? HeroProspects.FindTraining(hero) : null;
+        var plan = _shown = Hero is { } hero ? HeroProspects.FindTraining(hero) : null;
         // The buttons take each other's place, and all of them cost gold or change a party.
-        foreach (var button in usual.Append(training)) Meaning.Set(button, (plan != null, Hero?.Level == plan?.Level), Hero);
+        foreach (var button in usual.Append(training)) Meaning.Set(button, (plan?.Level, plan?.Rival, Hero?.Level == plan?.Level), Hero);
         training.ActiveSelf = plan != null;
         foreach (var other in usual) other.ActiveSelf = plan == null;
         string? words = plan == null && Hero is { } idle ? Describe(idle) : null;

@@ -94,8 +94,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         var log = new StringBuilder("[UIOfflineRewardPopup.Refresh]").AppendLine();
         ShowWords();
         SettingHub.I.OfflineReward.formula!.BuildUnfilteredRewards(Registry.Minutes, out unfilteredRewards, log);
-        // Experience isn't shown at the highest account level, where it no longer counts.
-        unfilteredRewardViews.Set([.. unfilteredRewards.Where(static r => !AccountLevelMonitor.Instance.IsLevelMax || r.Currency != AccountLevelMonitor.Instance.ExpInstance)]);
+        unfilteredRewardViews.Set([.. unfilteredRewards.Where(IsShown)]);
         ShowLanes();
         Log.Info(log.ToString());
         if (unfilteredRewards.Count == 0) CallLater(OnExitClick, 0);
@@ -129,8 +128,12 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     /// <summary>Gives the earnings at once. Their list opens when the popup closes, because it would cover the greeting.</summary>
     private void Receive()
     {
-        if (unfilteredRewards.Count > 0) WrapperExtensions.Grant([.. unfilteredRewards.Select(WrapperExtensions.ToWrapper)], null, null, alwaysSaves: true, () => !IsActive);
+        foreach (var reward in unfilteredRewards.Where(static r => !IsShown(r))) reward.Currency.AddAmount(reward.ValueFiltered);
+        if (unfilteredRewards.Exists(IsShown)) WrapperExtensions.Grant([.. unfilteredRewards.Where(IsShown).Select(WrapperExtensions.ToWrapper)], null, null, alwaysSaves: true, () => !IsActive);
     }
+
+    /// <summary>Experience isn't shown at the highest account level, where it no longer counts.</summary>
+    private static bool IsShown(CurrencyExpression reward) => !AccountLevelMonitor.Instance.IsLevelMax || reward.Currency != AccountLevelMonitor.Instance.ExpInstance;
 }
 
 /// <summary>Shows what a lane has earned, and why it doesn't get any further by itself.</summary>

@@ -29,8 +29,8 @@ public sealed class UIBetterParty : Component, IPingReceiver
     protected override void OnEnable()
     {
         _secondsToLook = 0;
-        this.Listen<GameSlotPlayEndedEvent>(e => (!e.IsVictory || e.GameSlotId == contextHolder.GameSlot?.Id) && LookLater());
-        // The party may have reached a boss, against whom something else helps than against the level before.
+        this.Listen<GameSlotPlayEndedEvent>(e => !e.IsVictory && LookLater());
+        // After a victory, the next level matters. It may be a boss, against whom something else helps.
         this.Listen<GameSlotPlayStartedEvent>(e => e.GameSlotId == contextHolder.GameSlot?.Id && LookLater());
         this.Listen<GameSlotSetCharacterEvent>(_ => LookLater());
     }

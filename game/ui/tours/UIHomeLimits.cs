@@ -12,7 +12,7 @@ public sealed class UIHomeLimits : Component, IPingReceiver
     private ProjectManager.UIModule _locks = null!;
 
     /// <summary>Whether gold raises none of the heroes in the lanes, or only few.</summary>
-    public static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
+    private static bool IsDue => ProjectManager.I.UI.IsLimitLevelUpUnlocked && FindFighters() is { Count: > 0 } fighters
         && ((fighters.TrueForAll(CharacterLevelUpTools.IsLevelMost) && fighters.Exists(static h => !CharacterLimitLevelUpTools.IsLimitLevelMax(h)))
             || fighters.Count(CharacterLimitLevelUpTools.IsWaiting) * 2 > fighters.Count);
 

@@ -137,8 +137,6 @@ public sealed class UIHomeNews : Component, IPingReceiver
         if (SettingHub.I.GameSlot.GetTourNumber(e.GameSlotId) <= 1) return false;
         _lanes.Add(GameSlotFactory.Instance.Instances[e.GameSlotId]);
         Floor.Ask(Turn.HomeNews, TellNext);
-        // After a reward that the player has taken, the news comes at once, so that it appears before the player reaches for the lane.
-        if (Floor.IsAnswered && !Floor.IsWantedBy(Turn.Fight)) Floor.Hurry(Turn.HomeNews);
         return false;
     }
 

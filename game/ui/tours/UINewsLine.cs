@@ -48,6 +48,8 @@ public sealed class UINewsLine : Component
 
     protected override void OnCreate() => _instance = this;
 
+    protected override void OnEnable() => Meaning.Set(line.Parent!, line.ActiveSelf ? _news : null);
+
     protected override void OnFrame()
     {
         if (!line.ActiveSelf) return;
@@ -62,7 +64,7 @@ public sealed class UINewsLine : Component
         // The text is updated every second, because the player may change the language, or read the news elsewhere.
         if ((int)before != (int)_secondsLeft) title.Text = _news.Title() ?? "";
         // For players who only watch, the chat's line returns after a while.
-        if (title.Text != "" && !(_secondsLeft <= 0 && Floor.HasRested(SecondsOfRest))) return;
+        if (title.Text != "" && !(_secondsLeft <= 0 && Clock.RealSeconds - Pointer.LastPress.At >= SecondsOfRest)) return;
         Hide();
     }
 

@@ -100,9 +100,9 @@ public sealed partial class UITourDetailDisplay
 
     /// <summary>
     /// Describes a hero who would do best after some more levels, or returns null. Players who have just called a rare hero may wonder why
-    /// the hero isn't chosen, which is because new heroes begin at level 1.
+    /// the hero isn't chosen, which is because new heroes begin at level 1. The hero's own page has to offer the same training.
     /// </summary>
-    private string? FindPromise() => HeroProspects.FindBest(GameSlot) is { Hero: var hero } plan && plan.Level > hero.Level
+    private string? FindPromise() => HeroProspects.FindBest(GameSlot) is { Hero: var hero } plan && plan.Level > hero.Level && HeroProspects.FindTraining(hero) == plan
         ? Localization.Get("Party.Promise", Localization.Get(hero.Definition.NameKey), plan.Level + 1, CurrencyFactory.Instance.ToAbbreviatedPrice(plan.Gold)) : null;
 
     /// <summary>Tells the player how the party has changed, because heroes who have left may have cost a lot.</summary>

@@ -32,8 +32,6 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
 
     public override bool IsDue(Item thing) => ItemOptionChangeTools.CanFillOptions(thing);
 
-    public override bool CanRise(Item thing) => ItemOptionChangeTools.CanOptionChange(thing);
-
     public override bool IsInvokeAllPossible(List<Item> things) => false;
 
     public override RisePlan Reckon(List<Item> things) => new();

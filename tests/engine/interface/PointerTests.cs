@@ -129,15 +129,10 @@ public sealed class PointerTests : ScreenTest
         var place = Add("Place", "size=100 100", page);
         Assert.Equal([false, false, true], new[] { "Fight", "Fight", "Travel" }.Select(what => Meaning.Set(place, what)));
         Step(55);
-        // A hand that goes on clicking has to pause first.
-        for (int i = 0; i < 5; i++)
-        {
-            Click(0, 0);
-            Step(10);
-        }
+        Click(0, 0);
         Assert.Empty(_calls);
         Click(200, 0);
-        Step(30);
+        Step(10);
         Click(0, 0);
         Assert.Equal(["click Page", "click Page"], _calls);
 

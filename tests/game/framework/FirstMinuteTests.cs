@@ -36,11 +36,10 @@ public sealed class FirstMinuteTests : GameTest
         Slot("Lane2").SetIsUnlocked(true);
         Screens.OpenDialogueOverlay([new Dialogue { textData = new("Guide.SteadyHands.Closing1") }], null, null);
         DataHub.Popups.First(static p => p.AssetID == "Host").Validate();
-        // Only one offer appears for a while.
         Assert.Equal(
             [
                 nameof(UIOfflineRewardPopup), nameof(UIGrantOverlay), nameof(UIStampPopup),
-                Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1"), "BramRises",
+                Say("Guide.SteadyHands.Closing1"), Localization.Get("Trial.LaneOpened", 3), Say($"Guide.{goal}.Opening1"), "BramRises", "Host",
             ],
             Watch());
 

@@ -62,10 +62,8 @@ public sealed class HousekeepingTests : GameTest
     {
         Play();
         Run(10);
-        // After an action of the player, these turns wait.
-        Assert.All([Turn.HomeNews, Turn.Goal], static turn => AssertWaits(turn));
-        // They also wait after each popup that has opened by itself, even if they were requested before it.
-        Assert.All([Turn.Gift, Turn.Goal, Turn.Line, Turn.LineAside, Turn.Sale, Turn.Review], static turn =>
+        // These turns wait after each popup that has opened by itself, even if they were requested before it.
+        Assert.All([Turn.Gift, Turn.Line, Turn.LineAside, Turn.Review], static turn =>
         {
             Module.AddCanvasToBuffer(OpenReview);
             AssertWaits(turn, static () =>

@@ -172,8 +172,8 @@ public sealed class ErrandTests : GameTest
         Run(1);
         Restart(FirstDay.AddMinutes(1));
         Play();
-        // Without gems, no offer opens.
         Hold("Gem", 0);
+        foreach (var offer in DataHub.Popups) offer.Invalidate();
         Run(2);
         if (readsMail) ReadMail();
     }

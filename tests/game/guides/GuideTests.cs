@@ -144,9 +144,7 @@ public sealed class GuideTests : GameTest
         Play();
         Jump("FiftyGuests");
         Read();
-        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
-        Popup<UIStampPopup>().OnExitClick();
-        Run(1);
+        CloseGifts();
         var locks = ProjectManager.I.UI;
         foreach (var place in new[] { UILockType.Gold, UILockType.Roguelike }) locks.SetUnlock(place, false);
         Visit();
@@ -171,9 +169,7 @@ public sealed class GuideTests : GameTest
         Play();
         Jump("FiftyGuests");
         Read();
-        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
-        Popup<UIStampPopup>().OnExitClick();
-        Run(1);
+        CloseGifts();
         Pointer.Hold(World.Find("Buttons/Tours")!, 6);
         GuidePointer.Begin(new GuidePointing(TrackerType.MenuShrine));
         Run(5);
@@ -382,9 +378,7 @@ public sealed class GuideTests : GameTest
         Play();
         Jump("NoCeiling");
         Read();
-        Until(static () => World.Find<UIStampPopup>() is { IsActive: true });
-        Popup<UIStampPopup>().OnExitClick();
-        Run(0.5);
+        CloseGifts();
         foreach (string id in new[] { "HumanSigil", "Essence" }) Hold(id, 1000);
         foreach (var way in new[] { UILockType.LimitLevelUp, UILockType.SkillLevelUp }) ProjectManager.I.UI.SetUnlock(way, true);
         GuideUsher.OpenUpgrade(CharacterUpgradeType.LimitLevel);
@@ -649,6 +643,14 @@ public sealed class GuideTests : GameTest
             Run(0.2);
         }
         Assert.False(Floor.IsWantedBy(Turn.Talk, Turn.Goal));
+    }
+
+    /// <summary>Closes the day's gifts, and the offers that follow.</summary>
+    private static void CloseGifts()
+    {
+        UntilOpen<UIStampPopup>();
+        for (int i = 0; i < 10; i++, Run(0.5))
+            if (ProjectManager.I.UI.HasBufferedCanvas) ProjectManager.I.UI.TargetEscape!.Escape();
     }
 
     /// <summary>Achieves the goal directly, and claims its reward.</summary>

@@ -229,21 +229,21 @@ public sealed class LessonTests : GameTest
     public void No_lesson_holds_the_player_while_a_boss_is_fought_and_no_lane_turns_to_one_while_it_waits(string lesson)
     {
         Jump(lesson);
-        // While the player is busy, the lesson keeps no lane waiting.
-        Run(3);
         BeginTrialsByThemselves();
         GameScene.Send("Lane0", "WhisperMeadow", 5);
+        Run(4);
+        // The day's gifts come before the lesson.
+        World.Find<UIStampPopup>()?.OnExitClick();
         var other = GameScene.Send("Lane1", "GlimmerHollow", 10, "Lirael", "Seren");
         double waited = 0;
         for (; !GuideShade.IsDark; waited += 0.1)
         {
             Touch(0.1);
-            if (World.Find<UIStampPopup>() is { IsActive: true } gift) gift.OnExitClick();
             Assert.InRange(waited, 0, 100);
             Assert.Equal(10, other.StageLevelIndex);
         }
         Assert.False(HardFight.IsOnAnywhere);
-        Assert.InRange(waited, 8, 100);
+        Assert.InRange(waited, 4, 100);
     }
 
     /// <summary>
@@ -452,6 +452,11 @@ public sealed class LessonTests : GameTest
         GameStageFactory.Instance.Instances["InvasionStage"].SetLevelCleared(0, true);
         PingSystem.Ping(null, new UITrialResultPopupRequested(true, "InvasionStage", 0));
         Goal.Complete();
+        Until(static () => World.Find<UIGrantOverlay>() is { IsActive: true });
+        Run(2);
+        // Nobody speaks behind the list of rewards.
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        CloseRewards();
         Until(static () => World.Find<UIDialogueOverlay>() is { IsActive: true });
         Assert.Equal(("NoCeiling", "Guide.HushAtTheGate.Closing1"), (Goal.AssetID, World.Find<UIDialogueOverlay>()!.Registry.Dialogues[0].textData.textKey));
     }
@@ -593,69 +598,35 @@ public sealed class LessonTests : GameTest
     }
 
     [Fact]
-    public void A_lesson_leaves_time_to_arrive_but_comes_at_once_when_asked()
+    public void Whoever_goes_on_another_way_is_shown_the_way_home_first()
     {
         Jump("SideBySide");
         Own("Wren");
-        Run(2);
-        Assert.Null(World.Find<UIDialogueOverlay>());
-        Goal.Navigate();
+        UntilOpen<UIDialogueOverlay>();
         Run(0.5);
-        Assert.NotNull(World.Find<UIDialogueOverlay>());
-        // A player on another page is shown the way home first.
         SettingHub.I.UI.OpenShrineWindow(0);
         World.Find<UIDialogueOverlay>()!.OnSkip();
         Until(static () => HasHand);
         Assert.Equal(TrackerType.MenuTours, GuidePointer.Target);
     }
 
+    /// <summary>It waits neither for a player who doesn't rest nor for a boss whom nobody fights yet.</summary>
     [Fact]
-    public void A_lesson_takes_the_game_out_of_nobodys_hands()
+    public void A_lesson_begins_as_soon_as_home_is_free()
     {
         Jump("BetterTogether");
-        for (int i = 0; i < 4; i++)
-        {
-            Press();
-            Run(10);
-            Assert.False(IsLed);
-        }
         SettingHub.I.UI.OpenManagerWindow();
+        BecomeStrong();
+        GameScene.Send("Lane0", "WhisperMeadow", 4, "Lirael");
         Run(25);
         Assert.False(IsLed);
         SettingHub.I.UI.OpenToursWindow();
-        Press();
-        Run(15);
-        Assert.False(IsLed);
-        // The lesson begins when the player only watches.
-        Until(static () => IsLed);
-    }
-
-    /// <summary>The player has pressed nothing for a long time, but only because he was watching the fight.</summary>
-    [Fact]
-    public void Whoever_has_watched_a_boss_has_time_for_what_he_wants_before_a_lesson_begins()
-    {
-        Jump("BetterTogether");
-        BeginTrialsByThemselves();
-        GameScene.Send("Lane1", "GlimmerHollow", 10, "Odile");
-        Until(static () => HardFight.IsOnAnywhere);
-        Until(static () => !HardFight.IsOnAnywhere, 100);
-        Run(6);
-        Assert.False(IsLed);
-        Until(static () => IsLed, 20);
-    }
-
-    [Fact]
-    public void Nor_does_it_wait_for_ever_for_whoever_never_rests()
-    {
-        Jump("BetterTogether");
-        int rounds = 0;
-        for (; !IsLed; rounds++)
+        for (int i = 0; i < 4; i++)
         {
             Press();
-            Run(10, frame: 0.1);
-            Assert.InRange(rounds, 0, 40);
+            Run(0.5);
         }
-        Assert.InRange(rounds, 25, 40);
+        Assert.Equal((true, true), (DataHub.GameSlotContexts["Lane0"]!.Progress.IsBossWaiting, IsLed));
     }
 
     [Fact]

@@ -118,6 +118,22 @@ public sealed class AutomationTests : QuestTest
     }
 
     [Fact]
+    public void What_opens_for_bosses_is_announced_when_the_player_has_seen_whom_he_has_called()
+    {
+        Hold("SummonTicket", 10);
+        Screens.OpenShrineWindow(0);
+        Run(1);
+        Tap("Heroes/Buttons/Ten");
+        UntilOpen<UISummonDisplay>();
+        StellanManager.I.Quest["UnlockAutoTrials"].Core.Achieve();
+        StellanManager.I.Quest["UnlockAutoTrials"].Complete();
+        Run(5);
+        Assert.Empty(World.FindAll<UIMessageOverlayItem>());
+        for (int i = 0; i < 20 && ProjectManager.I.UI.TargetEscape is not UIShrineWindow; i++, Run(0.5)) ProjectManager.I.UI.TargetEscape!.Escape();
+        Until(static () => World.Find<UIMessageOverlayItem>()?.message!.Text == Localization.Get("Strip.AutoTrials"));
+    }
+
+    [Fact]
     public void Trials_begin_by_themselves_for_four_hours_a_day()
     {
         Automation.Advertisement.Trigger();

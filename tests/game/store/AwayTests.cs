@@ -100,7 +100,7 @@ public sealed class AwayTests : StoreTest
     }
 
     [Fact]
-    public void After_days_away_come_the_gifts_and_an_offer_much_later_once_somebody_is_there()
+    public void After_days_away_come_the_gifts_and_then_an_offer()
     {
         Begin();
         GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(45, false);
@@ -109,24 +109,14 @@ public sealed class AwayTests : StoreTest
         ProjectManager.I.ServerEvents.SetAutoPopup(true);
         Restart(FirstDay.AddDays(4));
         Play();
-        Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIGrantOverlay), typeof(UIStampPopup)], CloseAll());
-        Run(300, frame: 0.1);
-        Assert.Empty(CloseAll());
-        Hold("Gem", 5000);
-        Touch();
-        Assert.Equal([typeof(UIPopupDetailPopup)], CloseAll());
-
-        static List<Type> CloseAll()
+        var seen = new List<Type>();
+        // The rewards fly to the purse before the next popup opens.
+        for (Run(2); ProjectManager.I.UI.TargetEscape is { Type: not CanvasType.Window } top; Run(2))
         {
-            var seen = new List<Type>();
-            // The rewards fly to the purse before the next popup opens.
-            for (Run(2); ProjectManager.I.UI.TargetEscape is { Type: not CanvasType.Window } top; Run(2))
-            {
-                if (!seen.Contains(top.GetType())) seen.Add(top.GetType());
-                top.Escape();
-            }
-            return seen;
+            if (!seen.Contains(top.GetType())) seen.Add(top.GetType());
+            top.Escape();
         }
+        Assert.Equal([typeof(UIOfflineRewardPopup), typeof(UIGrantOverlay), typeof(UIStampPopup), typeof(UIPopupDetailPopup)], seen);
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+using Scenes.Game;
+
 namespace Tests.Store;
 
 public sealed class OfferTests : StoreTest
@@ -6,17 +8,11 @@ public sealed class OfferTests : StoreTest
     public void An_offer_runs_for_its_time_and_goes_with_its_product()
     {
         Play();
-        Hold("Gem", 0);
+        Hold("Gem", 2000);
         var offer = Offer("Host");
         offer.Validate();
         offer.Validate();
-        Run(1);
-        // The offer doesn't open by itself before the player can pay for it.
-        Assert.Null(World.Find<UIPopupDetailPopup>());
-        Hold("Gem", 2000);
         Assert.Equal((true, 1, 24), (offer.IsActive, offer.InvokeCount, (int)Math.Round(offer.TimeLeft.TotalHours)));
-        Run(6);
-        Popup<UIPopupDetailPopup>();
         Restart(FirstDay.AddHours(5));
         Play();
         offer = Offer("Host");
@@ -30,18 +26,43 @@ public sealed class OfferTests : StoreTest
         Assert.Equal((false, 1), (Offer("Smith").IsActive, Offer("Smith").ShowCount));
     }
 
+    /// <summary>This is true for players who can't pay for the offer, and for those who have just seen another one.</summary>
     [Fact]
-    public void An_offer_answers_no_click_that_closes_a_page_however_long_it_has_waited()
+    public void Each_offer_that_begins_opens_by_itself_as_soon_as_home_is_free()
     {
         Play();
-        Hold("Gem", 2000);
+        GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(45, false);
+        Restart(FirstDay.AddDays(1));
+        Play();
+        Hold("Gem", 0);
+        UntilOpen<UIPopupDetailPopup>();
+        var daily = Assert.Single(DataHub.Popups, static p => p.IsActive);
+        Assert.Equal(daily.ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
+        Run(1);
+        Popup<UIPopupDetailPopup>().OnExitClick();
+        Offer("BramRises").Validate();
+        Run(3);
+        Assert.Equal(Offer("BramRises").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
+    }
+
+    [Fact]
+    public void An_offer_covers_neither_another_page_nor_the_fight_against_a_boss()
+    {
+        Play();
         SettingHub.I.UI.OpenTourDetailPopup(GameSlotFactory.Instance.Instances["Lane0"], UITourDetailDisplay.Layout.HidePartySelectButton);
         Offer("Night").Validate();
         Run(90);
-        Tap("Header/Close");
-        Run(4);
         Assert.Null(World.Find<UIPopupDetailPopup>());
-        UntilOpen<UIPopupDetailPopup>();
+        GameScene.Send("Lane0", "WhisperMeadow", 5, "Bram");
+        Tap("Header/Close");
+        Until(static () =>
+        {
+            Assert.False(HardFight.IsOnAnywhere && World.Find<UIPopupDetailPopup>() != null);
+            return !HardFight.IsOnAnywhere;
+        }, 100);
+        // The lane says for a while what the party needs.
+        Touch();
+        Until(static () => World.Find<UIPopupDetailPopup>() != null, 30);
     }
 
     [Fact]
@@ -251,14 +272,10 @@ public sealed class OfferTests : StoreTest
         Play();
         Hold("Gem", 5000);
         foreach (string id in new[] { "Host", "Smith", "Scholar" }) Offer(id).Validate();
-        Run(8);
+        Run(3);
         var first = Popup<UIPopupDetailPopup>();
         Offer("Smith").Invalidate();
         first.OnExitClick();
-        Run(8);
-        // The next offer doesn't follow so soon.
-        Assert.Null(World.Find<UIPopupDetailPopup>());
-        ProjectManager.I.ServerTime.UtcNow = ProjectManager.I.ServerTime.UtcNow.AddHours(2);
         Run(1);
         Assert.Equal(Offer("Scholar").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
     }
@@ -295,14 +312,7 @@ public sealed class OfferTests : StoreTest
         Run(2);
         Assert.Equal((true, null), (Offer("LostTrial").IsActive, World.Find<UIPopupDetailPopup>()));
         ProjectManager.I.UI.TargetEscape!.Escape();
-        // No offer opens for a while after a defeat.
-        Run(60, frame: 0.1);
-        Assert.Null(World.Find<UIPopupDetailPopup>());
-        Run(121, frame: 0.1);
-        // No offer opens while the player is away, either.
-        Assert.Null(World.Find<UIPopupDetailPopup>());
-        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Shift" });
-        Run(4);
+        Run(2);
         Assert.Equal(Offer("LostTrial").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
     }
 

@@ -29,10 +29,10 @@ public sealed class TrialsAtHomeScene : GameScene, IPingReceiver
         AddStep("The party tries again", () => StepUntil(() => _ends.ContainsKey("Lane2"), 10), 1.5);
         AddCheck("it says how much was missing", static () => IsNoted);
         AddStep("Time to read", static () => { }, 4);
-        AddCheck("nobody speaks or points meanwhile", static () => !Floor.IsFreeFor(Turn.Talk));
+        AddCheck("nobody speaks or points meanwhile", static () => Floor.IsTakenBy(Turn.Fight));
         AddStep("To the party", static () => Pointer.Tap(World.Find("Lost/Party")!), 1);
         AddCheck("it is open", static () => World.Find<UITourDetailDisplay>() != null);
-        AddCheck("and others have their turn", static () => Floor.IsFreeFor(Turn.Talk));
+        AddCheck("and others have their turn", static () => !Floor.IsTakenBy(Turn.Fight));
         AddStep("Back", static () => World.Find<UITourDetailDisplay>()!.OnExitClick());
         AddStep("A trial is won", () =>
         {

@@ -141,8 +141,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <param name="next">The next step.</param>
     /// <param name="onGrant">Called when something in the text has been given, before it is saved.</param>
     /// <param name="prepare">Called when the text's turn has come.</param>
-    /// <param name="isOpening">Whether this is the opening. It waits at home for a moment that suits the player, and isn't said if the goal
-    /// has been met meanwhile.</param>
+    /// <param name="isOpening">Whether this is the opening. It waits until the player is at home, and isn't said if the goal has been met
+    /// meanwhile.</param>
     protected void Say(List<Dialogue> text, Action? next = null, Action? onGrant = null, Action? prepare = null, bool isOpening = false)
     {
         var isDue = Due();
@@ -169,7 +169,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// Says a few lines about a page that the player has just opened. If a fight delays them, they wait until the player opens another
     /// page, because by then the player is reading this one or about to press something.
     /// </summary>
-    protected void SayOnArrival(List<Dialogue> text) => When(static () => ProjectManager.I.UI.SecondsOnPage < SecondsToArrive && Floor.IsFreeFor(Turn.Talk), () => Say(text));
+    protected void SayOnArrival(List<Dialogue> text) => When(static () => ProjectManager.I.UI.SecondsOnPage < SecondsToArrive && !Floor.IsTakenBy(Turn.Talk), () => Say(text));
 
     /// <summary>
     /// Points at a place as soon as nothing else needs the player's attention. If the player gets there in another way, the lesson
