@@ -58,7 +58,7 @@ public sealed class MapTests : GameTest
         Run(2);
         var news = World.Find<UINewsPopup>()!;
         Assert.Equal(Localization.Get("Map.PlaceWon", Localization.Get(mill.Definition.NameKey)), news.title.Text);
-        Assert.EndsWith(Localization.Get("Map.PlaceWon.Body", Localization.Get("Currency.Gold.Name"), "20K", 10), news.message.Text, StringComparison.Ordinal);
+        Assert.EndsWith(Localization.Get("Map.PlaceWon.Body", Localization.Get("Currency.Gold.Name"), "6,000", 10), news.message.Text, StringComparison.Ordinal);
         // This page was used for a party before, and has shown what each hero would add to that party's score.
         Screens.OpenCharacterSelectDisplay(CharacterSelectType.Tour, null, static _ => { }, null);
         Run(1);

@@ -33,7 +33,7 @@ public sealed partial class Script(HeadlessHost host)
           album FOLDER [NAME]   a picture of every screen, or of those whose name begins so
           openings TIMES [NAME] what so many openings of every screen, or of those whose name begins so, leave behind
           odds FIGHTS [LAND]    how many of so many fights the account's parties win where they are worth what the level advises; "lanes": those that fight now, as they are
-          income MINUTES        lets the lanes fight so long, and prints what an hour pays with the window open and with the game closed
+          income MINUTES        lets the lanes fight so long, and prints how much gold an hour brings with the window open, from the lanes and from all else, and with the game closed
           parties               presses "Best party" in lane after lane until nothing changes, and prints what was promised and what came
           advice                follows what each lane's page advises until that has nothing more to say, and prints what was promised, what came and what it took
           duels NUMBER          so many duels of the arena between parties about as strong, and who won

@@ -25,10 +25,10 @@ public sealed class OfflineRewardFormula_20240919 : AbstractOfflineRewardFormula
     }
 }
 
-/// <summary>Each lane earns a part of what its own land pays.</summary>
+/// <summary>Each lane earns what its own land pays, times a factor.</summary>
 public sealed class OfflineRewardFormula_20240920 : AbstractOfflineRewardFormula
 {
-    /// <summary>The part that is paid.</summary>
+    /// <summary>Factor of the amounts that all lands pay: 1.1 pays a tenth more.</summary>
     [Authored(Min = 0)] public float factor = 1;
 
     public override void BuildUnfilteredRewards(int minutes, out List<CurrencyExpression> result, StringBuilder? logBuilder)

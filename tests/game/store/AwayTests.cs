@@ -242,11 +242,11 @@ public sealed class AwayTests : StoreTest
             GameStageFactory.Instance.Instances[lands[i].Land].SetLevelCleared(lands[i].Level, false);
             Slot($"Lane{i}").SetStageLevel(lands[i].Land, lands[i].Level);
         }
-        Assert.Equal(6000 + 6000 + 5040, Earnings(60));
+        Assert.Equal(6600 + 6600 + 5544, Earnings(60));
         SettingHub.I.UI.OpenGameStageSelectDisplay(Slot("Lane0"));
         Run(1);
         var told = World.FindAll<UILandOutlook>().ConvertAll(static o => o.pay.Text);
-        Assert.Single(told, Localization.Get("Travel.Pays", "6,000"));
+        Assert.Single(told, Localization.Get("Travel.Pays", "6,600"));
         Assert.Single(told, Localization.Get("Travel.PaysAlike"));
     }
 
