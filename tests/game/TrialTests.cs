@@ -307,15 +307,17 @@ public sealed class TrialTests : ScreenTest
         Run(0.1);
         // There is no such button before the first victory.
         Assert.Null(World.Find("Paper/Climb"));
-        Shown<UISectorDisplay>().GameStage!.SetLevelCleared(0, false);
+        Shown<UISectorDisplay>().GameStage!.SetLevelMax(4, false);
+        Shown<UISectorDisplay>().GameStage!.SetLevelCleared(3, false);
         Run(0.1);
+        Shown<UISectorDisplay>().ToLevel(2);
         Tap("SectorDisplay/Paper/Climb/Pass");
         Run(1);
         Assert.Equal(pass, Shown<UIBattlepassDisplay>().Current!.AssetID);
         Assert.Null(Find<UISectorDisplay>());
         Shown<UIBattlepassDisplay>().OnExitClick();
         Run(1);
-        Assert.Equal(shown, Shown<UISectorDisplay>().SectorType);
+        Assert.Equal((shown, 2), (Shown<UISectorDisplay>().SectorType, Shown<UISectorDisplay>().GameStageLevel.StageLevel));
         Assert.Null(Find<UIBattlepassDisplay>());
     }
 

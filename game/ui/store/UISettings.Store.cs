@@ -74,15 +74,15 @@ public sealed partial class UISettings
 
     public void OpenBattlepass2Display() => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepass2Display), BattlepassType.Tour));
 
-    /// <summary>Opens the pass of a special place. Its way back leads to the same place, or to another one if it is given.</summary>
-    public void OpenTrialBattlepassDisplay(SectorType type, SectorType? back = null) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type switch
+    /// <summary>Opens the pass of a special place. Its way back leads to the place, if no other one is given.</summary>
+    public void OpenTrialBattlepassDisplay(SectorType type, Action? goBack = null) => UIBattlepassDisplay.Open(new UIBattlepassRegistry(Template(battlepassDisplay), type switch
     {
         SectorType.Mine => BattlepassType.Mine,
         SectorType.Tower => BattlepassType.Tower,
         SectorType.Hall => BattlepassType.Hall,
         SectorType.Sanctum => BattlepassType.Sanctum,
         _ => BattlepassType.Tour,
-    }, () => OpenSectorDisplay(back ?? type)));
+    }, goBack ?? (() => OpenSectorDisplay(type))));
 
     public void OpenArenaStorePopup() => UICustomStorePopup.Open(new UICustomStoreRegistry(Template(arenaStorePopup)));
 

@@ -60,9 +60,9 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     public void OpenTrialBattlepass()
     {
         if (!IsActive) return;
-        var (type, back) = (Registry.type, SectorType);
+        var (type, shown, level) = (Registry.type, SectorType, GameStageLevel.StageLevel);
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
-        SettingHub.I.UI.OpenTrialBattlepassDisplay(type, back);
+        SettingHub.I.UI.OpenTrialBattlepassDisplay(type, () => SettingHub.I.UI.OpenSectorDisplay(shown, level));
     }
 
     /// <summary>Called when a tab is chosen. Index 0 is the normal place, any other index the deeper one.</summary>
