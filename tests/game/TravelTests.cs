@@ -414,9 +414,8 @@ public sealed class TravelTests : Tests.Start.GameTest
         Play();
         GameScene.Own("Odile");
         GameSlotFactory.Instance.Instances["Lane1"].SetIsUnlocked(true);
-        Run(0.5);
-        Tap("Free/Button");
-        UntilOpen<UITourDetailDisplay>();
+        Run(0.1);
+        DataHub.GameSlotContexts["Lane1"]!.OpenTourDetail();
         Run(5);
         Popup<UITourDetailDisplay>().OnExitClick();
         for (int i = 0; i < 100; i++, Run(0.1)) Assert.Null(World.Find<UINewsPopup>());

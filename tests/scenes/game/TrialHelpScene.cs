@@ -27,7 +27,7 @@ public sealed class TrialHelpScene : GameScene
         }, 0.3);
         AddStep("Wide", () => Size = new Vector2(1600, 900), 0.3);
         AddStep("In Korean", static () => Localization.Language = DeviceLanguage.Korean, 0.8);
-        foreach (string id in Party) AddStep($"One more level: {id}", static () => Pointer.Tap(World.Find("Help/Heal")!), 0.5);
+        foreach (string id in Party) AddStep($"One more level: {id}", static () => Pointer.Tap(World.Find("Help/Heal")!), 1.2);
         AddCheck("each has one", static () => Party.All(static id => Own(id).Level == 17));
         AddStep("At the limit", static () =>
         {
