@@ -21,7 +21,8 @@ internal static partial class GuideRules
         {
             if (spec.data.GetType().Name != spec.DataName) tell($"It needs {spec.DataName}");
             if (spec.isUIUnlock && spec.uiUnlockType == UILockType.None) tell("It doesn't say which feature it opens");
-            if (spec.isGameSlotUnlock && spec.gameSlot == null || spec.isGameStageUnlock && spec.gameStage == null || spec.isDialogueUnlock && spec.dialogue == null) tell("It doesn't say what it opens");
+            if (spec.isGameSlotUnlock && spec.gameSlot == null || spec.isGameStageUnlock && spec.gameStage == null
+                || spec.isDialogueUnlock && spec.dialogue == null) tell("It doesn't say what it opens");
         });
         ContentRules.Add<SectorClearGuideData>(static (goal, tell) =>
         {
@@ -42,13 +43,15 @@ internal static partial class GuideRules
             foreach (string name in chain.SelectMany(static g => g.formerly).Where(name => chain.Exists(g => g.ID == name))) tell($"{name} is not gone: nobody there needs another goal");
             if (chain.Count > 0 && settings.startingGuide != chain[0]) tell("It doesn't begin with the first goal");
             foreach (var goal in chain)
-                if (goal.spec.data is InvasionClearGuideData { gameStage: var stage, level: var level } && !chain.Exists(g => g.index < goal.index && g.spec is { isGameStageUnlock: true } spec && spec.gameStage == stage && spec.gameStageLevel >= level))
+                if (goal.spec.data is InvasionClearGuideData { gameStage: var stage, level: var level }
+                    && !chain.Exists(g => g.index < goal.index && g.spec is { isGameStageUnlock: true } spec && spec.gameStage == stage && spec.gameStageLevel >= level))
                     tell($"No goal before {goal.Id} opens its level");
         });
         ContentRules.Add<Dialogue>(static (line, tell) =>
         {
             if (line.dialogueType == Dialogue.DialogueType.Text) CheckText(line.textData.textKey, tell);
-            else if (line is { dialogueType: Dialogue.DialogueType.Grant, grantData: null } or { dialogueType: Dialogue.DialogueType.Summon, summonData: null } or { dialogueType: Dialogue.DialogueType.Craft, craftData: null })
+            else if (line is { dialogueType: Dialogue.DialogueType.Grant, grantData: null } or { dialogueType: Dialogue.DialogueType.Summon, summonData: null }
+                or { dialogueType: Dialogue.DialogueType.Craft, craftData: null })
                 tell("It gives nothing");
         });
     }

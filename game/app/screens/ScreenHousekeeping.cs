@@ -127,7 +127,8 @@ public sealed partial class ProjectManager
         private bool OnFightStarted(GameSlotPlayStartedEvent message)
         {
             if (!GameSlotFactory.Instance.Instances.TryGetValue(message.GameSlotId, out var slot)) return false;
-            if (slot.IsPersistent && (message.GameStageLevel is not { BossVariantCount: > 0 } level || level.IsLevelCleared() || FablewickBMManager.Instance.storeSettings.CanAutoTrial())) return false;
+            if (slot.IsPersistent
+                && (message.GameStageLevel is not { BossVariantCount: > 0 } level || level.IsLevelCleared() || FablewickBMManager.Instance.storeSettings.CanAutoTrial())) return false;
             Floor.Watch(slot, message.GameStageLevel);
             return true;
         }

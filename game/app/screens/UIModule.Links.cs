@@ -10,7 +10,8 @@ public sealed partial class ProjectManager
 
         /// <summary>Returns whether the link leads to a feature that the player hasn't unlocked yet.</summary>
         public bool IsAhead(string link) => UriObject.Parse(link).Queries is { } queries
-            && (queries.ContainsKey("Shrine") && !(queries.GetValueOrDefault("TabIndex") == FeaturedTab ? IsFormationUnlocked : IsShrineUnlocked) || queries.ContainsKey("Arena") && !IsArenaUnlocked || (queries.ContainsKey("Fair") || queries.ContainsKey("Garden")) && !IsStoreUnlocked);
+            && (queries.ContainsKey("Shrine") && !(queries.GetValueOrDefault("TabIndex") == FeaturedTab ? IsFormationUnlocked : IsShrineUnlocked)
+                || queries.ContainsKey("Arena") && !IsArenaUnlocked || (queries.ContainsKey("Fair") || queries.ContainsKey("Garden")) && !IsStoreUnlocked);
 
         private bool OnDeepLinkRequested(DeepLinkRequestedEvent e)
         {
@@ -27,7 +28,8 @@ public sealed partial class ProjectManager
                 case "OpenWindow" when e.Queries.ContainsKey("Arena"):
                     Context.OpenArenaPopup();
                     return true;
-                case "OpenWindow" when IsStoreUnlocked && (e.Queries.ContainsKey("Fair") ? Owner.Dimension.ActiveEventDimension : e.Queries.ContainsKey("Garden") ? SettingHub.I.Dimension.specialDimension : null) is { spec.index: var world }:
+                case "OpenWindow" when IsStoreUnlocked && (e.Queries.ContainsKey("Fair") ? Owner.Dimension.ActiveEventDimension
+                    : e.Queries.ContainsKey("Garden") ? SettingHub.I.Dimension.specialDimension : null) is { spec.index: var world }:
                     SettingHub.I.UI.OpenWorldWindow(world);
                     return true;
                 default:

@@ -15,8 +15,10 @@ internal static class Callings
         new(static () => Locks.IsStoreUnlocked && Sells(Products.storeTicket) ? Localization.Get("Today.StoreTicket") : null, static () => Screens.OpenStoreWindow()),
         new(static () => Locks.IsKingdomUnlocked && StellanManager.I.Quest.Exists(BringsTicket) ? Localization.Get("Today.QuestTicket") : null, static () => Screens.OpenQuestDisplay()),
         new(static () => Locks.IsArenaUnlocked && Sells(Products.arenaTicket) ? Localization.Get("Today.ArenaTicket") : null, static () => Screens.OpenArenaStorePopup()),
-        new(static () => Locks.IsStoreUnlocked && ProjectManager.I.Dimension.ActiveEventDimension != null && Sells(Products.fairTicket) ? Localization.Get("Today.FairTicket") : null, static () => Screens.OpenEventStorePopup()),
-        new(static () => IsWishOpen && CurrencyTools.IsConsumable(Wishes.ingredientCurrency, Wishes.cost) ? Localization.Get("Today.Tokens") : null, static () => Screens.OpenShrineWindow(ExchangePage)),
+        new(static () => Locks.IsStoreUnlocked && ProjectManager.I.Dimension.ActiveEventDimension != null && Sells(Products.fairTicket) ? Localization.Get("Today.FairTicket") : null,
+            static () => Screens.OpenEventStorePopup()),
+        new(static () => IsWishOpen && CurrencyTools.IsConsumable(Wishes.ingredientCurrency, Wishes.cost) ? Localization.Get("Today.Tokens") : null,
+            static () => Screens.OpenShrineWindow(ExchangePage)),
     ];
 
     /// <summary>
@@ -43,5 +45,6 @@ internal static class Callings
 
     private static bool HasTicket(MembershipAssetInstance pass) => pass.HasRewardAvailable && Array.Exists(pass.Levels, static l => l.IsNormalRewardAvailable && l.NormalReward.definition == Ticket);
 
-    private static bool BringsTicket(Quest quest) => quest is { type: QuestType.Daily, IsClosed: false, IsAchieved: true, HasAdvertisementReward: true, IsAdvertisementComplete: false } && quest.AdvertisementRewardID == Ticket?.Id;
+    private static bool BringsTicket(Quest quest) =>
+        quest is { type: QuestType.Daily, IsClosed: false, IsAchieved: true, HasAdvertisementReward: true, IsAdvertisementComplete: false } && quest.AdvertisementRewardID == Ticket?.Id;
 }

@@ -29,7 +29,8 @@ internal static class Errands
             AbstractObjectiveGuide.OpenWorld()?.MoveToArena();
             Screens.OpenArenaLobbyPopup();
         }),
-        new(static () => !Locks.IsRoguelikeUnlocked ? null : ProjectManager.I.Roguelike.IsOut ? Localization.Get("Today.OnExpedition") : ProjectManager.I.Roguelike.HasKey ? Localization.Get("Today.Expedition") : null, static () =>
+        new(static () => !Locks.IsRoguelikeUnlocked ? null : ProjectManager.I.Roguelike.IsOut ? Localization.Get("Today.OnExpedition")
+            : ProjectManager.I.Roguelike.HasKey ? Localization.Get("Today.Expedition") : null, static () =>
         {
             AbstractObjectiveGuide.OpenWorld()?.MoveToRoguelike();
             Screens.OpenRoguelikeLobbyDisplay();
@@ -43,7 +44,8 @@ internal static class Errands
         }),
         new(static () => Locks.IsArtifactUnlocked && ProjectManager.I.Artifact.CanLevelUp ? Localization.Get("Today.Artifact") : null, static () => Screens.OpenArtifactPopup()),
         new(static () => Locks.IsCollectiblesUnlocked && ProjectManager.I.Collectible.CanLevelUp ? Localization.Get("Today.Codex") : null, static () => Screens.OpenCollectiblesDisplay()),
-        new(static () => Locks.IsKingdomUnlocked && FindQuest() is { } quest ? Localization.Get("Today.Quest", Localization.Get(quest.Core.TitleKey)) : null, static () => Screens.OpenQuestDisplay(FindQuest()?.type ?? QuestType.Daily)),
+        new(static () => Locks.IsKingdomUnlocked && FindQuest() is { } quest ? Localization.Get("Today.Quest", Localization.Get(quest.Core.TitleKey)) : null,
+            static () => Screens.OpenQuestDisplay(FindQuest()?.type ?? QuestType.Daily)),
     ];
 
     private static ProjectManager.UIModule Locks => ProjectManager.I.UI;

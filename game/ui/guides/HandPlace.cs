@@ -57,9 +57,11 @@ internal readonly record struct HandPlace(Vector2 Tip, Vector2 Way, float Size, 
                     var inset = Vector2.Min(target.Size / 2, new Vector2(Depth, Math.Max(Depth, target.Height * Depths[depth])));
                     var corner = target.Centre + way * (target.Size / 2 - inset);
                     int cost = turn * TurnCost + depth * DeepCost + (size < 1 && !isQuiet ? SmallCost : 0);
-                    for (float along = 0; along <= target.Width - 2 * inset.X; along += Step) Try(corner - way * new Vector2(along, 0), way, size, cost + (int)(along / Step) * StepCost, discs, target);
+                    for (float along = 0; along <= target.Width - 2 * inset.X; along += Step)
+                        Try(corner - way * new Vector2(along, 0), way, size, cost + (int)(along / Step) * StepCost, discs, target);
                     if (depth > 0) continue;
-                    for (float along = Step; along <= target.Height - 2 * inset.Y; along += Step) Try(corner - way * new Vector2(0, along), way, size, cost + (int)(along / Step) * StepCost, discs, target);
+                    for (float along = Step; along <= target.Height - 2 * inset.Y; along += Step)
+                        Try(corner - way * new Vector2(0, along), way, size, cost + (int)(along / Step) * StepCost, discs, target);
                 }
             }
         }

@@ -58,7 +58,8 @@ public sealed class SkillLevelUpGuide(SkillLevelUpGuideData data, GuideAssetInst
     protected override (Currency? Currency, int Cost)[]? GetPrice(Character hero)
     {
         CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(hero, out var books);
-        int[] costs = [.. Enumerable.Range(0, hero.SkillLevels.Count).Where(i => !CharacterSkillLevelUpTools.IsSkillLevelMost(hero, i)).Select(i => CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(hero, i))];
+        int[] costs = [.. Enumerable.Range(0, hero.SkillLevels.Count)
+            .Where(i => !CharacterSkillLevelUpTools.IsSkillLevelMost(hero, i)).Select(i => CharacterSkillLevelUpTools.GetSkillLevelUpCostBySkillIndex(hero, i))];
         return costs.Length > 0 ? [(books, costs.Min())] : null;
     }
 }
@@ -79,7 +80,8 @@ public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAsset
     protected override (Currency? Currency, int Cost)[]? GetPrice(Character hero)
     {
         CharacterElementLevelUpTools.GetElementLevelUpCurrency(hero, out var shards);
-        return CharacterElementLevelUpTools.IsElementLevelMost(hero) || CharacterElementLevelUpTools.IsElementLevelUpTryCountMax(hero) ? null : [(shards, CharacterElementLevelUpTools.GetElementLevelUpCost(hero))];
+        return CharacterElementLevelUpTools.IsElementLevelMost(hero) || CharacterElementLevelUpTools.IsElementLevelUpTryCountMax(hero) ? null
+            : [(shards, CharacterElementLevelUpTools.GetElementLevelUpCost(hero))];
     }
 
     /// <summary>Elements only help in lanes.</summary>

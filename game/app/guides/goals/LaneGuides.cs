@@ -111,7 +111,8 @@ public sealed class GameSlotLevelSumGuide(GameSlotLevelSumGuideData data, GuideA
     /// <summary>
     /// The hero to raise next: the one with the lowest level among those below their limit, or else among those whose limit can be raised.
     /// </summary>
-    public Character? Next => Heroes.OrderBy(static h => !CharacterLevelUpTools.IsLevelMost(h) ? 0 : !CharacterLimitLevelUpTools.IsLimitLevelMost(h) ? 1 : 2).ThenBy(static h => h.Level).FirstOrDefault();
+    public Character? Next => Heroes
+        .OrderBy(static h => !CharacterLevelUpTools.IsLevelMost(h) ? 0 : !CharacterLimitLevelUpTools.IsLimitLevelMost(h) ? 1 : 2).ThenBy(static h => h.Level).FirstOrDefault();
 
     /// <summary>
     /// Opens the lane. The arena's lanes have no page, so the next hero's page opens instead, or the arena if there is no hero.

@@ -131,7 +131,8 @@ public sealed class ItemLimitLevelUpGuide(ItemLimitLevelUpGuideData data, GuideA
         Screens.OpenKingdomWindow();
         Screens.OpenEquipmentDisplay(AllItems);
         var items = ProjectManager.ItemModule.InOrder().Where(static i => i.Category != ItemCategory.Artifact);
-        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel, CheapestRise.Find(items, static i => ItemLimitLevelUpTools.GetSteps(i).FirstOrDefault(), static i => ProjectManager.ItemModule.IsDue(i, ItemUpgradeType.LimitLevel)));
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel,
+            CheapestRise.Find(items, static i => ItemLimitLevelUpTools.GetSteps(i).FirstOrDefault(), static i => ProjectManager.ItemModule.IsDue(i, ItemUpgradeType.LimitLevel)));
     }
 
     protected override void Watch() => Count<ItemLimitLevelUpEvent>(static _ => 1);

@@ -211,7 +211,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
         }, null, IsDue, isOpening);
 
         bool IsDue() => !isPast && isDue();
-        bool IsBehind() => isBehind?.Invoke() == true || (UIMenuOverlay.I is { } menu && menu.CurrentWindowIndex == target - TrackerType.MenuTours && !ProjectManager.I.UI.HasCanvasBetween(menu.Order, HandOrder));
+        bool IsBehind() =>
+            isBehind?.Invoke() == true || (UIMenuOverlay.I is { } menu && menu.CurrentWindowIndex == target - TrackerType.MenuTours && !ProjectManager.I.UI.HasCanvasBetween(menu.Order, HandOrder));
 
         void GoOn()
         {
@@ -349,7 +350,8 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// <summary>Points at the button that starts the battle. A player who has kept a weaker party decides alone.</summary>
     private void TrialDetailChallenge(Action? next)
     {
-        if (UITrialDetailDisplay.I is not { IsActive: true, StageLevel: var level, Loadout: { } party } || new LessonFight(level, party.GetCharacters()).Missing == 0) Point(TrackerType.TrialDetailChallenge, next);
+        if (UITrialDetailDisplay.I is not { IsActive: true, StageLevel: var level, Loadout: { } party } || new LessonFight(level, party.GetCharacters()).Missing == 0)
+            Point(TrackerType.TrialDetailChallenge, next);
     }
 
     /// <summary>

@@ -169,7 +169,8 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
 
     private static bool IsAtHero() => FindOpen<UICharacterDetailPopup>()?.Character?.Id == SettingHub.I.Character.defaultCharacter.Id;
 
-    private void ManagerCharacter() => Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter), isBehind: IsAtHero);
+    private void ManagerCharacter() =>
+        Point(TrackerType.ManagerCharacter, CharacterDetailEquipment, static () => UIManagerWindow.I?.ShowCharacter(SettingHub.I.Character.defaultCharacter), isBehind: IsAtHero);
 
     private void CharacterDetailEquipment() => Point(TrackerType.CharacterDetailEquipment, FirstLevelUp, isBehind: IsOpen<UIItemDetailPopup>);
 

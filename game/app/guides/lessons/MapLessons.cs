@@ -81,7 +81,8 @@ public abstract class AbstractMapTutorialGuide(AbstractMapTutorialGuideData data
 /// <param name="node">The place on the map at which the hand points.</param>
 /// <param name="place">The place's screen.</param>
 /// <param name="half">The part of the place to which the lesson leads, if there are two.</param>
-public abstract class AbstractSectorTutorialGuide(AbstractMapTutorialGuideData data, GuideAssetInstance owner, TrackerType node, SectorType place, SectorType half) : AbstractMapTutorialGuide(data, owner, node, world => world.MoveToSector(place))
+public abstract class AbstractSectorTutorialGuide(AbstractMapTutorialGuideData data, GuideAssetInstance owner, TrackerType node, SectorType place, SectorType half)
+    : AbstractMapTutorialGuide(data, owner, node, world => world.MoveToSector(place))
 {
     protected override bool IsInside => FindOpen<UISectorDisplay>()?.SectorType is { } shown && (shown == place || shown == half);
 
@@ -186,7 +187,8 @@ public sealed class Hall2TutorialGuideData : AbstractMapLevelTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new Hall2TutorialGuide(this, instance);
 }
 
-public sealed class Hall2TutorialGuide(Hall2TutorialGuideData data, GuideAssetInstance owner) : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldHall, SectorType.Hall, SectorType.HallNightmare)
+public sealed class Hall2TutorialGuide(Hall2TutorialGuideData data, GuideAssetInstance owner)
+    : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldHall, SectorType.Hall, SectorType.HallNightmare)
 {
     protected override void Watch() => AchieveWhen(() => data.IsLevelCleared);
 
@@ -199,7 +201,8 @@ public sealed class SanctumTutorialGuideData : AbstractMapTutorialGuideData
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new SanctumTutorialGuide(this, instance);
 }
 
-public sealed class SanctumTutorialGuide(SanctumTutorialGuideData data, GuideAssetInstance owner) : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldSanctum, SectorType.Sanctum, SectorType.Sanctum)
+public sealed class SanctumTutorialGuide(SanctumTutorialGuideData data, GuideAssetInstance owner)
+    : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldSanctum, SectorType.Sanctum, SectorType.Sanctum)
 {
     protected override void Watch() => AchieveAtFight();
 
@@ -215,7 +218,8 @@ public sealed class Sanctum2TutorialGuideData : AbstractMapLevelTutorialGuideDat
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new Sanctum2TutorialGuide(this, instance);
 }
 
-public sealed class Sanctum2TutorialGuide(Sanctum2TutorialGuideData data, GuideAssetInstance owner) : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldSanctum, SectorType.Sanctum, SectorType.SanctumNightmare)
+public sealed class Sanctum2TutorialGuide(Sanctum2TutorialGuideData data, GuideAssetInstance owner)
+    : AbstractSectorTutorialGuide(data, owner, TrackerType.WorldSanctum, SectorType.Sanctum, SectorType.SanctumNightmare)
 {
     protected override void Watch() => AchieveWhen(() => data.IsLevelCleared);
 

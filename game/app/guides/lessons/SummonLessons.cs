@@ -88,7 +88,8 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, seek: TurnToCalls, next: () =>
     {
-        var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier).ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
+        var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier)
+            .ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
         CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], fighters = [.. candidates[true].Where(IsFighting)];
         // Heroes who fight in a lane are preferred, because the first upgrade helps them at once.
         var friends = fighters.Length > 0 ? fighters : [.. candidates[true], .. strangers];
