@@ -45,13 +45,21 @@ public sealed class Bargain
             return false;
         }
         Mark?.Invoke();
-        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnSeen, alwaysSaves: true, MayShow, IsFind);
+        var page = ProjectManager.I.UI.TargetEscape;
+        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnGoodsSeen, alwaysSaves: true, MayShow, IsFind);
         else
         {
             OnGiven?.Invoke();
             BackEndTransactionManager.Instance.FlushAll(_ => OnSeen?.Invoke());
         }
         return true;
+
+        void OnGoodsSeen()
+        {
+            // Players who are still clicking mean the screens that have shown the goods. They don't want to pay again.
+            if (Price.Length > 0 && page is { Exists: true }) Pointer.IgnoreLate(page.Owner);
+            OnSeen?.Invoke();
+        }
     }
 
     /// <summary>Shows an advert first, and starts the exchange when it has been watched to its end.</summary>

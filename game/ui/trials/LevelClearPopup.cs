@@ -99,8 +99,6 @@ public abstract class LevelClearPopup<TCanvas, TRegistry> : AbstractUIPopupCanva
                 _isGranting = false;
                 if (!IsActive) return;
                 SetValue(value);
-                // A player who is still clicking doesn't want to spend a second key.
-                Pointer.IgnoreLate(Owner);
                 if (!canPayAgain()) CloseByItself();
             },
         };
