@@ -45,21 +45,26 @@ public sealed class Bargain
             return false;
         }
         Mark?.Invoke();
-        var page = ProjectManager.I.UI.TargetEscape;
-        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, OnGoodsSeen, alwaysSaves: true, MayShow, IsFind);
+        if (Goods.Count > 0) WrapperExtensions.Grant(Goods, OnGiven, (Price.Length > 0 ? IgnoreLateClicks() : null) + OnSeen, alwaysSaves: true, MayShow, IsFind);
         else
         {
             OnGiven?.Invoke();
             BackEndTransactionManager.Instance.FlushAll(_ => OnSeen?.Invoke());
         }
         return true;
+    }
 
-        void OnGoodsSeen()
+    /// <summary>
+    /// Returns what to call when the player has seen what was bought on the page that is open now. Players who are still clicking then mean
+    /// the screens that have shown the goods. They don't want to pay again.
+    /// </summary>
+    internal static Action IgnoreLateClicks()
+    {
+        var page = ProjectManager.I.UI.FindOpen<AbstractUICanvas>();
+        return () =>
         {
-            // Players who are still clicking mean the screens that have shown the goods. They don't want to pay again.
-            if (Price.Length > 0 && page is { Exists: true }) Pointer.IgnoreLate(page.Owner);
-            OnSeen?.Invoke();
-        }
+            if (page is { Exists: true }) Pointer.IgnoreLate(page.Owner);
+        };
     }
 
     /// <summary>Shows an advert first, and starts the exchange when it has been watched to its end.</summary>

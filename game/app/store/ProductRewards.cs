@@ -39,7 +39,7 @@ public abstract class AbstractProductReward(ProductAssetInstance owner, Abstract
             if (amount > 0) wrappers.Merge(new CurrencyWrapper(currency, amount));
         foreach (var (character, grade) in CharacterData) wrappers.Add(new CharacterSummonWrapper(character, grade));
         foreach (var (item, grade) in ItemData) wrappers.Add(new ItemCraftWrapper(item, grade));
-        if (wrappers.Count > 0) WrapperExtensions.Grant(wrappers, null, null, Owner.Asset.isFlushOnPurchase);
+        if (wrappers.Count > 0) WrapperExtensions.Grant(wrappers, null, Bargain.IgnoreLateClicks(), Owner.Asset.isFlushOnPurchase);
         else UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(Owner.Asset.titleKey), Localization.Get(Owner.Asset.descriptionKey));
     }
 

@@ -122,6 +122,33 @@ public sealed class DoubleTapTests : StoreTest
         void Ask() => GemQuestion.Ask("Soup", gem, 300, () => bought++);
     }
 
+    /// <summary>The same place takes the price, closes the list of goods and would take the price again.</summary>
+    [Fact]
+    public void Whoever_clicks_on_through_the_goods_buys_them_once()
+    {
+        Play();
+        ProjectManager.I.UI.UnlockAll();
+        Hold("Laurel", 200);
+        SettingHub.I.UI.OpenArenaStorePopup();
+        Run(1);
+        ClickOn("Goods/Armour/Pay/Can");
+        Assert.Equal(200 - Price("ArenaArmour"), Amount("Laurel"));
+
+        Finish("FirstAdvert");
+        Hold("SanctumAdKey", 5);
+        GameStageFactory.Instance.Instances["SanctumStage"].SetLevelCleared(0, false);
+        SettingHub.I.UI.OpenSectorInstantClearAdvertisementPopup(SectorType.Sanctum, GameStageFactory.Instance.Definitions["SanctumStage"], 0);
+        Run(1);
+        ClickOn("Window/Pay/Can");
+        Assert.Equal(4, Amount("SanctumAdKey"));
+
+        static void ClickOn(string name)
+        {
+            var place = Pointer.FindPoint(World.Find(name)!)!.Value;
+            for (int i = 0; i < 40; i++) Click(place, 0.45);
+        }
+    }
+
     [Fact]
     public void Tokens_are_exchanged_once()
     {
