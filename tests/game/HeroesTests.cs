@@ -582,6 +582,20 @@ public sealed class HeroesTests : ScreenTest
     }
 
     [Fact]
+    public void A_click_on_a_closing_page_raises_nothing()
+    {
+        var odile = GameScene.Own("Odile");
+        Assert.True(CharacterSkillLevelUpTools.GetSkillLevelUpCurrency(odile, out var currency));
+        currency.SetAmount(1000);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, odile);
+        Run(1);
+        Shown<UICharacterUpgradeDisplay>().Escape();
+        Assert.True(Pointer.Tap(World.Find("Skills/First/Next/Raise/Can")!));
+        Run(1);
+        Assert.Equal(1000, currency.Amount);
+    }
+
+    [Fact]
     public void Skills_rise_evenly_when_all_are_raised_at_once()
     {
         var odile = GameScene.Own("Odile");

@@ -6,6 +6,9 @@ public interface IUpgradeDisplay<TThing, TUpgrade> where TThing : class where TU
     /// <summary>The thing that the player has chosen from the list.</summary>
     TThing? Chosen { get; }
 
+    /// <summary>Whether the screen is open. While it fades out, its buttons can still be seen and hit.</summary>
+    bool IsActive { get; }
+
     /// <summary>Called when a panel has opened.</summary>
     void OnPanelSelect(AbstractUpgradePanel<TThing, TUpgrade> panel);
 }
@@ -56,9 +59,10 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
 
     protected override void OnEnable() => _display!.OnPanelSelect(this);
 
-    /// <summary>Tries to upgrade the chosen thing. If that isn't possible, tells the player why.</summary>
+    /// <summary>Tries to upgrade the chosen thing, if the screen is open. If that isn't possible, tells the player why.</summary>
     protected bool Try(UpgradeTry<TThing> upgrade)
     {
+        if (!_display!.IsActive) return false;
         string key = NotSelectedKey;
         if (Chosen != null && upgrade(Chosen, out key)) return true;
         UIMessageOverlay.ShowRefusal(key);
