@@ -113,13 +113,15 @@ public sealed class PriceTests : GameTest
         return taken.Length > 0;
     }
 
-    /// <summary>Closes what has opened over the page. Some buttons lead away from it.</summary>
+    /// <summary>
+    /// Closes what has opened over the page, and pauses until clicks count there again. Some buttons lead away from the page.
+    /// </summary>
     private static void GoBack(AbstractUICanvas page, Action open)
     {
         while (page.IsActive && Top != page)
         {
             Top.Escape();
-            Run(0.3);
+            Run(1.1);
         }
         if (!page.IsActive) Open(open);
     }
