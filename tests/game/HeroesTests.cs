@@ -712,7 +712,7 @@ public sealed class HeroesTests : ScreenTest
         GameScene.Own("Bram").SetGrade(5);
         var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, party);
         var hero = GameScene.Own("Selka", 0, 5);
-        var gold = Hold("Gold", int.MaxValue);
+        var gold = Hold("Gold", 0);
         Hold("DarkElfSigil", 100_000);
         // Raises the hero until she helps, but not much.
         for (int level = 1; HeroProspects.FindHelp(hero) == null && level < 99; level++)

@@ -107,6 +107,7 @@ public static class HeroProspects
     public static HeroTraining? FindHelp(Character hero)
     {
         if (!hero.IsFree || !CharacterLevelUpTools.GetLevelUpCurrency(hero, out var gold) || !CharacterLimitLevelUpTools.GetLimitLevelUpCurrency(hero, out var sigils)) return null;
+        _ = Rivals.Value;
         HeroTraining? best = null;
         foreach (var party in _fighters.Where(static f => f.HasSlot).GroupBy(static f => f.Slot!))
         {

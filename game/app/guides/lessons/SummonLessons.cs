@@ -52,21 +52,15 @@ public sealed class ManySummonsTutorialGuideData : AbstractTutorialGuideData
     /// <summary>The token that comes with each summon. One unit is given for each hero.</summary>
     [Authored(Required = true)] public CurrencyDefinition mileage;
 
-    /// <summary>The last of the ten heroes, who is a special one.</summary>
-    [Authored(Required = true)] public CharacterDefinition star;
-
     public override AbstractGuide GetScript(GuideAssetInstance instance) => new ManySummonsTutorialGuide(this, instance);
 }
 
 public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, GuideAssetInstance owner) : AbstractKeptTutorialGuide(data, owner)
 {
-    /// <summary>
-    /// Number of heroes before the last one whom the player doesn't have yet, if there are enough. The others leave echoes, which pay for
-    /// the first grade upgrade.
-    /// </summary>
-    private const int NewHeroes = 5;
+    private const int Heroes = 10;
 
-    private const int HeroesBefore = 9, FirstHighTier = 2;
+    /// <summary>Tier level from which heroes are too rare for this lesson.</summary>
+    private const int FirstHighTier = 2;
 
     /// <summary>Begins with the opening after a restart. A player who has asked for the lesson has already read it.</summary>
     protected override void Begin()
@@ -88,13 +82,9 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
 
     private void ShrineSummon() => Point(TrackerType.NormalSummon_10, passesTap: false, seek: TurnToCalls, next: () =>
     {
-        var candidates = CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier)
-            .ToLookup(static c => CharacterFactory.Instance.Instances.ContainsKey(c.Id));
-        CharacterDefinition[] strangers = [.. CollectionExtensions.Shuffle(candidates[false].ToArray()).Take(NewHeroes)], fighters = [.. candidates[true].Where(IsFighting)];
-        // Heroes who fight in a lane are preferred, because the first upgrade helps them at once.
-        var friends = fighters.Length > 0 ? fighters : [.. candidates[true], .. strangers];
-        var echoes = Enumerable.Range(0, HeroesBefore - strangers.Length).Select(_ => SimpleCollectionTools.Pick(friends)!);
-        LessonSummon.Grant(data.currency, data.mileage, [.. CollectionExtensions.Shuffle(strangers.Concat(echoes).ToArray()), data.star], () => Progress = OpeningRead, MenuTours);
+        CharacterDefinition[] candidates = [.. CharacterFactory.Instance.Definitions.Values.Where(static c => c.isPlayer && c.tier!.level < FirstHighTier)];
+        CharacterDefinition[] heroes = [.. Enumerable.Range(0, Heroes).Select(_ => SimpleCollectionTools.Pick(candidates)!)];
+        LessonSummon.Grant(data.currency, data.mileage, heroes, () => Progress = OpeningRead, MenuTours);
     });
 
     /// <summary>Opens the first page of the shrine if the button isn't there, because only that page has it.</summary>
@@ -102,11 +92,6 @@ public sealed class ManySummonsTutorialGuide(ManySummonsTutorialGuideData data, 
     {
         if (IsOpen<UIShrineWindow>() && !UIGuideOverlayTracker.HasActiveTracker(TrackerType.NormalSummon_10)) Screens.OpenShrineWindow(0);
     }
-
-    /// <summary>
-    /// Returns whether the hero fights in a lane and can use echoes. The first hero can't, because his grades come with the story.
-    /// </summary>
-    private static bool IsFighting(CharacterDefinition hero) => CharacterFactory.Instance.Instances[hero.Id] is { HasSlot: true } fighter && !CharacterGradeUpTools.IsRaisedByStory(fighter);
 
     private void MenuTours() => Point(TrackerType.MenuTours, FirstSlot);
 
