@@ -113,6 +113,25 @@ public sealed class AudioTests : WorldTest
     }
 
     [Fact]
+    public void A_track_goes_on_as_long_as_one_of_its_screens_is_open()
+    {
+        Start();
+        SceneObject first = Screen(), second = Screen();
+        first.Destroy();
+        Run();
+        Assert.Equal("ArenaMusic 1", Heard());
+        second.ActiveSelf = false;
+        Assert.Equal("", Heard());
+
+        static SceneObject Screen()
+        {
+            var screen = new SceneObject("Screen");
+            screen.Add(new MusicClient { track = Content.Get<AudioData>("ArenaMusic"), playOnEnable = true, stopOnDisable = true });
+            return screen;
+        }
+    }
+
+    [Fact]
     public void The_same_effect_is_not_started_twice_at_once()
     {
         Start();
