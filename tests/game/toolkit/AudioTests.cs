@@ -99,6 +99,17 @@ public sealed class AudioTests : WorldTest
     }
 
     [Fact]
+    public void A_soft_piece_is_soft_without_a_fade_too()
+    {
+        Start();
+        MusicManager.Instance!.Play(Content.Get<AudioData>("HomeKingdomMusic"), 0);
+        Assert.Equal("HomeKingdomMusic 0.7", Heard());
+        MusicManager.Instance.Stop(0f);
+        MusicManager.Instance.Play(0f);
+        Assert.Equal("HomeKingdomMusic 0.7", Heard());
+    }
+
+    [Fact]
     public void A_client_waits_for_its_manager_and_takes_its_track_along()
     {
         var client = new SceneObject("Client");
