@@ -24,8 +24,11 @@ public sealed class MusicClient : Component
 
     protected override void OnDisable()
     {
-        if (stopOnDisable) MusicManager.Instance?.Stop(track, crossFadeSpeed);
+        if (stopOnDisable && !IsTrackShared()) MusicManager.Instance?.Stop(track, crossFadeSpeed);
     }
+
+    /// <summary>Returns whether another visible object plays the same track, such as the screen that replaces this one.</summary>
+    private bool IsTrackShared() => World.FindAll<MusicClient>().Exists(c => c != this && c.playOnEnable && c.track == track);
 
     private IEnumerator<Wait?> PlayWhenReady()
     {

@@ -35,13 +35,13 @@ public sealed class MusicStream : Component
         StopRoutines();
         if (!source.IsPlaying)
         {
-            source.Volume = fadeInSpeed > 0 ? 0 : 1;
+            source.Volume = fadeInSpeed > 0 ? 0 : _piece!.volume;
             // If another track interrupted the silence between two tracks, the silence continues; the ended track doesn't start again.
             if (!Rests) source.Resume();
             _hasBegun = true;
         }
         if (fadeInSpeed > 0) StartRoutine(Rise(fadeInSpeed));
-        else source.Volume = 1;
+        else source.Volume = _piece!.volume;
     }
 
     public void FadeOut(float fadeOutSpeed)

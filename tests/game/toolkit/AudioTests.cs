@@ -99,6 +99,17 @@ public sealed class AudioTests : WorldTest
     }
 
     [Fact]
+    public void A_soft_piece_is_soft_without_a_fade_too()
+    {
+        Start();
+        MusicManager.Instance!.Play(Content.Get<AudioData>("HomeKingdomMusic"), 0);
+        Assert.Equal("HomeKingdomMusic 0.7", Heard());
+        MusicManager.Instance.Stop(0f);
+        MusicManager.Instance.Play(0f);
+        Assert.Equal("HomeKingdomMusic 0.7", Heard());
+    }
+
+    [Fact]
     public void A_client_waits_for_its_manager_and_takes_its_track_along()
     {
         var client = new SceneObject("Client");
@@ -110,6 +121,25 @@ public sealed class AudioTests : WorldTest
         client.ActiveSelf = false;
         Run();
         Assert.Equal("", Heard());
+    }
+
+    [Fact]
+    public void A_track_goes_on_as_long_as_one_of_its_screens_is_open()
+    {
+        Start();
+        SceneObject first = Screen(), second = Screen();
+        first.Destroy();
+        Run();
+        Assert.Equal("ArenaMusic 1", Heard());
+        second.ActiveSelf = false;
+        Assert.Equal("", Heard());
+
+        static SceneObject Screen()
+        {
+            var screen = new SceneObject("Screen");
+            screen.Add(new MusicClient { track = Content.Get<AudioData>("ArenaMusic"), playOnEnable = true, stopOnDisable = true });
+            return screen;
+        }
     }
 
     [Fact]
