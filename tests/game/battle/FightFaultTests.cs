@@ -81,6 +81,17 @@ public sealed class FightFaultTests : PlaygroundTest
         Assert.Equal(foes, lane.Manager!.Wave.Count);
     }
 
+    /// <summary>A rival's first hero may be unknown to this version of the game.</summary>
+    [Fact]
+    public void Foes_stand_in_their_own_lane_when_the_first_place_is_empty()
+    {
+        var level = Stage("WhisperMeadow").Definition.GetLevel(0);
+        level.Waves = [[null, level.Waves[0][0]]];
+        var battle = (Tour)GameScene.Send("Lane1", "WhisperMeadow", 0, "Bram").Manager!;
+        Game.StepUntil(() => battle.IsPlaying);
+        Assert.Equal(new Vector3(battle.waveSpacing + battle.creepSpacing, 0, 0), battle.Wave[0].Pivot.WorldPosition - battle.InitialPosition);
+    }
+
     [Fact]
     public void Only_a_lane_without_a_stage_is_sent_to_the_first_one()
     {
