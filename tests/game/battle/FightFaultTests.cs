@@ -173,5 +173,18 @@ public sealed class FightFaultTests : PlaygroundTest
         Assert.Equal((true, true), (battle.IsWaveDead, ends[0].IsVictory));
     }
 
+    [Theory]
+    [InlineData("ArenaLane0", "ArenaStage0")]
+    [InlineData("Lane0", "WhisperMeadow")]
+    public void Time_that_runs_out_over_two_fallen_parties_is_a_defeat(string lane, string stage)
+    {
+        var battle = GameScene.Send(lane, stage, 0, "Bram").Manager!;
+        Game.StepUntil(() => battle.IsPlaying);
+        battle.WaveIndex = battle.Waves.Count - 1;
+        foreach (var fighter in battle.PlayerCharacters.OfType<CharacterGameObject>().Concat(battle.Wave)) fighter.isLive = false;
+        battle.SetTimeOut();
+        Assert.IsAssignableFrom<MarchingDefeatState>(battle.ModeAI!.CurrentState);
+    }
+
     private static Trial Begin() => (Trial)GameScene.Send("TrialLane", "SanctumStage", 0, "Hob", "Tove").Manager!;
 }
