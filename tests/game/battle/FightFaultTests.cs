@@ -81,6 +81,17 @@ public sealed class FightFaultTests : PlaygroundTest
         Assert.Equal(foes, lane.Manager!.Wave.Count);
     }
 
+    /// <summary>A rival's first hero may be unknown to this version of the game.</summary>
+    [Fact]
+    public void Foes_stand_in_their_own_lane_when_the_first_place_is_empty()
+    {
+        var level = Stage("WhisperMeadow").Definition.GetLevel(0);
+        level.Waves = [[null, level.Waves[0][0]]];
+        var battle = (Tour)GameScene.Send("Lane1", "WhisperMeadow", 0, "Bram").Manager!;
+        Game.StepUntil(() => battle.IsPlaying);
+        Assert.Equal(new Vector3(battle.waveSpacing + battle.creepSpacing, 0, 0), battle.Wave[0].Pivot.WorldPosition - battle.InitialPosition);
+    }
+
     [Fact]
     public void Only_a_lane_without_a_stage_is_sent_to_the_first_one()
     {
@@ -160,6 +171,19 @@ public sealed class FightFaultTests : PlaygroundTest
         Assert.Empty(ends);
         Game.StepUntil(() => ends.Count > 0);
         Assert.Equal((true, true), (battle.IsWaveDead, ends[0].IsVictory));
+    }
+
+    [Theory]
+    [InlineData("ArenaLane0", "ArenaStage0")]
+    [InlineData("Lane0", "WhisperMeadow")]
+    public void Time_that_runs_out_over_two_fallen_parties_is_a_defeat(string lane, string stage)
+    {
+        var battle = GameScene.Send(lane, stage, 0, "Bram").Manager!;
+        Game.StepUntil(() => battle.IsPlaying);
+        battle.WaveIndex = battle.Waves.Count - 1;
+        foreach (var fighter in battle.PlayerCharacters.OfType<CharacterGameObject>().Concat(battle.Wave)) fighter.isLive = false;
+        battle.SetTimeOut();
+        Assert.IsAssignableFrom<MarchingDefeatState>(battle.ModeAI!.CurrentState);
     }
 
     private static Trial Begin() => (Trial)GameScene.Send("TrialLane", "SanctumStage", 0, "Hob", "Tove").Manager!;

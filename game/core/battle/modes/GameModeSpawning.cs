@@ -23,10 +23,12 @@ public abstract partial class GameMode
             var wave = new List<CharacterGameObject>();
             for (int i = 0; i < level.Waves[w].Count; i++)
             {
+                var recipe = level.Waves[w][i];
+                var position = GetCreepPosition(w, i, recipe);
                 // A rival's hero that this version of the game doesn't know leaves its place empty.
-                if (level.Waves[w][i] is not { } recipe) continue;
+                if (recipe == null) continue;
                 var template = recipe.asset.battlerTemplate!;
-                var creep = CharacterGameObjectBank.Instance.Get(template, GetCreepPosition(w, i, recipe),
+                var creep = CharacterGameObjectBank.Instance.Get(template, position,
                     template.isFacingLeft ? Quaternion.Identity : Transform.HalfTurn, Vector3.One * recipe.scale);
                 creep.InitializeEnemyCharacter(new EnemyCharacterSpawnEvent(this, w, i, recipe));
                 wave.Add(creep);
@@ -95,7 +97,8 @@ public abstract partial class GameMode
             foreach (var creep in _waves[w]) creep.Go.ActiveSelf = w == _waveIndex;
     }
 
-    protected abstract Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData recipe);
+    /// <summary>Returns the position of a foe's place. Called for each place in order, also for empty ones.</summary>
+    protected abstract Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData? recipe);
 
     protected abstract CharacterGameObject InstantiatePlayerCharacterModel(Character character, int slotIndex);
 

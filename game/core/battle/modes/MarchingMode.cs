@@ -212,7 +212,7 @@ public abstract class MarchingMode : GameMode
         return CharacterGameObjectBank.Instance.Get(character.Definition.battlerTemplate!, GetPlayerTargetPosition(slotIndex), Quaternion.Identity, Vector3.One);
     }
 
-    protected override Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData recipe)
+    protected override Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData? recipe)
     {
         if (waveIndex == 0 && slotIndex == 0) _lastCreepPosition = Pivot.WorldPosition;
         _lastCreepPosition += Vector3.UnitX * (slotIndex == 0 ? waveSpacing : creepSpacing);

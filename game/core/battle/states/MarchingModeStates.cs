@@ -189,7 +189,9 @@ public abstract class MarchingTimeOutState(MarchingModeStateMachine modeAI) : Ma
 
     protected sealed override void OnUpdate()
     {
-        if (Mode.ProjectileCount == 0) GoTo(Mode.IsVictory || IsVictory() ? Mode.StateIds.Victory : Mode.StateIds.Defeat);
+        if (Mode.ProjectileCount > 0) return;
+        bool isVictory = Mode is { IsVictory: true, IsPartyDead: false } || IsVictory();
+        GoTo(isVictory ? Mode.StateIds.Victory : Mode.StateIds.Defeat);
     }
 
     protected abstract bool IsVictory();

@@ -67,11 +67,12 @@ public sealed class Trial : GameMode, IFullscreenGameMode
     }
 
     /// <summary>Returns the next free place of the landscape. Bosses and common foes are counted separately, over all waves.</summary>
-    protected override Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData recipe)
+    protected override Vector3 GetCreepPosition(int waveIndex, int slotIndex, EnemyCharacterSpawnData? recipe)
     {
         if (waveIndex == 0 && slotIndex == 0) _placed.Clear();
-        int place = _placed.GetValueOrDefault(recipe.isBoss);
-        _placed[recipe.isBoss] = place + 1;
+        bool isBoss = recipe is { isBoss: true };
+        int place = _placed.GetValueOrDefault(isBoss);
+        _placed[isBoss] = place + 1;
         var places = Slot.Theme!.creepPivots;
         return places[place % places.Length].Transform.WorldPosition;
     }

@@ -11,6 +11,13 @@ public static class ItemSaveData
     public const string OptionKey = "o";
 }
 
+/// <summary>State of an item that is never saved.</summary>
+public sealed class ItemRuntimeData
+{
+    /// <summary>Whether the stats are outdated; they are then recalculated at the end of the frame.</summary>
+    public bool IsSpecDirty { get; internal set; }
+}
+
 /// <summary>
 /// A piece of equipment that the player owns. Its setters check nothing: the upgrade tools decide what is allowed and what it costs. The
 /// setters send their events even if the value stays the same.
@@ -23,8 +30,10 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
     public bool RelativePropertiesInitialized { get; private set; }
     public bool IsInitialized { get; private set; }
 
-    /// <summary>Whether the stats are outdated; they are then recalculated at the end of the frame.</summary>
-    public bool IsSpecDirty { get; private set; }
+    public ItemRuntimeData RuntimeData { get; } = new();
+
+    /// <inheritdoc cref="ItemRuntimeData.IsSpecDirty"/>
+    public bool IsSpecDirty => RuntimeData.IsSpecDirty;
 
     public GamePropertyCollection Specs { get; } = [];
 
@@ -135,11 +144,11 @@ public sealed class Item : AbstractInstanceKeyValueBased<ItemFactory, Item, Item
     {
         Specs.Clear();
         foreach (var entry in Definition.specBase) Specs[entry.PropertyId] = GetSpecAt(entry, Level, Grade);
-        IsSpecDirty = false;
+        RuntimeData.IsSpecDirty = false;
         PingSystem.Ping(this, new ItemRuntimeDataChangedEvent(Id));
     }
 
-    public void SetSpecDirty() => IsSpecDirty = true;
+    public void SetSpecDirty() => RuntimeData.IsSpecDirty = true;
 
     /// <summary>Returns the value that a stat has at the given level and grade.</summary>
     public int GetSpecAt(GamePropertyAssetData entry, int level, int grade)
