@@ -34,21 +34,21 @@ public sealed class AddDamageHardResetEffect : AddEffect<DamageHardResetEffect, 
 }
 
 /// <summary>Adds an effect that damages the target once a second.</summary>
-public sealed class AddDotDamage : AddEffect<DotDamageEffect, DotData>
+public sealed class AddDotDamage : AddEffect<DotDamageEffect, DotDamageData>
 {
     protected override bool AllowAreaOfEffect => false;
 
     protected override bool AllowAftermath => false;
 
-    protected override DotData CreateEffectData(DotData source, CharacterGameObject owner, CharacterGameObject target) => source.Fix(owner, target);
+    protected override DotDamageData CreateEffectData(DotDamageData source, CharacterGameObject owner, CharacterGameObject target) => source.Fix<DotDamageData>(owner, target);
 }
 
 /// <summary>Adds an effect that heals the target once a second.</summary>
-public sealed class AddDotHealth : AddEffect<DotHealthEffect, DotData>
+public sealed class AddDotHealth : AddEffect<DotHealthEffect, DotHealthData>
 {
     protected override bool AllowAftermath => false;
 
-    protected override DotData CreateEffectData(DotData source, CharacterGameObject owner, CharacterGameObject target) => source.Fix(owner, target);
+    protected override DotHealthData CreateEffectData(DotHealthData source, CharacterGameObject owner, CharacterGameObject target) => source.Fix<DotHealthData>(owner, target);
 }
 
 /// <summary>Raises one of the target's stats for a limited time.</summary>

@@ -3,7 +3,7 @@ using Corvane.Halcyte.SkillContexts;
 namespace Corvane.Halcyte;
 
 /// <summary>Numbers of an effect that damages or heals once a second.</summary>
-public sealed class DotData : EffectData
+public abstract class DotData : EffectData
 {
     /// <summary>
     /// Points each second, or a part of the value that factorContext names when isFactor is set. Calculated once, when the effect begins.
@@ -23,13 +23,17 @@ public sealed class DotData : EffectData
     [Authored] public bool isReactive;
 
     /// <summary>Returns a copy whose value is the calculated number of points.</summary>
-    internal DotData Fix(CharacterGameObject owner, CharacterGameObject target) => new()
+    internal T Fix<T>(CharacterGameObject owner, CharacterGameObject target) where T : DotData, new() => new()
     {
         value = isFactor ? factorContext.ToDamage(owner, value, target) : (int)value,
         critChanceBonus = critChanceBonus,
         isReactive = isReactive,
     };
 }
+
+public sealed class DotDamageData : DotData;
+
+public sealed class DotHealthData : DotData;
 
 /// <summary>Damages or heals its carrier once a second, by the same rules as any other hit or heal.</summary>
 public abstract class DotEffect : Effect
