@@ -47,6 +47,20 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void An_invasion_is_marked_as_new_until_the_player_has_looked_at_it()
+    {
+        Play();
+        ProjectManager.I.UI.SetShow(UIShowType.Invasion, true);
+        ProjectManager.I.GameStage.ToggleInvasionAlert(true);
+        Reopen(0);
+        Run(1);
+        Assert.NotNull(World.Find("News/New/Mark"));
+        ProjectManager.I.GameStage.ToggleInvasionAlert(false);
+        Run(0.1);
+        Assert.Null(World.Find("News/New/Mark"));
+    }
+
+    [Fact]
     public void A_place_that_is_won_says_what_it_pays_and_asks_who_stays()
     {
         Play();

@@ -68,7 +68,7 @@ public sealed partial class ProjectManager
         /// </summary>
         public long GetTierFallback(long score) => FindFallback(score) ?? 0;
 
-        private long? FindFallback(long score) => Array.Find(Settings.tierFallbacks, f => f.ContainsScore(score))?.scoreFallback;
+        private long? FindFallback(long score) => Array.Find(Settings.tierFallbacks, f => f.ContainsScore(score))?.GetScoreFallback();
 
         private void BeginSeason(string uuid, long score, string step)
         {

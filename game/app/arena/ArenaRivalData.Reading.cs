@@ -7,11 +7,6 @@ namespace Wendmoor.Fablewick.Types;
 // still be shown.
 public sealed partial record ArenaRivalData
 {
-    /// <summary>
-    /// Highest number that is accepted. The game never writes a higher one, and the scores of all parties together still fit into an int.
-    /// </summary>
-    private const int MostNumber = 400_000_000;
-
     /// <summary>Reads the parties by their owners' ids. Returns false if the answer has no rows.</summary>
     public static bool TryParseDictionary(BackendReturnObject reply, [NotNullWhen(true)] out Dictionary<string, ArenaRivalData>? rivals)
     {
@@ -50,16 +45,9 @@ public sealed partial record ArenaRivalData
         rival = null;
         try
         {
-            var (user, roster, extra) = (Column(row, "User"), Column(row, "Roster"), Column(row, "Extra"));
-            var parties = roster.GetProperty("Data");
-            if (extra.ValueKind != JsonValueKind.Object || parties.GetArrayLength() != SettingHub.I.arena.slots.Length) return false;
-            // The parties aren't complete yet. Every new player's row looks like this.
-            if (parties.EnumerateArray().Any(static p => p.GetProperty("Characters").EnumerateArray().Any(static c => c.ValueKind == JsonValueKind.Null))) return false;
-            rival = new ArenaRivalData
-            {
-                User = new ArenaUserData { Nickname = Text(user, "Nickname"), PortraitName = Text(user, "PortraitName") },
-                Roster = [.. parties.EnumerateArray().Select(ToParty)],
-            };
+            if (!ArenaUserData.TryParse(Column(row, "User"), out var user) || !ArenaSlotData.TryParseArray(Column(row, "Roster"), out var roster)
+                || !ArenaExtraData.TryParse(Column(row, "Extra"), out var extra)) return false;
+            rival = new ArenaRivalData { User = user, Roster = roster, Extra = extra };
             return true;
         }
         catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException or FormatException or OverflowException)
@@ -69,32 +57,88 @@ public sealed partial record ArenaRivalData
         }
     }
 
-    private static ArenaSlotData ToParty(JsonElement party) => new()
-    {
-        Characters = [.. party.GetProperty("Characters").EnumerateArray().Select(ToCharacter)],
-        BattleScore = party.TryGetProperty("BattleScore", out _) ? Number(party, "BattleScore") : 0,
-    };
-
-    private static ArenaCharacterData ToCharacter(JsonElement character) => new()
-    {
-        Id = Text(character, "Id"),
-        Grade = Number(character, "Grade"),
-        Level = Number(character, "Level"),
-        LimitLevel = Number(character, "LimitLevel"),
-        ElementLevel = Number(character, "ElementLevel"),
-        SkillLevels = [.. character.GetProperty("SkillLevels").EnumerateArray().Select(static l => int.TryParse(l.ToString(), CultureInfo.InvariantCulture, out int level) ? level : 0)],
-        Properties = [.. character.GetProperty("Properties").EnumerateArray().Select(static p => new GamePropertyData(Text(p, "PropertyId"), Number(p, "Value")))],
-    };
-
     /// <summary>Reads a column, which contains JSON as text.</summary>
     private static JsonElement Column(JsonElement row, string name)
     {
-        using var document = JsonDocument.Parse(Text(row, name));
+        using var document = JsonDocument.Parse(row.Text(name));
         return document.RootElement.Clone();
     }
+}
 
-    private static string Text(JsonElement data, string key) => data.GetProperty(key).ToString();
+// The following methods return false for null, and throw an exception if a value is missing or isn't valid.
+public sealed partial record ArenaUserData
+{
+    public static bool TryParse(JsonElement data, [NotNullWhen(true)] out ArenaUserData? user)
+    {
+        user = data.ValueKind == JsonValueKind.Null ? null : new ArenaUserData { Nickname = data.Text("Nickname"), PortraitName = data.Text("PortraitName") };
+        return user != null;
+    }
+}
 
-    private static int Number(JsonElement data, string key) =>
-        int.Parse(Text(data, key), CultureInfo.InvariantCulture) is >= 0 and <= MostNumber and var number ? number : throw new FormatException($"{key} is out of range");
+public sealed partial record ArenaSlotData
+{
+    /// <summary>Returns false unless there is a complete party for each lane of the arena. New players don't have them yet.</summary>
+    public static bool TryParseArray(JsonElement data, [NotNullWhen(true)] out ArenaSlotData[]? parties)
+    {
+        var all = data.GetProperty("Data");
+        parties = [.. all.EnumerateArray().Select(static p => TryParse(p, out var party) ? party : null).OfType<ArenaSlotData>()];
+        return parties.Length == all.GetArrayLength() && parties.Length == SettingHub.I.arena.slots.Length;
+    }
+
+    /// <summary>Returns false if the party has an empty place.</summary>
+    public static bool TryParse(JsonElement data, [NotNullWhen(true)] out ArenaSlotData? party)
+    {
+        party = data.ValueKind == JsonValueKind.Null || !ArenaCharacterData.TryParseArray(data.GetProperty("Characters"), out var characters) ? null : new ArenaSlotData
+        {
+            Characters = characters,
+            BattleScore = data.TryGetProperty("BattleScore", out _) ? data.Number("BattleScore") : 0,
+        };
+        return party != null;
+    }
+}
+
+public sealed partial record ArenaCharacterData
+{
+    public static bool TryParseArray(JsonElement data, [NotNullWhen(true)] out ArenaCharacterData[]? characters)
+    {
+        characters = [.. data.EnumerateArray().Select(static c => TryParse(c, out var character) ? character : null).OfType<ArenaCharacterData>()];
+        return characters.Length == data.GetArrayLength();
+    }
+
+    public static bool TryParse(JsonElement data, [NotNullWhen(true)] out ArenaCharacterData? character)
+    {
+        character = data.ValueKind == JsonValueKind.Null ? null : new ArenaCharacterData
+        {
+            Id = data.Text("Id"),
+            Grade = data.Number("Grade"),
+            Level = data.Number("Level"),
+            LimitLevel = data.Number("LimitLevel"),
+            ElementLevel = data.Number("ElementLevel"),
+            SkillLevels = [.. data.GetProperty("SkillLevels").EnumerateArray().Select(static l => int.TryParse(l.ToString(), CultureInfo.InvariantCulture, out int level) ? level : 0)],
+            Properties = [.. data.GetProperty("Properties").EnumerateArray().Select(static p => new GamePropertyData(p.Text("PropertyId"), p.Number("Value")))],
+        };
+        return character != null;
+    }
+}
+
+public sealed partial record ArenaExtraData
+{
+    public static bool TryParse(JsonElement data, [NotNullWhen(true)] out ArenaExtraData? extra)
+    {
+        extra = data.ValueKind == JsonValueKind.Null ? null : new ArenaExtraData();
+        return extra != null;
+    }
+}
+
+file static class JsonExtensions
+{
+    /// <summary>
+    /// Highest number that is accepted. The game never writes a higher one, and the scores of all parties together still fit into an int.
+    /// </summary>
+    private const int MostNumber = 400_000_000;
+
+    public static string Text(this JsonElement data, string key) => data.GetProperty(key).ToString();
+
+    public static int Number(this JsonElement data, string key) =>
+        int.Parse(data.Text(key), CultureInfo.InvariantCulture) is >= 0 and <= MostNumber and var number ? number : throw new FormatException($"{key} is out of range");
 }

@@ -7,9 +7,11 @@ public sealed partial record ArenaRivalData
 
     /// <summary>One party for each lane of the arena; null if the lane has none.</summary>
     public ArenaSlotData?[] Roster { get; init; } = [];
+
+    public ArenaExtraData Extra { get; init; } = new();
 }
 
-public sealed record ArenaUserData
+public sealed partial record ArenaUserData
 {
     public string Nickname { get; init; } = "";
 
@@ -17,7 +19,7 @@ public sealed record ArenaUserData
     public string PortraitName { get; init; } = "";
 }
 
-public sealed record ArenaSlotData
+public sealed partial record ArenaSlotData
 {
     /// <summary>One character for each place; null if the place is empty.</summary>
     public ArenaCharacterData?[]? Characters { get; init; }
@@ -26,7 +28,7 @@ public sealed record ArenaSlotData
 }
 
 /// <summary>A character with the growth that it had when its party was stored.</summary>
-public sealed record ArenaCharacterData
+public sealed partial record ArenaCharacterData
 {
     public string Id { get; init; } = "";
 
@@ -43,3 +45,9 @@ public sealed record ArenaCharacterData
     /// <summary>The character's stats, with everything that contributes to them.</summary>
     public GamePropertyData[] Properties { get; init; } = [];
 }
+
+/// <summary>Room for values that later versions of the game may add.</summary>
+public sealed partial record ArenaExtraData;
+
+/// <summary>The object that contains the parties on the server.</summary>
+public sealed record ArenaSlotDataWrapper<T>(T[] Data);

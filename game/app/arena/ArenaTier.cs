@@ -70,6 +70,16 @@ public sealed class ArenaTier : AbstractAsset
 
     public override string ID => nameKey;
 
+    public int Level => level;
+
+    public Sprite? Icon => icon;
+
+    public Sprite? Background => background;
+
+    public string NameKey => nameKey;
+
+    public IReadOnlyList<ThemeGameObject> Themes => themes;
+
     /// <summary>
     /// Returns the tier of a score: the first tier for scores below 1, and the last one if no tier contains the score. Null if no tiers are
     /// authored.
@@ -80,6 +90,12 @@ public sealed class ArenaTier : AbstractAsset
     /// <summary>Returns the position of a score within its tier, from 0 to 1.</summary>
     public static float GetScoreNormal(long score) =>
         GetTier(score) is { } tier && tier.scoreMax > tier.scoreMin ? Math.Clamp((score - tier.scoreMin) / (float)(tier.scoreMax - tier.scoreMin), 0, 1) : 0;
+
+    public long GetScoreMin() => scoreMin;
+
+    public long GetScoreMax() => scoreMax;
+
+    public long GetDefeatScoreMin() => defeatScoreMin;
 
     public bool ValidateScore(long score) => scoreMin <= score && score <= scoreMax;
 

@@ -10,4 +10,6 @@ public sealed class ArenaTierFallbackData
     [Authored] public long scoreFallback;
 
     public bool ContainsScore(long score) => score <= scoreMax;
+
+    public long GetScoreFallback() => scoreFallback;
 }

@@ -78,4 +78,21 @@ public sealed class OfflineRewardSettings : AbstractAsset
         amount = (int)Math.Min((long)lanes * amount * avergeKillCount, Currency.AmountMax);
         return true;
     }
+
+    /// <summary>Developer action: behaves as if the game had never been played.</summary>
+    public void ResetSaves() => Act(static m => m.ResetTimestamp());
+
+    /// <summary>Developer action: behaves as if the game had last been seen a day earlier.</summary>
+    public void RollbackTimestamp() => Act(static m =>
+    {
+        if (m.IsInitialized) m.UpdateTimestamp(m.Timestamp.AddDays(-1));
+    });
+
+    /// <summary>Developer action: behaves as if the player had just come back.</summary>
+    public void Refresh() => Act(static m => m.Refresh(true));
+
+    private static void Act(Action<ProjectManager.OfflineRewardModule> action)
+    {
+        if (App.HasSingleton && App.Instance.IsPlaying) action(ProjectManager.I.OfflineReward);
+    }
 }

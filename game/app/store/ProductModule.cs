@@ -8,8 +8,6 @@ public sealed partial class ProjectManager
     /// </summary>
     public sealed class ProductModule(ProjectManager owner) : AbstractModule(owner)
     {
-        private const string Id = "Product", FormerId = "product", CollectDateKey = "GemCollectDate", FormerCollectDateKey = "pr_ida", DaysPaidKey = "GemDaysPaid";
-
         private ProductAssetInstance? _delivery;
 
         /// <summary>Called when the numbers of the delivery may have changed.</summary>
@@ -20,20 +18,19 @@ public sealed partial class ProjectManager
         /// <summary>The storage of the products. Available when the player's data has been loaded.</summary>
         public UserData BackendData => field ??= UserDataFactory.Instance.Instances[Settings.dataDefinition.Id];
 
+        public ProductManagerData Data => field ??= new ProductManagerData(this);
+
         /// <summary>Date of the last collection.</summary>
-        public DateTime GemCollectDate
-        {
-            get => BackendData.GetItemDateTime(Id, CollectDateKey, DateTime.MinValue);
-            private set => BackendData.SetItemDateTime(Id, CollectDateKey, DateTime.SpecifyKind(value, DateTimeKind.Utc));
-        }
+        public DateTime GemCollectDate { get => Data.GemCollectDate; private set => Data.GemCollectDate = value; }
 
         /// <summary>
         /// Number of days of the last delivery that have been paid. They stay paid if the clock was ahead and has been corrected.
         /// </summary>
         public int GemDaysPaid
         {
-            get => BackendData.GetItemInt(Id, DaysPaidKey, _delivery == null ? 0 : Math.Clamp((GemCollectDate - _delivery.PurchaseDate).Days, 0, _delivery.relativeResetDays));
-            private set => BackendData.SetItemInt(Id, DaysPaidKey, value);
+            get => BackendData.GetItemInt(ProductManagerData.Id, nameof(GemDaysPaid),
+                _delivery == null ? 0 : Math.Clamp((GemCollectDate - _delivery.PurchaseDate).Days, 0, _delivery.relativeResetDays));
+            private set => BackendData.SetItemInt(ProductManagerData.Id, nameof(GemDaysPaid), value);
         }
 
         public bool IsDeliveryActive => _delivery is { IsPurchased: true };
@@ -111,7 +108,7 @@ public sealed partial class ProjectManager
 
         private bool OnLoadExtraData(LoadExtraDataEvent _)
         {
-            if (!BackendData.HasItem(Id)) SavedKeys.Copy(BackendData, FormerId, FormerCollectDateKey, BackendData, Id, CollectDateKey);
+            Data.UpdateData();
             return true;
         }
 
@@ -137,5 +134,26 @@ public sealed partial class ProjectManager
         }
 
         private bool OnProductFlushed(ProductFlushComplete e) => e.assetInstanceID == _delivery?.ID && Announce();
+
+        /// <summary>The saved values of the delivery.</summary>
+        public sealed class ProductManagerData(ProductModule instance)
+        {
+            /// <summary>Name of the item that contains the values.</summary>
+            public const string Id = "Product";
+
+            public UserData Data => instance.BackendData;
+
+            public DateTime GemCollectDate
+            {
+                get => Data.GetItemDateTime(Id, nameof(GemCollectDate), DateTime.MinValue);
+                set => Data.SetItemDateTime(Id, nameof(GemCollectDate), DateTime.SpecifyKind(value, DateTimeKind.Utc));
+            }
+
+            /// <summary>Copies the date from older saves, which have a short key.</summary>
+            public void UpdateData()
+            {
+                if (!Data.HasItem(Id)) SavedKeys.Copy(Data, "product", "pr_ida", Data, Id, nameof(GemCollectDate));
+            }
+        }
     }
 }

@@ -52,6 +52,19 @@ public sealed partial class ProjectManager
             if (sectorType != SectorType.Unknown && Array.Find(_places, p => p.Sector == sectorType) is { } place) Toggle(ref place.HasAlert, value);
         }
 
+        /// <summary>Updates the badge of the place. The next methods are the same for the other places.</summary>
+        public void UpdateSanctum() => UpdateAlert(_sanctum);
+
+        public void UpdateSanctum2() => UpdateAlert(_sanctum2);
+
+        public void UpdateHall() => UpdateAlert(_hall);
+
+        public void UpdateHall2() => UpdateAlert(_hall2);
+
+        public void UpdateMine() => UpdateAlert(_mine);
+
+        public void UpateGold() => UpdateAlert(_gold);
+
         /// <summary>Returns how often the special place was won today. Always 0 for the tower, which needs no keys.</summary>
         public static int CountWonToday(GameStage place) => Math.Max(0, place.TotalClearCount - Storage.GetItemInt(DawnItem, place.Id, place.TotalClearCount));
 

@@ -32,6 +32,15 @@ public sealed class FablewickStoreSettings : Asset
 
     public float AccountSpeedBuffFactor => IsBlessed(static b => b.IsSpeedActive) ? speedBuffFactor : 0;
 
+    /// <summary>Whether the blessing of a new account is active. The next three properties are the same for those from adverts.</summary>
+    public bool AccountFirstBuffEnabledByTIme => IsBlessed(static b => b.First.IsActive);
+
+    public bool AccountGoldBuffEnabledByTime => IsBlessed(static b => b.Advertisement.IsGoldActive);
+
+    public bool AccountExpBuffEnabledByTime => IsBlessed(static b => b.Advertisement.IsExpActive);
+
+    public bool AccountSpeedBuffEnabledByTime => IsBlessed(static b => b.Advertisement.IsSpeedActive);
+
     /// <summary>Returns the amount that the active bonus adds, rounded up.</summary>
     public int GetAccountBuffAppliedCurrencyBonus(string currencyId, int amountBase)
     {

@@ -87,6 +87,7 @@ public sealed class ArenaTests : GameTest
         Assert.True(ArenaRivalData.TryParseDictionary(Services.Backend.Tables.ReadLatest(SettingHub.I.arena.rivalTableName, [me]).SendNow(), out var rivals));
         Assert.Equal(JsonSerializer.Serialize(ArenaRivalData.CreateInstance(Arena)), JsonSerializer.Serialize(rivals[me]));
         Assert.True(rivals[me].Roster[4]!.Characters![3]!.Properties.Length > 3);
+        Assert.Equal(Arena.Slots[4].GetCharacters().Select(static c => c!.Id), new GameStageWaveGeneratorFromArenaRivalData(rivals[me], 4).BuildWave().Select(static e => e!.asset.Id));
     }
 
     [Fact]

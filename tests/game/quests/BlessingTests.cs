@@ -17,7 +17,8 @@ public sealed class BlessingTests : QuestTest
         Buffs.First.Invoke();
         Run(1.1);
         Assert.Equal((false, 150, false), (Buffs.First.IsAccessible, Worth, Buffs.HasAlert));
-        Assert.Equal(1.2f, FablewickBMManager.Instance.storeSettings!.GetAccountBuffAppliedSpeed());
+        var settings = FablewickBMManager.Instance.storeSettings!;
+        Assert.Equal((1.2f, true, false), (settings.GetAccountBuffAppliedSpeed(), settings.AccountFirstBuffEnabledByTIme, settings.AccountGoldBuffEnabledByTime));
         var end = Buffs.First.ActivateTime;
         Buffs.First.Invoke();
         Assert.Equal(end, Buffs.First.ActivateTime);

@@ -38,6 +38,16 @@ public sealed class AwayTests : StoreTest
     }
 
     [Fact]
+    public void A_developer_can_try_a_day_away()
+    {
+        Begin();
+        SettingHub.I.OfflineReward.RollbackTimestamp();
+        SettingHub.I.OfflineReward.Refresh();
+        Until(static () => World.Find<UIOfflineRewardPopup>() != null);
+        Assert.Equal(SettingHub.I.OfflineReward.minutesMax, Popup<UIOfflineRewardPopup>().Registry.Minutes);
+    }
+
+    [Fact]
     public void Whoever_left_in_the_middle_of_a_trial_sees_its_end_before_the_pay()
     {
         Begin();

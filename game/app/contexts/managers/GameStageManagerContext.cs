@@ -8,6 +8,8 @@ public sealed class GameStageManagerContext() : AbstractManagerContext<GameStage
         Values =
         {
             { "HasInvasionAlert", static c => c.Module.HasInvasionAlert },
+            // The alert stays on if the invasion was repelled without the bubble on the map.
+            { "HasNewInvasion", static c => c.Module.HasInvasionAlert && Locks.IsInvasionVisible },
             { "HasSanctumAlert", static c => c.Module.HasSanctumAlert },
             { "HasSanctum2Alert", static c => c.Module.HasSanctum2Alert },
             { "HasHallAlert", static c => c.Module.HasHallAlert },
