@@ -13,6 +13,24 @@ public sealed class HeroesTests : ScreenTest
     public void A_single_one_is_no_plural(string currency, int amount, string words) => Assert.Equal(words, CurrencyWords.Write(CurrencyFactory.Instance.Instances[currency].Definition, amount));
 
     [Fact]
+    public void A_favourite_is_chosen_on_the_heros_page_and_marked_in_the_list()
+    {
+        var odile = GameScene.Own("Odile");
+        Run(1);
+        Screens.OpenManagerWindow();
+        Screens.OpenCharacterDetailPopup(odile, null);
+        Run(0.5);
+        Assert.Empty(FindMarked());
+        Tap("Window/Favourite");
+        Assert.Equal([odile], FindMarked());
+        Tap("Window/Favourite");
+        Assert.Empty(FindMarked());
+
+        static Character[] FindMarked() => [.. World.FindAll<UIManagerWindowGroupItem>()
+            .Where(static cell => cell.Owner.Find("Hero/Favourite")!.IsActive).Select(static cell => cell.contextHolder.Character!)];
+    }
+
+    [Fact]
     public void A_refund_that_is_looked_at_counts_the_levels_that_come_meanwhile()
     {
         var odile = GameScene.Own("Odile", level: 3);

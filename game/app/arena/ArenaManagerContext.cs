@@ -8,8 +8,8 @@ public sealed class ArenaManagerContext() : AbstractManagerContext<ArenaManagerC
         Values =
         {
             { "SeasonName", static c => Localization.Get(c.Module.Settings.seasonNameFormatKey, c.Module.SeasonIndex) },
-            { "SeasonStartDateTime", static c => c.Module.Settings.seasonLeaderboard.StartDateTime },
-            { "SeasonEndDateTime", static c => c.Module.Settings.seasonLeaderboard.EndDateTime },
+            { "SeasonStartDateTime", static c => c.Module.Settings.seasonLeaderboard.StartDateTime ?? DateTime.MinValue },
+            { "SeasonEndDateTime", static c => c.Module.Settings.seasonLeaderboard.EndDateTime ?? DateTime.MaxValue },
             { "HasAlert", static c => c.Module.HasAlert },
             { "Score", static c => c.Module.SeasonScore },
             { "Rank", static c => c.Rank },

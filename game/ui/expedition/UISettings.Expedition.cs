@@ -34,7 +34,7 @@ public sealed partial class UISettings
     [Authored] public Lazy<UIRoguelikeResultPopup?>? roguelikeResultVictoryPopup, roguelikeResultDefeatPopup;
 
     /// <summary>A question that can be answered only by its buttons.</summary>
-    [Authored] public Lazy<UIConfirmPopup?>? roguelikeConfirmPopup;
+    [Authored] public Lazy<UIConfirmPopup?>? roguelikeUploadConfirmPopup;
 
     /// <summary>Opens the screen as soon as the run that the server keeps has been loaded, or it is known that there is none.</summary>
     public void OpenRoguelikeLobbyDisplay()
@@ -90,7 +90,7 @@ public sealed partial class UISettings
 
     /// <summary>Asks whether to repeat the run's upload. Only the buttons answer this question, because the back key would quit the game.</summary>
     public void OpenRoguelikeUploadConfirmPopup(string title, string message, Action onConfirm, Action onCancel) =>
-        UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(roguelikeConfirmPopup), title, message, onConfirm, onCancel, false) { ConfirmKey = "Answer.TryAgain", CancelKey = "Answer.Quit" });
+        UIConfirmPopup.Open(new UIConfirmPopupRegistry(Template(roguelikeUploadConfirmPopup), title, message, onConfirm, onCancel, false) { ConfirmKey = "Answer.TryAgain", CancelKey = "Answer.Quit" });
 
     /// <summary>Asks whether to continue an interrupted run or to end it. Closing the question does neither.</summary>
     public void OpenRoguelikeRestartConfirmPopup(string title, string message, Action onRestart, Action onAbandon, Action onLater) =>

@@ -4,7 +4,7 @@ namespace Stellan.Beta;
 public sealed partial class UISettings
 {
     /// <summary>The loot box, and the ways to open it.</summary>
-    [Authored] public Lazy<UILootDisplay?>? lootDisplay;
+    [Authored] public Lazy<UILootDisplay?>? lootPopup;
 
     /// <summary>Shows the loft's shelf.</summary>
     [Authored] public Lazy<UILoftPopup?>? loftPopup;
@@ -42,7 +42,7 @@ public sealed partial class UISettings
     /// <summary>Greets players who come back, and pays what the lanes have earned.</summary>
     [Authored] public Lazy<UIOfflineRewardPopup?>? offlineRewardPopup;
 
-    public void OpenLootPopup() => UILootDisplay.Open(new UILootRegistry(Template(lootDisplay)));
+    public void OpenLootPopup() => UILootDisplay.Open(new UILootRegistry(Template(lootPopup)));
 
     public void OpenLoftPopup() => UILoftPopup.Open(new UILoftRegistry(Template(loftPopup)));
 

@@ -17,8 +17,8 @@ public sealed partial class UISettings
         UIGameStageSelectDisplay.Open(new UIGameStageSelectRegistry(Template(gameStageSelectDisplay), slot, dimensionIndex));
 
     /// <summary>Lets the player choose a lane with which the given one exchanges its stage.</summary>
-    public void OpenGameSlotSelectDisplay(GameSlot slot) => UIGameSlotSelectDisplay.Open(new UIGameSlotSelectRegistry(Template(gameSlotSelectDisplay), slot));
+    public UIGameSlotSelectDisplay OpenGameSlotSelectDisplay(GameSlot slot) => UIGameSlotSelectDisplay.Open(new UIGameSlotSelectRegistry(Template(gameSlotSelectDisplay), slot));
 
     /// <summary>Lets the player choose the lane that goes to the stage.</summary>
-    public void OpenGameSlotSelectDisplay(GameStage stage) => UIGameSlotSelectDisplay.Open(new UIGameSlotSelectRegistry(Template(gameSlotSelectDisplay), stage));
+    public UIGameSlotSelectDisplay OpenGameSlotSelectDisplay(GameStage stage) => UIGameSlotSelectDisplay.Open(new UIGameSlotSelectRegistry(Template(gameSlotSelectDisplay), stage));
 }

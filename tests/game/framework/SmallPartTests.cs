@@ -21,6 +21,30 @@ public sealed class SmallPartTests : ScreenTest
     }
 
     [Fact]
+    public void A_season_whose_dates_are_not_known_spans_all_time_and_is_not_counted_down()
+    {
+        var (arena, ranking) = (ProjectManager.I.Arena, SettingHub.I.arena.seasonLeaderboard);
+        var keys = (ranking.leaderboardStartDateTimeKey, ranking.leaderboardEndDateTimeKey);
+        (ranking.leaderboardStartDateTimeKey, ranking.leaderboardEndDateTimeKey) = ("Nothing", "Nothing");
+        try
+        {
+            arena.onPropertyChanged!();
+            Assert.Equal((DateTime.MinValue, DateTime.MaxValue), (DateOf("SeasonStartDateTime"), DateOf("SeasonEndDateTime")));
+            var chip = new SceneObject("Chip", null, new RectShape());
+            chip.Add(new ArenaManagerContextHolder());
+            var countdown = chip.Add(new Countdown { label = chip.Add<Label>() });
+            chip.Add(new CountdownSetter { key = "SeasonEndDateTime", reference = countdown });
+            Assert.Equal((null, ""), (countdown.Until, countdown.label!.Text));
+        }
+        finally
+        {
+            (ranking.leaderboardStartDateTimeKey, ranking.leaderboardEndDateTimeKey) = keys;
+        }
+
+        DateTime? DateOf(string key) => ((IProperty)arena.Context[key]!).Value as DateTime?;
+    }
+
+    [Fact]
     public void A_chat_message_shows_rank_name_and_words_for_its_time_and_never_their_markup()
     {
         var root = new SceneObject("Message", null, new RectShape());

@@ -7,6 +7,7 @@ public sealed class HomeScene : GameScene
     {
         _ = Content.Get<SceneObject>("MessageOverlay").Copy();
         foreach (string id in new[] { "Lirael", "Odile", "Aldous", "Nyx", "Seren", "Karrog", "Morrow", "Grunda", "Vesper", "Tamsin", "Isha" }) Own(id, id.Length, id.Length % 3);
+        Own("Lirael").SetFaved(true);
         Send("Lane0", "WhisperMeadow", 3, "Bram", "Odile", "Lirael", "Aldous");
         Send("Lane1", "GlimmerHollow", 8, "Grunda", "Nyx", "Seren", "Morrow");
         Screens.OpenToursWindow();

@@ -67,7 +67,7 @@ public sealed class UntilChip : Component
     }
 }
 
-/// <summary>Counts down to a date from the context.</summary>
+/// <summary>Counts down to a date from the context. The latest possible date stands for an end that isn't known.</summary>
 public sealed class CountdownSetter : AbstractSetter
 {
     /// <summary>The countdown to set. When left out, the one on the same object.</summary>
@@ -75,5 +75,5 @@ public sealed class CountdownSetter : AbstractSetter
 
     protected override void OnReset() => reference ??= Get<Countdown>();
 
-    protected override void OnValueChanged(object? from, object? to) => reference!.Until = to as DateTime?;
+    protected override void OnValueChanged(object? from, object? to) => reference!.Until = to is DateTime date && date < DateTime.MaxValue ? date : null;
 }
