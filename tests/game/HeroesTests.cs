@@ -445,10 +445,9 @@ public sealed class HeroesTests : ScreenTest
         Screens.OpenManagerWindow();
         Run(0.5);
         Tap("Tools/Choose");
-        Assert.NotNull(World.Find("Races/All/On"));
-        Assert.Null(World.Find("Races/Undead/On"));
+        Assert.Equal((true, true), (IsOn("All"), IsOn("Human")));
         Tap("Races/Undead");
-        Assert.NotNull(World.Find("Races/Undead/On"));
+        Assert.Equal((false, false, true), (IsOn("All"), IsOn("Human"), IsOn("Undead")));
         Tap("Buttons/Done");
         Screens.OpenToursWindow();
         Run(0.5);
@@ -459,6 +458,8 @@ public sealed class HeroesTests : ScreenTest
         Assert.True(Shown<UIManagerWindow>().Count > 0);
         Assert.Null(World.Find("EmptyHeroes"));
         Assert.Null(World.Find("Choose/Chosen"));
+
+        static bool IsOn(string race) => World.Find($"Races/{race}/On") != null;
     }
 
     [Fact]

@@ -69,6 +69,9 @@ public sealed class OptionsTests : WorldTest
         gems.SetAmount(gems.Amount + 100);
         gems.SetAmount(gems.Amount - 30);
         Assert.Equal(gained + 100, saver.targetCurrencyTable[1].AggregatedCurrencyAmount);
+        InputQueue.Post(new InputEvent { Kind = InputKind.KeyDown, Key = "Escape" });
+        Run(0.5);
+        Assert.True(UIScreenSaverPopup.IsValid);
         saver.slider.Value = 1;
         Run(0.1);
         Assert.False(UIScreenSaverPopup.IsValid);

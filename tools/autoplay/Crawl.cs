@@ -156,7 +156,7 @@ public sealed partial class Crawl(HeadlessHost host, Script script, TextWriter r
 
     private void GoBack() => Go(() =>
     {
-        script.Press("Escape");
+        script.GoBack();
         Rest(SecondsToClose);
     });
 

@@ -45,7 +45,7 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
             var screens = Album.FindScreens().Where(static s => s.Key != nameof(UISettings.OpenDebugPopup)).ToList();
             screens[chance.Next(screens.Count)].Value();
         }
-        else if (!IsHome && chance.NextDouble() < Boredom) script.Press("Escape");
+        else if (!IsHome && chance.NextDouble() < Boredom) script.GoBack();
         else if (FindTarget() is { } target)
         {
             _taps[target.Path] = _taps.GetValueOrDefault(target.Path) + 1;
@@ -79,7 +79,7 @@ public sealed class Hand(HeadlessHost host, Script script, Random chance)
             else if (Script.CanTap("Paper/Abort")) Script.TryTap("Paper/Abort");
             // Escape is pressed at random: with a fixed rhythm, the answers to an advert's questions could start the same advert again
             // forever.
-            else if (Script.FindPages().Count > 0 && chance.Next(5) != 0) script.Press("Escape");
+            else if (Script.FindPages().Count > 0 && chance.Next(5) != 0) script.GoBack();
             else if (Script.FindPages().Count > 0 && FindTarget() is { } any) Pointer.Tap(any);
             else if (World.Find("Buttons/Tours") is { } home) Pointer.Tap(home);
             Rest(SecondsToOpen);

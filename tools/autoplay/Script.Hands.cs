@@ -66,6 +66,13 @@ public sealed partial class Script
         }
     }
 
+    /// <summary>Leaves the topmost page by the back key, or by the slider of the screen saver, where the key does nothing.</summary>
+    public void GoBack()
+    {
+        if (UIScreenSaverPopup.Instance is { } saver) saver.slider.Value = 1;
+        else Press("Escape");
+    }
+
     public void Press(string key) => Post(new InputEvent(InputKind.KeyDown) { Key = key }, new InputEvent(InputKind.KeyUp) { Key = key });
 
     public void Step() => host.Step();

@@ -61,7 +61,7 @@ public sealed class Stranger(HeadlessHost host, Script script)
             else if (!IsHome && World.Find<UITrialPopup>() is not { IsActive: true } && !_follower.FollowOnce())
             {
                 Note("goes back", "");
-                if (Script.FindPages().Count > 0) script.Press("Escape");
+                if (Script.FindPages().Count > 0) script.GoBack();
                 else if (Script.Sees("Buttons/Tours")) script.Tap("Buttons/Tours");
             }
         }

@@ -52,7 +52,7 @@ public sealed class WayHome(HeadlessHost host, Script script)
     {
         // If the game asks a second time whether to leave, the answer is yes.
         if (Script.CanTap("Answers/Confirm") && !Hand.IsAskedToLeave && ++_questions % 2 == 0) script.Tap("Answers/Confirm");
-        else if (World.Find<UIDialogueOverlay>() is { IsActive: true } || Script.FindPages().Exists(static p => p is not UIGuideOverlay)) script.Press("Escape");
+        else if (World.Find<UIDialogueOverlay>() is { IsActive: true } || Script.FindPages().Exists(static p => p is not UIGuideOverlay)) script.GoBack();
         else if (UIToursWindow.IsValid) return false;
         else script.Tap("Buttons/Tours");
         return true;

@@ -36,12 +36,8 @@ public sealed class UIScreenSaverPopup : AbstractUIPopupCanvas<UIScreenSaverPopu
 
     public static bool IsValid => Instance != null;
 
-    /// <summary>The back key closes the screen saver, and does nothing to the screens below.</summary>
-    public override bool Escape()
-    {
-        SettingHub.I.UI.HideScreenSaverOverlay();
-        return true;
-    }
+    /// <summary>The back key does nothing, also not to the screens below, because only the slider closes the screen saver.</summary>
+    public override bool Escape() => true;
 
     public void OnSliderUpdate(float value)
     {

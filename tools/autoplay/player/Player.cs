@@ -325,7 +325,7 @@ public sealed partial class Player(HeadlessHost host)
                 WaitForAdvert();
                 continue;
             }
-            _script.Press("Escape");
+            _script.GoBack();
             _script.Wait(0.4);
         }
     }

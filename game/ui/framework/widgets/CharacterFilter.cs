@@ -55,15 +55,6 @@ public sealed class CharacterFilterControl
     /// <summary>Number of chosen values of all kinds.</summary>
     public int ChosenCount => _races.ChosenCount + _elements.ChosenCount + _jobs.ChosenCount + _tiers.ChosenCount;
 
-    /// <summary>Returns whether the race is chosen. Null stands for all races and is chosen while no race is.</summary>
-    public bool IsChosen(Race? race) => _races.IsChosen(race);
-
-    public bool IsChosen(Element? element) => _elements.IsChosen(element);
-
-    public bool IsChosen(Job? job) => _jobs.IsChosen(job);
-
-    public bool IsChosen(Tier? tier) => _tiers.IsChosen(tier);
-
     /// <summary>Returns whether any of the four kinds hides the character. A job that refines another job counts as that one.</summary>
     public bool IsFiltered(CharacterDefinition character) =>
         IsRaceFiltered(character.race) || IsElementFiltered(character.element)
@@ -77,8 +68,6 @@ public sealed class CharacterFilterControl
         public int Count { get; set; }
 
         public int ChosenCount => _chosen.Count;
-
-        public bool IsChosen(T? value) => value == null ? _chosen.Count == 0 : _chosen.Contains(value);
 
         public void Toggle(T? value)
         {

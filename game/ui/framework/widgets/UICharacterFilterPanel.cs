@@ -109,10 +109,10 @@ public sealed class UICharacterFilterPanelItem : Component
         Tier = 3,
     }
 
-    /// <summary>Shown while the toggle is chosen.</summary>
+    /// <summary>Shown while the filter lets the toggle's value pass. If nothing of its kind is chosen, all values pass.</summary>
     [Authored] public SceneObject? wrapEnabled;
 
-    /// <summary>Shown while the toggle isn't chosen.</summary>
+    /// <summary>Shown while the filter hides the toggle's value.</summary>
     [Authored] public SceneObject? wrapDisabled;
 
     /// <summary>Which of the four values below the toggle uses.</summary>
@@ -136,13 +136,13 @@ public sealed class UICharacterFilterPanelItem : Component
 
     public void OnButtonClick() => Parent.OnFilterItemClick(this);
 
-    public void Refresh() => SetState(itemType switch
+    public void Refresh() => SetState(!(itemType switch
     {
-        ItemType.Race => Parent.Filter.IsChosen(race),
-        ItemType.Element => Parent.Filter.IsChosen(element),
-        ItemType.Job => Parent.Filter.IsChosen(job),
-        _ => Parent.Filter.IsChosen(tier),
-    });
+        ItemType.Race => Parent.Filter.IsRaceFiltered(race),
+        ItemType.Element => Parent.Filter.IsElementFiltered(element),
+        ItemType.Job => Parent.Filter.IsJobFiltered(job),
+        _ => Parent.Filter.IsTierFiltered(tier),
+    }));
 
     public void SetState(bool isActive)
     {
