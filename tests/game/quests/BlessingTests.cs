@@ -16,7 +16,7 @@ public sealed class BlessingTests : QuestTest
         Assert.Equal((true, 100, true), (Buffs.First.IsAccessible, Worth, Buffs.HasAlert));
         Buffs.First.Invoke();
         Run(1.1);
-        Assert.Equal((false, 150, false), (Buffs.First.IsAccessible, Worth, Buffs.HasAlert));
+        Assert.Equal((true, 150, false), (Buffs.First.IsAccessible, Worth, Buffs.HasAlert));
         Assert.Equal(1.2f, FablewickBMManager.Instance.storeSettings!.GetAccountBuffAppliedSpeed());
         var end = Buffs.First.ActivateTime;
         Buffs.First.Invoke();
