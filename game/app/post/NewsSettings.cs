@@ -13,7 +13,7 @@ public abstract class AbstractNewsSettings : AbstractAsset
     [Authored] public int downloadAmount = 10;
 
     /// <summary>Time in seconds between two downloads, and after a failed one.</summary>
-    [Authored] public float refreshInterval = 300, retryInterval = 5;
+    [Authored] public float refreshInterval = 3600, retryInterval = 5;
 
     /// <summary>Address that is put before the names of pictures.</summary>
     [Authored] public string imageAddress = "";

@@ -120,12 +120,14 @@ public sealed partial class StellanManager
 
             public bool IsActive => window.IsOpen;
 
-            /// <summary>Whether the player can start the blessing, which has never been active.</summary>
-            public bool IsAccessible => window.End == DateTime.MinValue && ServerClock.IsStarted;
+            /// <summary>Whether the player can start the blessing, which has never been active, or the blessing is active now.</summary>
+            public bool IsAccessible => IsActive || (IsNew && ServerClock.IsStarted);
+
+            private bool IsNew => window.End == DateTime.MinValue;
 
             public void Invoke()
             {
-                if (ProjectManager.I.ServerTime.CanDate() && IsAccessible) window.Open();
+                if (ProjectManager.I.ServerTime.CanDate() && IsNew) window.Open();
             }
         }
 

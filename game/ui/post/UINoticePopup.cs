@@ -30,7 +30,7 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
 
     private bool OnDownloaded(ServerNoticeDownloadedEvent _)
     {
-        // All notices are downloaded again every few minutes. The player stays on the same page, unless there is a newer notice.
+        // All notices are downloaded again every hour. The player stays on the same page, unless there is a newer notice.
         var shown = Module.Notices.FirstOrDefault(n => n.Uuid == content.TargetNotice?.Uuid);
         if (Module.TryGetNewNotice(out var notice) && (shown == null || notice.DateTime > shown.DateTime)) shown = notice;
         if (shown != null) content.Set(shown);

@@ -147,19 +147,34 @@ public sealed class GuideTests : GameTest
         CloseGifts();
         var locks = ProjectManager.I.UI;
         foreach (var place in new[] { UILockType.Gold, UILockType.Roguelike }) locks.SetUnlock(place, false);
-        Visit();
+        VisitMap();
         Assert.Null(World.Find<UIDialogueOverlay>());
         Tap("Buttons/Tours");
         Run(1);
         locks.SetUnlock(UILockType.Gold, true);
-        Visit();
+        VisitMap();
         Assert.Equal("FirstVisit.GoldCave.Opening1", World.Find<UIDialogueOverlay>()?.Registry.Dialogues[0].textData.textKey);
+    }
 
-        static void Visit()
-        {
-            Tap("Buttons/World");
-            Run(1);
-        }
+    /// <summary>A victory is still being shown when the map opens, and the player doesn't wait for its end.</summary>
+    [Fact]
+    public void Who_leaves_the_map_too_early_hears_of_the_new_place_on_the_next_visit()
+    {
+        Play();
+        Jump("FiftyGuests");
+        Read();
+        CloseGifts();
+        ProjectManager.I.UI.SetUnlock(UILockType.Roguelike, false);
+        bool isShown = true;
+        Floor.Take(Turn.Victory, () => isShown);
+        VisitMap();
+        Assert.Null(World.Find<UIDialogueOverlay>());
+        Tap("Buttons/Tours");
+        Run(1);
+        isShown = false;
+        Run(1);
+        VisitMap();
+        Assert.Equal("FirstVisit.GoldCave.Opening1", World.Find<UIDialogueOverlay>()?.Registry.Dialogues[0].textData.textKey);
     }
 
     /// <summary>The player holds a button, or has just pressed it. The lesson's hand must not lock it.</summary>
@@ -627,6 +642,12 @@ public sealed class GuideTests : GameTest
         Restart(FirstDay.AddMinutes(1));
         Play();
         Assert.Equal(id, Goal.AssetID);
+    }
+
+    private static void VisitMap()
+    {
+        Tap("Buttons/World");
+        Run(1);
     }
 
     private static void Read()

@@ -166,7 +166,10 @@ public sealed class NewsTests : GameTest
         Run(1);
         Tap("Leaf/Next");
         var before = Notices.Notices[1];
-        Run(310, frame: 0.5);
+        // They are downloaded every hour.
+        Run(3500, frame: 0.5);
+        Assert.Same(before, Notices.Notices[1]);
+        Run(110, frame: 0.5);
         Assert.NotSame(before, Notices.Notices[1]);
         Assert.Same(Notices.Notices[1], Popup<UINoticePopup>().content!.TargetNotice);
         Popup<UINoticePopup>().OnExitClick();

@@ -16,7 +16,7 @@ public sealed class BlessingTests : QuestTest
         Assert.Equal((true, 100, true), (Buffs.First.IsAccessible, Worth, Buffs.HasAlert));
         Buffs.First.Invoke();
         Run(1.1);
-        Assert.Equal((false, 150, false), (Buffs.First.IsAccessible, Worth, Buffs.HasAlert));
+        Assert.Equal((true, 150, false), (Buffs.First.IsAccessible, Worth, Buffs.HasAlert));
         var settings = FablewickBMManager.Instance.storeSettings!;
         Assert.Equal((1.2f, true, false), (settings.GetAccountBuffAppliedSpeed(), settings.AccountFirstBuffEnabledByTIme, settings.AccountGoldBuffEnabledByTime));
         var end = Buffs.First.ActivateTime;

@@ -40,7 +40,7 @@ public sealed partial class Player
             Touch("Window/Take");
             CloseAll();
         }
-        if (StellanManager.I.Buff.First.IsAccessible)
+        if (StellanManager.I.Buff.First is { IsAccessible: true, IsActive: false })
         {
             Touch("Blessings/House");
             Touch("Gift/Begin");

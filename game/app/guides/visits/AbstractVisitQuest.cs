@@ -94,5 +94,10 @@ public abstract class AbstractPointedVisitQuest(AbstractPointedVisitQuestAsset a
 
     private void Point() => GuidePointer.Begin(new GuidePointing(target) { IsWanted = IsStillThere, Seek = Seek, OnTap = () => Say(asset.closing) });
 
-    private bool IsStillThere() => Instance != null && !IsComplete && Window is { Owner.IsActive: true };
+    /// <summary>Returns whether the player is still in the window. If not, the visit begins again when the window next opens.</summary>
+    private bool IsStillThere()
+    {
+        if (Window is not { Owner.IsActive: true }) isEnqueued = false;
+        return isEnqueued && Instance != null && !IsComplete;
+    }
 }
