@@ -164,6 +164,9 @@ public sealed class NewsTests : GameTest
         Until(static () => Notices.Notices.Count == 5);
         SettingHub.I.UI.OpenNoticePopup(null);
         Run(1);
+        Tap("Leaf/Final");
+        Assert.Same(Notices.Notices[^1], Popup<UINoticePopup>().content!.TargetNotice);
+        Tap("Leaf/First");
         Tap("Leaf/Next");
         var before = Notices.Notices[1];
         Run(310, frame: 0.5);
