@@ -152,6 +152,7 @@ public sealed class NewsTests : GameTest
         Assert.Equal((true, true), (news.Calls, news.HasLink));
         SettingHub.I.UI.OpenEventDetailPopup(news);
         Run(1);
+        Assert.Equal(news.EndDateTime.ToDisplay(), World.Find("Dates/End")!.Get<Label>()!.Text);
         Tap("Page/Go");
         Run(1);
         Assert.Equal((screen, false), (ProjectManager.I.UI.TargetEscape!.ID, news.Calls));
