@@ -1,17 +1,17 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Lists quests, with claimable rewards at the top and finished quests at the bottom. The list follows the quests while it is open, and
-/// keeps its scroll position. A quest whose reward was just claimed is shown as done for a moment before its row moves down.
+/// Lists quests, with claimable rewards at the top and finished quests at the bottom. The list follows the quests while it is open: after a
+/// change, it scrolls to the top. A quest whose reward was just claimed is shown as done for a moment before its row moves down.
 /// </summary>
 public sealed class UIQuestList : Component, IPingReceiver
 {
-    private const double SecondsDone = 0.45, SecondsOfRest = 0.7;
+    private const double SecondsDone = 0.45, SecondsOfRest = 0.25;
 
     /// <summary>Contains a row for each quest.</summary>
     [Authored(Required = true)] public InfiniteScrollView scrollView;
 
-    /// <summary>Lets presses through to the rows, except for a moment after a reward was claimed.</summary>
+    /// <summary>Lets presses through to the rows, except for a moment after a reward was claimed or the rows changed places.</summary>
     [Authored(Required = true)] public CanvasGroup group;
 
     /// <summary>The button that claims all rewards, and its disabled form for when there are none.</summary>
@@ -61,10 +61,14 @@ public sealed class UIQuestList : Component, IPingReceiver
 
     protected override void OnFrame()
     {
-        group.BlocksInput = Clock.RealSeconds >= _restsUntil;
-        if (!isDirty || Clock.RealSeconds < _sortsAt) return;
-        Sort();
-        scrollView.Refill(_quests.Count);
+        double now = Clock.RealSeconds;
+        if (isDirty && now >= _sortsAt)
+        {
+            Sort();
+            scrollView.Length = _quests.Count;
+            _restsUntil = now + SecondsOfRest;
+        }
+        group.BlocksInput = now >= _restsUntil;
     }
 
     private static bool HasAdvertisementWaiting(Quest quest) => quest.IsAchieved && quest.HasAdvertisementReward && !quest.IsAdvertisementComplete;
@@ -101,7 +105,7 @@ public sealed class UIQuestList : Component, IPingReceiver
         // The rows change places soon. Until then, they ignore presses, because a second one could hit another quest's button, which may
         // start an advert.
         group.BlocksInput = false;
-        (_sortsAt, _restsUntil) = (Clock.RealSeconds + SecondsDone, Clock.RealSeconds + SecondsOfRest);
+        _sortsAt = _restsUntil = Clock.RealSeconds + SecondsDone;
         RefreshButtons();
         return true;
     }

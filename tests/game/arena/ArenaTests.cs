@@ -147,6 +147,7 @@ public sealed class ArenaTests : GameTest
         foreach (string _ in steps) Retry();
         Until(static () => World.Find("Victory/Window/Confirm") is { IsActive: true });
         Run(0.5);
+        Assert.Equal(ArenaTier.GetTier(Popup<UIArenaPopup>().NewScore)!.GetNextTier().icon, World.Find("Victory/Window/Season/Next/Badge")!.Get<Image>()!.Sprite);
         Tap("Victory/Window/Confirm");
         Until(static () => World.Find<UIArenaPopup>() == null);
 

@@ -45,6 +45,24 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
     }
 
     [Fact]
+    public void The_camp_says_where_the_run_began_and_a_rooms_page_how_many_levels_the_party_has()
+    {
+        Play();
+        Module.FloorMax = 10;
+        OpenLobby();
+        Pack(50);
+        SetOut();
+        Assert.Equal(Localization.Get("Expedition.StartFloor", 5), World.Find("Floor/From")!.Get<Label>()!.Text);
+
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        Run(1);
+        Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeBattlePopupParty>()!.AutoFillClick();
+        Run(0.2);
+        Assert.Equal($"{4 * 51}", World.Find("Levels/Value")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void A_run_of_an_older_version_is_fitted_to_the_game_of_today()
     {
         Play();

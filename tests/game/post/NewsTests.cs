@@ -152,6 +152,7 @@ public sealed class NewsTests : GameTest
         Assert.Equal((true, true), (news.Calls, news.HasLink));
         SettingHub.I.UI.OpenEventDetailPopup(news);
         Run(1);
+        Assert.Equal(news.EndDateTime.ToDisplay(), World.Find("Dates/End")!.Get<Label>()!.Text);
         Tap("Page/Go");
         Run(1);
         Assert.Equal((screen, false), (ProjectManager.I.UI.TargetEscape!.ID, news.Calls));
@@ -164,6 +165,9 @@ public sealed class NewsTests : GameTest
         Until(static () => Notices.Notices.Count == 5);
         SettingHub.I.UI.OpenNoticePopup(null);
         Run(1);
+        Tap("Leaf/Final");
+        Assert.Same(Notices.Notices[^1], Popup<UINoticePopup>().content!.TargetNotice);
+        Tap("Leaf/First");
         Tap("Leaf/Next");
         var before = Notices.Notices[1];
         // They are downloaded every hour.

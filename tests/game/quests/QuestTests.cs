@@ -111,6 +111,24 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
+    public void The_list_begins_at_the_top_again_when_a_reward_can_be_claimed()
+    {
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(1);
+        World.Find<UIQuestDisplay>()!.OnAchievementClick();
+        Run(0.5);
+        var list = World.Find<UIQuestDisplay>()!.list;
+        list.scrollView.Move(StellanManager.I.Quest.FindAll(static q => q is { category: QuestCategory.Normal, type: QuestType.Achievement }).Count - 1);
+        Run(0.2);
+        Assert.False(IsFirstSeen());
+        Quests["GrowSummons"].Core.Achieve();
+        Run(0.2);
+        Assert.Equal((true, "GrowSummons"), (IsFirstSeen(), list[0].ID));
+
+        bool IsFirstSeen() => World.FindAll<UIQuestDisplayItem>().Exists(r => r.contentIndex == 0 && list.scrollView.scrollRect!.Viewport.WorldRect.Contains(((RectShape)r.Transform).WorldRect.Centre));
+    }
+
+    [Fact]
     public void A_new_season_begins_only_the_arenas_quests_anew()
     {
         var (duels, daily) = (Quests["ArenaDuels"], Quests["DailyFoes"]);
