@@ -227,7 +227,6 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         bool hasPlace = Leaderboard.MyRecords is { Count: > 0 };
         // A player without a place still has a row.
         Show(hasPlace ? Leaderboard.MyRecords : [null], _tab!.MyRecords, _tab.myRecordsListItemTemplate, myRecordsContainer);
-        myRecordsContainer.ActiveSelf = !_tab.Best.Concat(_tab.TopRecords).Any(static row => row.Owner.ActiveSelf && row.IsOwn);
         (hasPlace ? hasMyRecordsEvent : hasNoMyRecordsEvent).Invoke();
     }
 
