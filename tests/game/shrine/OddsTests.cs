@@ -57,6 +57,7 @@ public sealed class OddsTests : ShrineTest
 
     private static bool Fits(BackEndDropTableDefinition definition, CharacterDefinition hero) => definition.Category switch
     {
+        DropTableCategory.Tier => hero.tier == definition.tier,
         DropTableCategory.Element => hero.element == definition.element,
         DropTableCategory.Race => hero.race == definition.race,
         DropTableCategory.Job => hero.job == definition.job,
