@@ -1,8 +1,8 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// Describes the picture of a currency or an item that has no tip of its own, with the thing's name and what it is for. Also names heroes
-/// who are for sale, and says what the player gets instead of a hero who is already owned.
+/// Describes the picture of a currency, an item or a difficulty mark that has no tip of its own, with its name and what it means. Also
+/// names heroes who are for sale, and says what the player gets instead of a hero who is already owned.
 /// </summary>
 internal static class PictureWords
 {
@@ -17,6 +17,8 @@ internal static class PictureWords
             return UIProductName.FindSubstitute(product, hero) is { } other ? Localization.Get("Shrine.Featured.Again", other) : Localization.Get(hero.NameKey);
         if (CurrencyFactory.Instance.Definitions.Values.FirstOrDefault(c => c.icon == sprite) is { } currency)
             return CharacterFactory.Instance.Definitions.Values.Any(c => c.icon == sprite) ? null : Of(currency);
+        if (GameStageLevelLoader.Instance.AssetDictionary.Decorators.Values.OfType<DifficultyDecoratorAsset>().FirstOrDefault(d => d.icon == sprite) is { } difficulty)
+            return Localization.Get("Tip.Picture", Localization.Get(difficulty.nameKey), Localization.Get(difficulty.descriptionKey));
         return ItemFactory.Instance.Definitions.Values.FirstOrDefault(i => i.icon == sprite) is { } item ? Of(item) : null;
     }
 

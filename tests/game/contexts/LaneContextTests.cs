@@ -82,6 +82,43 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal(true, Read(context, "IsStageProgressTrialRetry"));
     }
 
+    [Fact]
+    public void A_tough_boss_is_marked_while_he_waits_and_while_he_fights()
+    {
+        const string Marks = "HasBossDifficulty HasDifficultyDecorator DifficultyDecoratorNameKey DifficultyDecoratorDescriptionKey";
+        var slot = GameScene.Send("Lane0", "GlimmerHollow", 9, "Bram", "Odile");
+        var (land, context) = (Stage("GlimmerHollow"), DataHub.GameSlotContexts["Lane0"]!);
+        land.SetLevelLock(20);
+        Assert.Equal([false, false, null, null], ReadAll(context, Marks));
+        slot.SetStageLevel(land.Definition.GetLevel(10));
+        Assert.Equal([true, false, null, null], ReadAll(context, Marks));
+        Do(context, "PlayTourProgressTrial");
+        Assert.Equal([false, true, "ToughBoss.Name", "ToughBoss.Desc"], ReadAll(context, Marks));
+        slot.SetStageLevel(land.Definition.GetLevel(12));
+        Assert.Equal([false, false, null, null], ReadAll(context, Marks));
+    }
+
+    /// <summary>The mark says that a boss is much stronger than the one before, so it has to be true, also after changes of the levels.</summary>
+    [Fact]
+    public void Exactly_the_bosses_after_a_large_step_are_marked()
+    {
+        foreach (var stage in SettingHub.I.GameStage.Lands.Select(static l => l.Definition).Append(Stage("GuardianStage").Definition))
+        {
+            GameStageLevel[] bosses = [.. Enumerable.Range(0, stage.LevelLimit + 1).Select(stage.GetLevel).Where(static l => l.BossVariantCount > 0)];
+            foreach (var (before, boss) in bosses.Zip(bosses[1..]))
+                Assert.Equal((boss.NameKey, boss.StageLevel, boss.RecommendedBattleScore > before.RecommendedBattleScore * 1.6), (boss.NameKey, boss.StageLevel, StageLevelEntries.Difficulty(boss) != null));
+            Assert.Null(StageLevelEntries.Difficulty(bosses[0]));
+        }
+    }
+
+    [Fact]
+    public void The_last_of_several_difficulties_is_shown()
+    {
+        var (hard, harder) = (new DifficultyDecoratorAsset(), new DifficultyDecoratorAsset());
+        Assert.Same(harder, StageLevelEntries.Difficulty(new GameStageLevel { Decorators = [hard, harder, null] }));
+        Assert.Null(StageLevelEntries.Difficulty(new GameStageLevel { Decorators = [null] }));
+    }
+
     /// <summary>Earth is weak against the canyon's wind, and fire isn't.</summary>
     [Fact]
     public void A_lane_says_at_which_level_it_was_beaten_back()

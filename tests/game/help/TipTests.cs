@@ -23,6 +23,19 @@ public sealed class TipTests : ScreenTest
         Assert.Null(Told());
     }
 
+    [Fact]
+    public void Tells_what_the_mark_of_a_tough_boss_means()
+    {
+        OpenFirst();
+        Screens.OpenTrialDetailDisplay("GuardianStage", 0);
+        Run(1);
+        Assert.Null(World.Find("Place/Difficulty"));
+        Screens.OpenTrialDetailDisplay("GuardianStage", 3);
+        Run(1);
+        RestOn("Place/Difficulty/Icon");
+        Assert.Equal(Localization.Get("Tip.Picture", Localization.Get("ToughBoss.Name"), Localization.Get("ToughBoss.Desc")), Told());
+    }
+
     /// <summary>In a wide window, the recommended score is right above the party's own score.</summary>
     [Fact]
     public void Leaves_free_what_it_speaks_of()

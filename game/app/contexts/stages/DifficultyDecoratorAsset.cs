@@ -7,8 +7,8 @@ public sealed class DifficultyDecoratorAsset : AbstractDecoratorAsset
     [Authored] public Sprite? icon;
 
     /// <summary>Text key of the difficulty's name.</summary>
-    [Authored] public string nameKey = "";
+    [Authored, TextKey] public string nameKey = "";
 
     /// <summary>Text key of the difficulty's description.</summary>
-    [Authored] public string descriptionKey = "";
+    [Authored, TextKey] public string descriptionKey = "";
 }

@@ -21,6 +21,8 @@ internal static class LaneProgressEntries
         { "HasBoss", static l => l.Boss != null },
         { "IsBossHard", static l => l.Boss is { } boss && !l.IsInReach(boss) },
         { "IsBossRetry", static l => l.Boss is { } boss && boss.GetStage()!.LevelMax == boss.StageLevel },
+        { "HasBossDifficulty", static l => StageLevelEntries.Difficulty(l.Boss) != null },
+        { "BossDifficultyIcon", static l => StageLevelEntries.Difficulty(l.Boss)?.icon },
         // The last boss of a won land, for a party that has fallen back to a lower level and has grown since.
         { "HasBossAgain", static l => l.IsLandDone && l.IsInReach(l.Position.ProgressTrial) },
 

@@ -60,7 +60,7 @@ internal static class StageLevelEntries
     };
 
     /// <summary>Returns the level's difficulty mark; the last one if there are several.</summary>
-    private static DifficultyDecoratorAsset? Difficulty(GameStageLevel? level)
+    public static DifficultyDecoratorAsset? Difficulty(GameStageLevel? level)
     {
         for (int i = (level?.Decorators?.Length ?? 0) - 1; i >= 0; i--)
             if (level!.Decorators![i] is DifficultyDecoratorAsset difficulty) return difficulty;
