@@ -8,6 +8,8 @@ public sealed class AdvisedScoreOfPlacesTests : AdvisedScoreTest
     [InlineData("SanctumStage", 30, After.Days)]
     [InlineData("SanctumStage", 50, After.Quarter)]
     [InlineData("MineStage", 0, After.Hour)]
+    [InlineData("MineStage", 20, After.Days)]
+    [InlineData("MineStage", 35, After.Month)]
     [InlineData("MineStage", 50, After.Quarter)]
     [InlineData("HallStage", 0, After.Hour)]
     [InlineData("HallStage", 26, After.Week)]

@@ -59,6 +59,26 @@ public sealed class StageLevelTests : WorldTest
     }
 
     [Fact]
+    public void Computed_levels_have_the_rules_of_their_range()
+    {
+        var rules = Array.ConvertAll(new[] { "Sun", "Rain", "Fog" }, static id => new FablewickStageModifier { Id = id });
+        var getter = new FablewickLinearStageLevelGetter
+        {
+            settings = Normals,
+            overrideModifiers = true,
+            modifierPool = [new() { level = 4, modifiers = [rules[0]] }, new() { level = 6, modifiers = rules[..2] }, new() { level = 9, count = 3, modifiers = [rules[2]] }],
+        };
+        var stage = MakeStage(getter, 20, 0);
+        // Levels after the last range keep its rules.
+        Assert.Equal(["Sun", "Sun", "Sun Rain", "Fog Fog Fog", "Fog Fog Fog"], new[] { 1, 4, 5, 7, 20 }.Select(RulesOf));
+        getter.modifierPool = [];
+        stage.GetLevel(0).Modifiers = [rules[1]];
+        Assert.Equal("Rain", RulesOf(7));
+
+        string RulesOf(int index) => string.Join(' ', stage.GetLevel(index).Modifiers!.Select(static r => r!.Id));
+    }
+
+    [Fact]
     public void A_row_becomes_waves_rules_and_rewards()
     {
         var names = Content.Get<FablewickAssetDictionary>("StageNames");
