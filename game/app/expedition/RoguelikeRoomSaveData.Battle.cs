@@ -36,14 +36,10 @@ public sealed partial class RoguelikeRoomSaveData
     }
 
     /// <summary>
-    /// Ends a lost battle: all heroes who fought count as fallen. As long as other heroes can fight, the player can try the same room
-    /// again.
+    /// Ends a lost battle. As long as anybody can fight, the player can try the same room again, with the survivors and others.
     /// </summary>
     public void SetBattleRoomDefeat()
     {
-        // Heroes who are still standing when time runs out count as fallen too. A party with healers would otherwise never lose, and the
-        // expedition never end.
-        foreach (var hero in Module.Party!) hero?.SetHealthPercent(0);
         PingSystem.Ping(Module, new RoguelikeBattleDefeatEvent());
         // Saved at once, because the fallen heroes would otherwise be back after a restart.
         Module.Store(null);

@@ -143,7 +143,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
         int best = new PartyWorth(Settings.stage.mode).BestOf(Bench.GetParty(), Settings.slot.rosterLimit);
         advisedValue.Text = Localization.Get(Bench.HasCharacters ? "Expedition.Advised" : "Trial.AdvisedScore", $"{advised:N0}", $"{best:N0}", $"{Settings.stage[last].RecommendedBattleScore:N0}");
         advisedValue.Colour = Bench.HasCharacters ? ScoreOutlook.ColourOf(best, advised) : Palette.Find("Ink");
-        ruleText.Text = Localization.Get("Expedition.Rule", Settings.escape.Percent, Settings.defeat.Percent);
+        ruleText.Text = Localization.Get("Expedition.Rule", Settings.escape.Percent, Settings.defeat.Percent, Settings.abort.Percent);
     }
 
     private void SetButton()

@@ -51,7 +51,7 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         launchAction += () =>
         {
             contextHolders.Set(Registry.rewards);
-            if (share != null && Module is { HasRewards: true, LastRoom: { } end }) share.Text = Registry.rewards.Count > 0 ? end.Description : "";
+            if (share != null && Module is { HasRewards: true, LastRoom: { } end }) share.Text = Registry.rewards.Count > 0 ? DescribeShare(end) : "";
             bool isEarly = Module.LastRoom is { t: RoguelikeRoomType.Escape };
             if (allTheWay != null) allTheWay.Owner.ActiveSelf = !isEarly;
             if (early != null) early.Owner.ActiveSelf = isEarly;
@@ -77,6 +77,10 @@ public sealed class UIRoguelikeResultPopup : AbstractUIPopupCanvas<UIRoguelikeRe
         if (timerSlider != null) timerSlider.Value = timer;
         if (timer <= 0) CloseByItself();
     }
+
+    /// <summary>The description of turning back is written as a question's text, so the result has its own.</summary>
+    private static string DescribeShare(RoguelikeRoomSaveData end) =>
+        end.t == RoguelikeRoomType.Abort ? Localization.Get("Expedition.TurnedBack", SettingHub.I.roguelike.abort.Percent) : end.Description;
 
     private bool OnSessionFinished(RoguelikeSessionFinishedEvent _)
     {

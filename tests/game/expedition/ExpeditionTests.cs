@@ -224,11 +224,11 @@ public sealed class ExpeditionTests : ExpeditionTest
         Run(0.5);
         Popup<UIConfirmPopup>().OnConfirmButtonClick();
         UntilOpen<UIRoguelikeResultPopup>();
-        Assert.Equal((true, 5, runes), (Module.IsEnded, Module.FloorMax, Amount("Rune")));
+        Assert.Equal((true, 5, runes + 3), (Module.IsEnded, Module.FloorMax, Amount("Rune")));
     }
 
     [Fact]
-    public void Whoever_neither_wins_nor_falls_comes_home_in_the_end_with_a_part_of_the_loot()
+    public void Whoever_neither_wins_nor_falls_fights_on_or_turns_back_with_a_part_of_the_loot()
     {
         Play();
         OpenLobby();
@@ -237,18 +237,36 @@ public sealed class ExpeditionTests : ExpeditionTest
         Module.AddRewards([new("Rune", 5)]);
         int runes = Amount("Rune");
         World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
-        while (!Module.IsEnded)
-        {
-            Fight();
-            Until(static () => Mode is { IsPlaying: true });
-            var fighters = Module.Party!.OfType<RoguelikeCharacterSaveData>().ToArray();
-            Mode!.SetTimeOut();
-            Until(static () => !Module.HasCharacterParty(), 20);
-            Assert.All(fighters, static c => Assert.False(c.IsStanding()));
-            Run(0.5);
-        }
+        Fight();
+        Until(static () => Mode is { IsPlaying: true });
+        var room = Module.LastRoom;
+        var fighters = Module.Party!.ToArray();
+        fighters[1]!.SetHealthPercent(0);
+        fighters[2]!.SetHealthPercent(0.5f);
+        Mode!.SetTimeOut();
+        Until(() => !Module.HasCharacterParty(fighters[1]!.id), 20);
+        Run(0.5);
+        Assert.Equal([fighters[0], null, fighters[2], fighters[3]], Module.Party!);
+        Assert.Equal((0.5f, 11), (fighters[2]!.GetHealthPercent(), Module.Roster!.Count(static c => c.IsStanding())));
+        Assert.Same(room, Module.LastRoom);
+        // The note about the defeat stays until the player changes the party or fights again.
+        var note = World.Find<UIRoguelikeBattlePopupDefeat>()!.note.Owner;
+        Assert.True(note.IsActive);
+        Module.SetCharacterParty(1, Module.Roster!.Last());
+        Assert.False(note.IsActive);
+
+        Popup<UIRoguelikeBattlePopup>().OnPlayClick();
+        Until(static () => Mode is { IsPlaying: true });
+        Mode!.SetTimeOut();
+        Until(static () => !Popup<UIRoguelikeBattlePopup>().IsBattleActive, 20);
+        Assert.Equal((4, true), (Module.Party!.Count(static c => c.IsStanding()), note.IsActive));
+
+        Popup<UIRoguelikeBattlePopup>().OnExitClick();
+        Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
+        Popup<UIRoguelikeStationPopup>().OnExitClick();
+        Answer(true);
         UntilOpen<UIRoguelikeResultPopup>();
-        Assert.Equal((RoguelikeRoomType.Defeat, runes + 3), (Module.LastRoom!.t, Amount("Rune")));
+        Assert.Equal((RoguelikeRoomType.Abort, runes + 3), (Module.LastRoom!.t, Amount("Rune")));
     }
 
     [Fact]

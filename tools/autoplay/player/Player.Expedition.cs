@@ -4,17 +4,17 @@ namespace Autoplay;
 public sealed partial class Player
 {
     private const double LongestRun = 3600;
-    private const string FillParty = "Filling/Fill", Battle = "RoomBattle/Go";
+    private const string FillParty = "Filling/Fill", StartBattle = "Editor/Play", Battle = "RoomBattle/Go";
 
     /// <summary>
     /// Buttons that continue an expedition, the most important ones first: the next page, the party, the fight, the doors.
     /// </summary>
     private static readonly string[] WaysOn =
-        ["GoOn", "Window/Take", "Buttons/Confirm", FillParty, "Editor/Play", "Answers/Confirm", "RoomVictory/Go", "RoomRevival/Go", "RoomRest/Go", Battle, "RoomEscape/Go"];
+        ["GoOn", "Window/Take", "Buttons/Confirm", FillParty, StartBattle, "Answers/Confirm", "RoomVictory/Go", "RoomRevival/Go", "RoomRest/Go", Battle, "RoomEscape/Go"];
 
     /// <summary>
-    /// Sends the strongest heroes on expeditions, each until the last door or until all heroes have fallen. An interrupted expedition is
-    /// continued first.
+    /// Sends the strongest heroes on expeditions, each until the last door, until all heroes have fallen, or until a battle is lost in which
+    /// nobody fell. An interrupted expedition is continued first.
     /// </summary>
     public void Explore()
     {
@@ -22,13 +22,18 @@ public sealed partial class Player
         while (Begin())
         {
             double end = Clock.Seconds + LongestRun;
+            int standing = 0;
             while (!Script.CanTap("Ways/Store"))
             {
                 if (Clock.Seconds > end) throw new ScriptException("an expedition doesn't end");
                 FillGaps();
                 if (Array.Find(WaysOn, static w => Script.CanTap(w) && (w != FillParty || ProjectManager.I.Roguelike.HasEmptyParty())) is { } way)
                 {
+                    int former = standing;
+                    if (way == StartBattle) standing = ProjectManager.I.Roguelike.Roster!.Count(static c => c.IsStanding());
                     if (way == Battle && FindDoor() is { } door) _script.Tap("Go", door);
+                    // The next battle would end in the same way.
+                    else if (way == StartBattle && standing == former && Script.Sees("Stage/Lost")) TurnBack();
                     else _script.Tap(way);
                 }
                 WaitForAdvert();
@@ -44,6 +49,14 @@ public sealed partial class Player
             GoHome();
         }
         GoHome();
+    }
+
+    /// <summary>Leaves the room and then the expedition, which asks first.</summary>
+    private void TurnBack()
+    {
+        Touch("Header/Close");
+        Touch("Header/Close");
+        Touch("Answers/Confirm");
     }
 
     /// <summary>Returns the door whose element suits the strongest standing heroes best.</summary>
