@@ -217,12 +217,12 @@ public sealed class OfferTests : StoreTest
     {
         Play();
         Hold("Gem", 2000);
-        Offer("Host").Validate();
-        Offer("Host").Invalidate();
-        Offer("Host").Validate();
+        Offer("Collector").Validate();
+        Offer("Collector").Invalidate();
+        Offer("Collector").Validate();
         Run(1);
         Assert.True(ProjectManager.I.Popup.HasGenericReturnAlert);
-        Offer("Host").Product!.Purchase();
+        Offer("Collector").Product!.Purchase();
         Run(1);
         Assert.False(ProjectManager.I.Popup.HasGenericReturnAlert);
     }
@@ -285,13 +285,13 @@ public sealed class OfferTests : StoreTest
     {
         Play();
         Hold("Gem", 5000);
-        Offer("Host").Validate();
+        Offer("Collector").Validate();
         Offer("Smith").Validate();
         Run(1);
         Clear();
-        SettingHub.I.UI.OpenPopupListDisplay(Enum.GetValues<UIPopupListDisplay.Category>().First(static c => UIPopupListDisplay.IsIn(c, Offer("Host"))));
+        SettingHub.I.UI.OpenPopupListDisplay(Enum.GetValues<UIPopupListDisplay.Category>().First(static c => UIPopupListDisplay.IsIn(c, Offer("Collector"))));
         Run(1);
-        Offer("Host").Invalidate();
+        Offer("Collector").Invalidate();
         Run(1);
         Assert.Equal(Offer("Smith"), Assert.Single(World.FindAll<UIPopupListDisplayGroupItem>(), static i => i.IsActive).Offer);
         Offer("Smith").Invalidate();
