@@ -55,8 +55,9 @@ public sealed class PriceTests : GameTest
         {
             Open(open);
             string page = Top.Name;
-            // "All" shows no price, because it spends as much as possible.
-            string[] buttons = [.. Top.Owner.AllBelow<Button>(false).Select(static b => b.Owner).Where(static b => b.Name is not ("Close" or "All")).Select(static b => b.Path)];
+            // "All" shows no price, because it spends as much as possible. An advert opens only after a moment, and costs nothing.
+            string[] buttons = [.. Top.Owner.AllBelow<Button>(false).Select(static b => b.Owner).Where(static b => b.Name is not ("Close" or "All")).Select(static b => b.Path)
+                .Where(static b => !b.Contains("/Watch", StringComparison.Ordinal))];
             Assert.True(buttons.Count(b => Pay(b, open)) > 0, $"Nothing is paid on {page}");
         }
     }

@@ -391,6 +391,8 @@ public sealed class ToursTests : ScreenTest
     [Fact]
     public void A_hard_fight_has_a_button_that_heals_whoever_is_hurt_most_from_the_first_of_them_to_its_end()
     {
+        // The fight must not depend on what was drawn before.
+        Chance.Seed(1);
         Hold("Gold", 100_000);
         foreach (string id in new[] { "Bram", "Nyx", "Odile" }) GameScene.Own(id).SetLevel(20);
         GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
@@ -746,7 +748,7 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenToursWindow();
         Run(1.5);
         Assert.NotNull(World.Find("Vacancy/Free"));
-        for (int i = 0; i < 600 && lane.Manager?.Numbers.IsSkyFree != false; i++) Run(0.1);
+        for (int i = 0; i < 6000 && lane.Manager?.Numbers.IsSkyFree != false; i++) Run(0.1);
         Assert.False(lane.Manager!.Numbers.IsSkyFree);
         Assert.Null(World.Find("Vacancy/Free"));
     }

@@ -35,6 +35,8 @@ public sealed class BattleSoundTests : WorldTest, ISoundDevice, ISoundVoice
         using var game = new GameRun(_folder, seed: 1);
         SoundSource.Device = this;
         new Script(game.Host).Play(new StringReader("home\nwait 2"));
+        // The fights must not depend on what was drawn at the start.
+        Chance.Seed(1);
         string[] party = ["Bram", "Odile", "Nyx"];
         foreach (string id in party) GameScene.Own(id).SetLevel(199);
         GameScene.Send("Lane0", "WhisperMeadow", 59, party);

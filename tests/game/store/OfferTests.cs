@@ -217,12 +217,12 @@ public sealed class OfferTests : StoreTest
     {
         Play();
         Hold("Gem", 2000);
-        Offer("Host").Validate();
-        Offer("Host").Invalidate();
-        Offer("Host").Validate();
+        Offer("Collector").Validate();
+        Offer("Collector").Invalidate();
+        Offer("Collector").Validate();
         Run(1);
         Assert.True(ProjectManager.I.Popup.HasGenericReturnAlert);
-        Offer("Host").Product!.Purchase();
+        Offer("Collector").Product!.Purchase();
         Run(1);
         Assert.False(ProjectManager.I.Popup.HasGenericReturnAlert);
     }
@@ -285,13 +285,13 @@ public sealed class OfferTests : StoreTest
     {
         Play();
         Hold("Gem", 5000);
-        Offer("Host").Validate();
+        Offer("Collector").Validate();
         Offer("Smith").Validate();
         Run(1);
         Clear();
-        SettingHub.I.UI.OpenPopupListDisplay(Enum.GetValues<UIPopupListDisplay.Category>().First(static c => UIPopupListDisplay.IsIn(c, Offer("Host"))));
+        SettingHub.I.UI.OpenPopupListDisplay(Enum.GetValues<UIPopupListDisplay.Category>().First(static c => UIPopupListDisplay.IsIn(c, Offer("Collector"))));
         Run(1);
-        Offer("Host").Invalidate();
+        Offer("Collector").Invalidate();
         Run(1);
         Assert.Equal(Offer("Smith"), Assert.Single(World.FindAll<UIPopupListDisplayGroupItem>(), static i => i.IsActive).Offer);
         Offer("Smith").Invalidate();
@@ -314,6 +314,59 @@ public sealed class OfferTests : StoreTest
         ProjectManager.I.UI.TargetEscape!.Escape();
         Run(2);
         Assert.Equal(Offer("LostTrial").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
+    }
+
+    /// <summary>A group draws whether it starts an offer. Here, each draw succeeds.</summary>
+    [Fact]
+    public void A_won_trial_can_start_an_offer_which_opens_after_the_result()
+    {
+        var after = (TrialFinishPopupCollectionConditionData)Content.Get<PopupCollectionAsset>("TrialOffers").condition;
+        float usual = after.victoryInvokeFactor;
+        after.victoryInvokeFactor = 1;
+        try
+        {
+            Play();
+            foreach (string hero in new[] { "Bram", "Odile", "Lirael", "Aldous" }) GameScene.Own(hero, 60, 4);
+            GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(45, false);
+            Hold("MineKey", 1);
+            Screens.OpenTrialDetailDisplay("MineStage", 0);
+            Run(0.5);
+            Popup<UITrialDetailDisplay>().AutoFill();
+            Popup<UITrialDetailDisplay>().Challenge();
+            Until(static () => World.Find<UITrialResultPopup>() != null, 100);
+            Run(1);
+            Assert.DoesNotContain(DataHub.Popups, static p => p.IsActive);
+            Popup<UITrialResultPopup>().OnExitClick();
+            UntilOpen<UIPopupDetailPopup>();
+            Assert.Equal(Assert.Single(DataHub.Popups, static p => p.IsActive).ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
+        }
+        finally
+        {
+            after.victoryInvokeFactor = usual;
+        }
+    }
+
+    [Fact]
+    public void An_offer_that_was_passed_over_can_come_again_at_a_later_start()
+    {
+        var start = (AppReadyPopupCollectionConditionData)Content.Get<PopupCollectionAsset>("SecondOffers").condition;
+        float usual = start.invokeFactor;
+        start.invokeFactor = 1;
+        try
+        {
+            Play();
+            GameStageFactory.Instance.Instances["WhisperMeadow"].SetLevelCleared(45, false);
+            Offer("Smith").Validate();
+            Offer("Smith").Invalidate();
+            Restart(FirstDay.AddHours(3));
+            Play();
+            Until(static () => Offer("Smith").IsActive);
+            Assert.False(Offer("Smith").IsStart);
+        }
+        finally
+        {
+            start.invokeFactor = usual;
+        }
     }
 
     [Fact]
