@@ -42,6 +42,19 @@ public sealed class ToursTests : ScreenTest
         int ScoreNow() => ScoreOf(lane);
     }
 
+    [Fact]
+    public void A_tough_bosss_mark_gives_way_to_the_score_together_with_the_level()
+    {
+        GameScene.Send("Lane0", "GlimmerHollow", 11, "Bram", "Odile", "Seren", "Nyx");
+        Screens.OpenToursWindow();
+        Run(1.5);
+        Assert.NotNull(World.Find("Difficulty"));
+        GameScene.Own("Odile").SetLevel(10);
+        Run(0.5);
+        Assert.NotNull(World.Find("Line/Score"));
+        Assert.Null(World.Find("Difficulty"));
+    }
+
     /// <summary>The button raises the weakest hero, wherever that hero fights. It always looks enabled, because it is.</summary>
     [Theory]
     [InlineData(false, true, false)]

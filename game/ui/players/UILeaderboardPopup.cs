@@ -152,7 +152,7 @@ public sealed class UILeaderboardPopup : AbstractUIDisplayCanvas<UILeaderboardPo
         float height = ((RectShape)places.Transform).Rect.Height;
         if (_tab == null || height == _fittedHeight) return;
         _fittedHeight = height;
-        var rows = _tab.TopRecords.Concat(myRecordsContainer.ActiveSelf ? _tab.MyRecords : []).Where(static r => r.Owner.ActiveSelf).ToList();
+        var rows = _tab.TopRecords.Concat(_tab.MyRecords).Where(static r => r.Owner.ActiveSelf).ToList();
         if (rows.Count == 0) return;
         float room = height - places.Get<VerticalGroup>()!.Spacing * (rows.Count - 1);
         var size = new Vector2(0, _pageIndexCache == 0 ? Math.Clamp(room / rows.Count, LeastRow, MostRow) : LeastRow);

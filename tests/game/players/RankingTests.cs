@@ -140,6 +140,18 @@ public sealed class RankingTests : GameTest
     }
 
     [Fact]
+    public void The_players_own_place_is_below_the_list_even_if_the_list_shows_it()
+    {
+        Play();
+        Season.UploadMyRecord(2000, 5, null, null);
+        Until(static () => Season.ScoreCache == 2000);
+        SettingHub.I.UI.OpenLeaderboardPopup(Season);
+        Until(static () => Season is { TopRecords: not null, MyRecords: not null });
+        Run(0.5);
+        Assert.Equal(2, World.FindAll<UILeaderboardPopupListItem>().Count(static r => r.IsOwn));
+    }
+
+    [Fact]
     public void A_new_name_stands_in_the_rankings_before_the_next_score()
     {
         Play();
