@@ -91,7 +91,12 @@ public sealed class OptionsTests : WorldTest
         Assert.Equal("HomeMusic", Heard());
     });
 
-    protected override void Dispose(bool disposing) => Directory.Delete(_folder, true);
+    protected override void Dispose(bool disposing)
+    {
+        Directory.Delete(_folder, true);
+        // Later tests read the settings anew, without the changes of these tests.
+        Content.Root = Content.Root;
+    }
 
     private static UISettingsPopupTabGeneral OpenTab()
     {

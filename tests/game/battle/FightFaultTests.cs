@@ -122,11 +122,19 @@ public sealed class FightFaultTests : PlaygroundTest
         stage.victoryOnTimeOut = true;
         var level = stage.GetLevel(0);
         level.Waves.Add(new GameStageLevelWave(level.Waves[0]));
-        var (trial, ends) = (Begin(), Hear<GameSlotPlayEndedEvent>());
-        Game.StepUntil(() => trial.IsPlaying);
-        trial.SetTimeOut();
-        Game.StepUntil(() => ends.Count > 0);
-        Assert.True(ends[0].IsVictory && !trial.IsLastWave);
+        try
+        {
+            var (trial, ends) = (Begin(), Hear<GameSlotPlayEndedEvent>());
+            Game.StepUntil(() => trial.IsPlaying);
+            trial.SetTimeOut();
+            Game.StepUntil(() => ends.Count > 0);
+            Assert.True(ends[0].IsVictory && !trial.IsLastWave);
+        }
+        finally
+        {
+            // Later tests read the stage anew, without these changes.
+            Content.Root = Content.Root;
+        }
     }
 
     [Fact]
