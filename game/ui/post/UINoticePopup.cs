@@ -132,7 +132,7 @@ public sealed class UINoticeView : Component
         uuidSetter.Invoke(notice.Uuid);
         titleSetter.Invoke(notice.Title);
         contentsSetter.Invoke(notice.Contents);
-        dateTimeSetter.Invoke(notice.DateTime.ToLocalTime().GetDatestamp());
+        dateTimeSetter.Invoke(notice.DateTime.ToDisplay());
         imagePathSetter.Invoke(notice.ImagePath);
         hasLinkSetter.Invoke(notice.HasLink);
         if (notice.HasLink) linkNameSetter.Invoke(notice.ShownLinkName);
