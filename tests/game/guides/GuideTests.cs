@@ -542,6 +542,23 @@ public sealed class GuideTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData("HushAtTheGate")]
+    [InlineData("SecondHush")]
+    public void The_Hush_is_new_until_its_page_was_opened_whichever_way(string goal)
+    {
+        Play();
+        Module.GoTo(SettingHub.I.Guide[goal]);
+        Run(0.5);
+        Assert.True(ProjectManager.I.GameStage.HasInvasionAlert);
+        Screens.OpenTrialDetailDisplay("GuardianStage", 0);
+        Run(0.5);
+        Assert.True(ProjectManager.I.GameStage.HasInvasionAlert);
+        Screens.OpenTrialDetailDisplay("InvasionStage", 0);
+        Run(0.5);
+        Assert.False(ProjectManager.I.GameStage.HasInvasionAlert);
+    }
+
     [Fact]
     public void A_party_of_the_arena_shows_its_lowest_hero()
     {

@@ -64,6 +64,7 @@ public sealed class InvasionClearGuide(InvasionClearGuideData data, GuideAssetIn
             if (data.closing.Count > 0) Screens.OpenDialogueOverlay(data.closing, null, null);
             return true;
         });
+        Listen<UICanvasLaunchFinish>(e => See(e, data.gameStage));
     }
 
     public override void OnNavigate()
@@ -76,6 +77,14 @@ public sealed class InvasionClearGuide(InvasionClearGuideData data, GuideAssetIn
     {
         ProjectManager.I.GameStage.ToggleInvasionAlert(false);
         Screens.OpenTrialDetailDisplay(data.gameStage.Id, data.level);
+    }
+
+    /// <summary>Removes the mark of a new invasion when the player has opened its page, which is also possible from its place on the map.</summary>
+    internal static bool See(UICanvasLaunchFinish message, GameStageDefinition invasions)
+    {
+        if (message.canvas is not UITrialDetailDisplay page || page.StageLevel.StageId != invasions.Id) return false;
+        ProjectManager.I.GameStage.ToggleInvasionAlert(false);
+        return true;
     }
 
     protected override void OnBegin() => ProjectManager.I.GameStage.ToggleInvasionAlert(true);

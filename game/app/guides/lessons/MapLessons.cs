@@ -148,6 +148,7 @@ public sealed class InvasionTutorialGuide(InvasionTutorialGuideData data, GuideA
             Screens.OpenDialogueOverlay(data.closing, null, null);
             return true;
         });
+        Listen<UICanvasLaunchFinish>(e => InvasionClearGuide.See(e, data.gameStage));
     }
 
     protected override void Begin()
