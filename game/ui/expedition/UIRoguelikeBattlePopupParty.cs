@@ -154,6 +154,8 @@ public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingRec
             yield return Wait.Seconds(SecondsBetweenFallen);
         }
         Module.RemoveInvalidCharactersParty();
+        // The score includes wounds, which the party has even if nobody has fallen.
+        isDirty = true;
         isInputLocked = false;
     }
 

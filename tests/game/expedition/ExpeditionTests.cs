@@ -255,11 +255,17 @@ public sealed class ExpeditionTests : ExpeditionTest
         Module.SetCharacterParty(1, Module.Roster!.Last());
         Assert.False(note.IsActive);
 
+        Run(0.2);
+        string score = World.Find("Score/Value")!.Get<Label>()!.Text;
         Popup<UIRoguelikeBattlePopup>().OnPlayClick();
         Until(static () => Mode is { IsPlaying: true });
+        fighters[0]!.SetHealthPercent(0.2f);
         Mode!.SetTimeOut();
         Until(static () => !Popup<UIRoguelikeBattlePopup>().IsBattleActive, 20);
+        Run(0.2);
         Assert.Equal((4, true), (Module.Party!.Count(static c => c.IsStanding()), note.IsActive));
+        // Wounds lower the score even if nobody has fallen.
+        Assert.NotEqual(score, World.Find("Score/Value")!.Get<Label>()!.Text);
 
         Popup<UIRoguelikeBattlePopup>().OnExitClick();
         Until(static () => World.Find<UIRoguelikeBattlePopup>() == null);
