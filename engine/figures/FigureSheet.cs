@@ -19,8 +19,13 @@ public sealed class FigureSheet
 
     private const string StillFolder = "figures/", PortraitFolder = "portraits/";
 
-    /// <summary>Corner radius of a portrait, as a part of its side. It matches the cells that show portraits.</summary>
-    private const float CornerRadius = 0.13f;
+    /// <summary>
+    /// Side of all portraits in design pixels. Because it is the same for every figure, a portrait can be laid out before its figure is read.
+    /// </summary>
+    private const float PortraitSide = 184;
+
+    /// <summary>Corner radius of a portrait in design pixels. It matches the cells that show portraits.</summary>
+    private const float CornerRadius = 0.13f * PortraitSide;
 
     /// <summary>
     /// Scale up to which a figure is drawn with full line width. Larger figures get thinner lines, so that these are 3 to 6 pixels wide.
@@ -127,7 +132,8 @@ public sealed class FigureSheet
 
     /// <summary>
     /// Creates the sprites "figures/ID", the whole figure at rest with its pivot where it stands, and "portraits/ID", the face in a square
-    /// with round corners. Returns null for any other path. The figure is read when its sprite is first measured.
+    /// with round corners. Returns null for any other path. The figure is read when it is first measured at rest, or when its portrait is first
+    /// drawn.
     /// </summary>
     internal static Sprite? SpriteOf(string path)
     {
@@ -135,7 +141,8 @@ public sealed class FigureSheet
         if (!isStill && !path.StartsWith(PortraitFolder, StringComparison.Ordinal)) return null;
         string id = IdOf(path);
         if (!File.Exists(FigureXml.PathOf(id + ".xml"))) return null;
-        return isStill ? new Sprite(path, () => Find(id).RestArea, canvas => Find(id).DrawRest(canvas)) : new Sprite(path, () => Find(id)._face, canvas => Find(id).DrawFace(canvas));
+        return isStill ? new Sprite(path, () => Find(id).RestArea, canvas => Find(id).DrawRest(canvas))
+            : new Sprite(path, static () => SKRect.Create(-PortraitSide / 2, -PortraitSide / 2, PortraitSide, PortraitSide), canvas => Find(id).DrawFace(canvas));
     }
 
     internal FigureFrame Bake(in FrameKey key)
@@ -194,10 +201,13 @@ public sealed class FigureSheet
 
     private void DrawFace(SKCanvas canvas)
     {
-        float radius = _face.Width * CornerRadius;
-        using var square = new SKRoundRect(SKRect.Create(_face.Width, _face.Height), radius);
+        using var square = new SKRoundRect(SKRect.Create(PortraitSide, PortraitSide), CornerRadius);
         canvas.ClipRoundRect(square, antialias: true);
-        canvas.Translate(-_face.Left, -_face.Top);
+        if (_rig != null)
+        {
+            canvas.Scale(PortraitSide / _face.Width);
+            canvas.Translate(-_face.Left, -_face.Top);
+        }
         DrawStanding(canvas);
     }
 
