@@ -51,6 +51,9 @@ public sealed class OfflineRewardSettings : AbstractAsset
     /// <summary>Factors of all other currencies.</summary>
     [Authored] public OfflineRewardFactors filterFallback = new();
 
+    /// <summary>Number of minutes away that <see cref="OpenTestAmountPopup"/> offers to pay.</summary>
+    [Authored] public int testAmount = 60;
+
     public override string ID => Id;
 
     /// <summary>Returns what a lane earns on this level in a number of minutes; null if the formula doesn't count by lanes.</summary>
@@ -90,6 +93,12 @@ public sealed class OfflineRewardSettings : AbstractAsset
 
     /// <summary>Developer action: behaves as if the player had just come back.</summary>
     public void Refresh() => Act(static m => m.Refresh(true));
+
+    /// <summary>Developer action: offers to pay the number of minutes in <see cref="testAmount"/>, if there are any.</summary>
+    public void OpenTestAmountPopup() => Act(_ =>
+    {
+        if (testAmount > 0) SettingHub.I.UI.OpenOfflineRewardPopup(testAmount);
+    });
 
     private static void Act(Action<ProjectManager.OfflineRewardModule> action)
     {

@@ -47,12 +47,7 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
         this.item = item;
         nameText.Text = Localization.Get(item.NameKey);
         iconImage.Sprite = item.Icon;
-        var (place, touched) = ((RectShape)panel.Transform, (RectShape)item.Transform);
-        (place.Size, place.WorldPosition) = (new Vector2(touched.Width, touched.Height), touched.WorldPosition);
-        bool isBottom = consoleType == ConsoleType.Bottom, isOnTheRight = panel.Transform.Position.X > 0;
-        Show(bottomConsole, isBottom);
-        Show(leftConsole, !isBottom && isOnTheRight);
-        Show(rightConsole, !isBottom && !isOnTheRight);
+        CoverItem();
         contextHolder.SetContext(item.currency);
         panel.ActiveSelf = true;
         IsActive = true;
@@ -88,9 +83,25 @@ public sealed class UIShrineWindowPanelFixedMiniPopup : Component, IPingReceiver
         Hide();
     }
 
+    /// <summary>Follows the clicked panel, which moves when the window changes its size.</summary>
+    protected override void OnLateFrame()
+    {
+        if (panel.ActiveSelf) CoverItem();
+    }
+
     private static void Show(SceneObject? console, bool isShown)
     {
         if (console != null) console.ActiveSelf = isShown;
+    }
+
+    private void CoverItem()
+    {
+        var (place, touched) = ((RectShape)panel.Transform, (RectShape)item.Transform);
+        (place.Size, place.WorldPosition) = (new Vector2(touched.Width, touched.Height), touched.WorldPosition);
+        bool isBottom = consoleType == ConsoleType.Bottom, isOnTheRight = panel.Transform.Position.X > 0;
+        Show(bottomConsole, isBottom);
+        Show(leftConsole, !isBottom && isOnTheRight);
+        Show(rightConsole, !isBottom && !isOnTheRight);
     }
 
     private void Hide()

@@ -45,6 +45,11 @@ public sealed class AwayTests : StoreTest
         SettingHub.I.OfflineReward.Refresh();
         Until(static () => World.Find<UIOfflineRewardPopup>() != null);
         Assert.Equal(SettingHub.I.OfflineReward.minutesMax, Popup<UIOfflineRewardPopup>().Registry.Minutes);
+        Popup<UIOfflineRewardPopup>().Dispose();
+        Until(static () => World.Find<UIOfflineRewardPopup>() == null);
+        SettingHub.I.OfflineReward.OpenTestAmountPopup();
+        Until(static () => World.Find<UIOfflineRewardPopup>() != null);
+        Assert.Equal(SettingHub.I.OfflineReward.testAmount, Popup<UIOfflineRewardPopup>().Registry.Minutes);
     }
 
     [Fact]
