@@ -954,6 +954,12 @@ public sealed class TrialTests : ScreenTest
         panel.SelectItem(panel.items[3]);
         Assert.Equal([before[3], before[1], before[2], before[0]], detail.Loadout.CharacterIds);
         Assert.DoesNotContain(panel.items, static i => i.IsShaking);
+
+        // The place that was just taken still shows its former hero.
+        panel.SelectItem(panel.items[3]);
+        panel.miniPopup.ChangePosition();
+        panel.SelectItem(panel.items[1]);
+        Assert.Equal([before[3], before[0], before[2], before[1]], detail.Loadout.CharacterIds);
     }
 
     [Fact]

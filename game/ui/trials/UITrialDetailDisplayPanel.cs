@@ -21,7 +21,6 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>Covers the start button while the level's rules exclude a hero of the party.</summary>
     [Authored] public RectShape? misfitMark;
 
-    private Character? _character;
     private int _index;
     private bool _isDirty;
     private GameStageLevel? _told;
@@ -62,7 +61,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         if (index < 0 || !Display.IsActive) return;
         if (item.IsShaking)
         {
-            Loadout!.SetCharacterIds(new Dictionary<int, string> { [index] = _character!.Id, [_index] = Loadout.CharacterIds[index] ?? "" });
+            // The places may still show their former heroes, so the party says who moves.
+            var ids = Loadout!.CharacterIds;
+            Loadout.SetCharacterIds(new Dictionary<int, string> { [index] = ids[_index] ?? "", [_index] = ids[index] ?? "" });
             StopShaking();
             return;
         }
@@ -91,8 +92,8 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
     /// <summary>Lets the next click on a place move the callout's hero there.</summary>
     public void PrepareExchange(UITrialDetailDisplayMiniPopup popup)
     {
-        (_character, _index) = (popup.Character, popup.Index);
-        foreach (var item in items) item.Shake(item.Character != _character);
+        _index = popup.Index;
+        for (int i = 0; i < items.Length; i++) items[i].Shake(i != _index);
     }
 
     /// <summary>Returns whether the level's rules allow the character.</summary>

@@ -72,6 +72,15 @@ public sealed class LoadoutTests : PlaygroundTest
         Assert.Equal(["", "Odile", "", ""], first.CharacterIds);
     }
 
+    [Fact]
+    public void A_saved_party_that_has_a_hero_twice_is_mended()
+    {
+        var loadout = Make(new FablewickTrialLoadoutApplier(), 4);
+        loadout.SetCharacterIds(new Dictionary<int, string> { [0] = "Bram", [1] = "Odile", [2] = "Bram" });
+        loadout.InitializeStandaloneProperties();
+        Assert.Equal(["Bram", "Odile", "", ""], loadout.CharacterIds);
+    }
+
     private static Loadout Make(LoadoutApplierAsset applier, int places)
     {
         var factory = LoadoutFactory.Instance;
