@@ -61,6 +61,8 @@ public sealed class MarkRule(Witness witness) : Rule(witness)
         _isAwaited = false;
         // If no page has opened, or only one that shows rewards, the badge announced just these rewards.
         if (_before.Contains(page) || page.Order == Follower.RevealOrder) return;
+        // The menu's buttons open only windows. Any other page was opened by something else, such as a lane's picture, which isn't a control.
+        if (_isMenu && page.Type != CanvasType.Window) return;
         // A badge that has disappeared after the press only announced something new to look at.
         if (_badge is { IsRunning: true } && !HasSign(page.Owner)) Tell($"the badge on {_path} leads to {page.Name}, where nothing can be done");
         // Only the menu's buttons announce the badges of a window, because other buttons lead to certain tabs of it. Home shows by itself
