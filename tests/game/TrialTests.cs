@@ -955,8 +955,9 @@ public sealed class TrialTests : ScreenTest
         Assert.Equal([before[3], before[1], before[2], before[0]], detail.Loadout.CharacterIds);
         Assert.DoesNotContain(panel.items, static i => i.IsShaking);
 
-        // The place that was just taken still shows its former hero.
+        // The place that was just taken is still turning round.
         panel.SelectItem(panel.items[3]);
+        Assert.Equal(before[0], panel.miniPopup.Character!.Id);
         panel.miniPopup.ChangePosition();
         panel.SelectItem(panel.items[1]);
         Assert.Equal([before[3], before[0], before[2], before[1]], detail.Loadout.CharacterIds);

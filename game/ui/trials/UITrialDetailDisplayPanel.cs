@@ -61,7 +61,6 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         if (index < 0 || !Display.IsActive) return;
         if (item.IsShaking)
         {
-            // The places may still show their former heroes, so the party says who moves.
             var ids = Loadout!.CharacterIds;
             Loadout.SetCharacterIds(new Dictionary<int, string> { [index] = ids[_index] ?? "", [_index] = ids[index] ?? "" });
             StopShaking();
@@ -69,6 +68,9 @@ public sealed class UITrialDetailDisplayPanel : Component, IPingReceiver
         }
         StopShaking();
         CloseCharacterMiniPopup();
+        // A place that is turning round shows its new hero at once, so that the callout doesn't name the former one.
+        Refresh(true);
+        item.Change();
         if (item.Character == null) OpenCharacterSelectPopup(index);
         else OpenCharacterMiniPopup(index, item);
     }
