@@ -8,9 +8,9 @@ namespace Corvane.EngineTools;
 /// </summary>
 public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, IReadOnlyList<TValue> where TKey : notnull
 {
+    private readonly Dictionary<TKey, TValue> _dictionary = [];
     private readonly List<TKey> _dictionaryKeys = [];
     private readonly List<TValue> _list = [];
-    private Dictionary<TKey, TValue> _dictionary = [];
 
     public HeavyCollection() { }
 
@@ -142,7 +142,9 @@ public class HeavyCollection<TKey, TValue> : IReadOnlyDictionary<TKey, TValue>, 
 
     private void EndSort(Dictionary<TKey, TValue> sorted)
     {
-        _dictionary = sorted;
+        // Callers may hold the dictionary, so it is filled again rather than replaced.
+        _dictionary.Clear();
+        foreach (var (key, value) in sorted) _dictionary.Add(key, value);
         OnSortEvent?.Invoke();
         OnChangeEvent?.Invoke();
     }

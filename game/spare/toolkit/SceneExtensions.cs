@@ -6,7 +6,7 @@ public interface ICanvasContainer
 
 public static class CanvasExtensions
 {
-    /// <summary>Puts the first canvas a number of layers above the second one.</summary>
+    /// <summary>Puts the second canvas a number of layers above the first one.</summary>
     public static void SetChildSortOrder(this ICanvasContainer from, ICanvasContainer to, int amount) => to.Canvas.SortingOrder = from.Canvas.SortingOrder + amount;
 }
 

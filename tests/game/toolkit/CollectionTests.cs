@@ -95,6 +95,7 @@ public sealed class CollectionTests : WorldTest
     public void A_heavy_collection_keeps_its_views_in_step()
     {
         var heavy = new HeavyCollection<string, object>(new Dictionary<string, object> { ["b"] = "2", ["a"] = "3", ["c"] = "1" });
+        var dictionary = heavy.Dictionary;
         string events = "";
         heavy.OnSortEvent += () => events += "sort ";
         heavy.OnChangeEvent += () => events += "change ";
@@ -108,6 +109,7 @@ public sealed class CollectionTests : WorldTest
         Assert.True(heavy.Remove("b"));
         Assert.False(heavy.Remove("b"));
         Assert.Equal(["1", "3"], heavy.List);
+        Assert.Equal(["c", "a"], dictionary.Keys);
         Assert.Equal("sort change sort change -b2 ", events);
 
         List<object> found = ["before"];
