@@ -1,3 +1,4 @@
+using Corvane.Halcyte.Assets;
 using Services;
 using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.Types;
