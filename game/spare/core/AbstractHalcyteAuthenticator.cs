@@ -1,11 +1,6 @@
+using Corvane.Halcyte.Interfaces;
+
 namespace Corvane.Halcyte.AppComponents;
-
-public interface IAuthenticator
-{
-    void Authenticate();
-
-    bool IsAuthenticated { get; }
-}
 
 public abstract class AbstractHalcyteAuthenticator : Component, IAuthenticator
 {

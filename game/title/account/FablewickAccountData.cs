@@ -1,3 +1,4 @@
+using Corvane.Halcyte.Assets;
 using Services;
 using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.Types;
@@ -106,20 +107,22 @@ public sealed partial class FablewickAccountData : AbstractAccountData, IPingSen
     /// <param name="isFree">Whether this change is free, whatever the number of earlier ones.</param>
     public override void SetNickname(string value, bool isFree)
     {
-        bool isPaid = !isFree && !IsNicknameChangeFree;
-        if (isPaid && !CurrencyTools.IsConsumable(Fee(), nicknameChangeCost))
+        if (IsPaid() && !CurrencyTools.IsConsumable(Fee(), nicknameChangeCost))
         {
             App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(nicknameChangeFee.NotEnoughMessageKey));
             return;
         }
         SetNickname(value, () =>
         {
-            if (isPaid) Fee().Consume(nicknameChangeCost);
+            if (IsPaid()) Fee().Consume(nicknameChangeCost);
             NicknameChangeCount++;
             // The server already has the new name, so the payment must be saved at once.
             BackEndTransactionManager.Instance.FlushAll();
             UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get(updateSuccessMessageKey), "");
         }, static reply => SettingHub.Essential.ServerError.OpenAlert(reply, null));
+
+        // Asked again for the payment, because another change may have used up the free ones in the meantime.
+        bool IsPaid() => !isFree && !IsNicknameChangeFree;
     }
 
     /// <summary>Changes the name on the backend, without a payment.</summary>

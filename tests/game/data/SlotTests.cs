@@ -58,6 +58,15 @@ public sealed class SlotTests : MessageTest
         Assert.Throws<ArgumentOutOfRangeException>(() => lane.SetCharacterId(4, "Odile"));
     }
 
+    /// <summary>Saved parties can have places without any text.</summary>
+    [Theory]
+    [InlineData("Pip", true)]
+    [InlineData("", false)]
+    [InlineData(null, false)]
+    [InlineData("Nobody", false)]
+    public void Only_a_whole_party_has_a_formation(string? last, bool isFound) =>
+        Assert.Equal(isFound, SettingHub.I.GameSlot.TryFindFormation(FormationCategory.Race, ["Bram", "Odile", "Lirael", last!], out _));
+
     [Fact]
     public void Lanes_start_one_after_the_other_in_game_time()
     {

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Corvane.EngineTools.InstanceFactorySystem;
+using Corvane.Halcyte.Assets;
 
 namespace Scenes.Game;
 

@@ -1,3 +1,4 @@
+using Corvane.Halcyte.Assets;
 using Wendmoor.Fablewick.UI.EventTypes;
 
 namespace Stellan.DataBind;

@@ -1,3 +1,4 @@
+using Corvane.Halcyte.Assets;
 using Wendmoor.Fablewick.Types;
 
 namespace Stellan.Beta;

@@ -1,3 +1,5 @@
+using Corvane.Halcyte.Interfaces;
+
 namespace Corvane.Halcyte.AppComponents;
 
 /// <summary>
@@ -10,12 +12,6 @@ public abstract class AbstractHalcyteManager : Component
 
     /// <summary>Whether the step is finished; it stays true.</summary>
     public abstract bool IsInitialized { get; }
-}
-
-public interface ITourSettings
-{
-    /// <summary>Factor of the parties' speed in tours.</summary>
-    float TourMarchSpeedFactor { get; }
 }
 
 /// <summary>What a new player gets, and corrections of older accounts' data.</summary>

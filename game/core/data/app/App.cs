@@ -1,5 +1,6 @@
 using Corvane.EngineTools.Components;
 using Corvane.Halcyte.AppStates;
+using Corvane.Halcyte.Assets;
 
 namespace Corvane.Halcyte.AppComponents;
 

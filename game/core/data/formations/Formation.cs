@@ -26,8 +26,7 @@ public sealed class Formation : AbstractReference<Formation>
     public override string DescKey => $"{Id}.Desc";
     public string CondKey => $"{Id}.Cond";
 
-    public bool Validate(string groupId, IEnumerable<string> characterIds, bool isFallback) =>
-        Validate(groupId, characterIds.Select(static id => CharacterFactory.Instance.Definitions.GetValueOrDefault(id)), isFallback);
+    public bool Validate(string groupId, IEnumerable<string> characterIds, bool isFallback) => Validate(groupId, characterIds.Select(FindCharacter), isFallback);
 
     /// <summary>
     /// Returns whether the characters make the formation. A vacant place always fails; a fallback has no other condition.
@@ -50,6 +49,9 @@ public sealed class Formation : AbstractReference<Formation>
         }
         return validators.Length > 0;
     }
+
+    /// <summary>Returns null for a vacant place, whose id is empty or missing.</summary>
+    internal static CharacterDefinition? FindCharacter(string? id) => string.IsNullOrEmpty(id) ? null : CharacterFactory.Instance.Definitions.GetValueOrDefault(id);
 }
 
 public sealed class FormationFactory : AbstractReferenceFactory<FormationFactory, Formation>;
@@ -68,8 +70,7 @@ public sealed class FormationGroup : AbstractReference<FormationGroup>
     public override string? NameKey => null;
     public override string? DescKey => null;
 
-    public bool TryFindFormation(IEnumerable<string> characterIds, out Formation? formation) =>
-        TryFindFormation(characterIds.Select(static id => CharacterFactory.Instance.Definitions.GetValueOrDefault(id)), out formation);
+    public bool TryFindFormation(IEnumerable<string> characterIds, out Formation? formation) => TryFindFormation(characterIds.Select(Formation.FindCharacter), out formation);
 
     public bool TryFindFormation(IEnumerable<CharacterDefinition?> characters, out Formation? formation) => TryFindFormation([.. characters], out formation);
 

@@ -1,6 +1,6 @@
 using Corvane.EngineTools.Assets.ContextAssets;
 
-/// <summary>Queries on lanes, and the exchange of their parties.</summary>
+/// <summary>Queries on lanes.</summary>
 public static class GameSlotExtensions
 {
     public static bool IsTourSlot(GameSlot slot) => GameSlotDefinitionExtensions.IsTourSlot(slot.Definition);
@@ -15,16 +15,6 @@ public static class GameSlotExtensions
     /// <summary>Returns whether the lane's party is fighting a boss that hasn't been beaten before.</summary>
     public static bool FightsNewBoss(this GameSlot slot) =>
         slot.Manager is { IsPlaying: true, IsFinished: false, StageLevel: { BossVariantCount: > 0 } level } && !level.IsLevelCleared();
-
-    /// <summary>Exchanges the parties of two lanes.</summary>
-    public static void SwapCharacters(this GameSlot slot, GameSlot otherSlot)
-    {
-        string?[] own = [.. slot.CharacterIds], others = [.. otherSlot.CharacterIds];
-        slot.ResetCharacters();
-        slot.SetCharacterIds(others);
-        otherSlot.ResetCharacters();
-        otherSlot.SetCharacterIds(own);
-    }
 }
 
 /// <summary>Queries on what a lane is used for. A lane without a context has no use.</summary>

@@ -35,7 +35,7 @@ public sealed class GameSlotFactory : AbstractInstanceFactoryKeyValueBased<GameS
     public bool IsGameObjectBanksClearing { get; private set; }
 
     /// <summary>Lanes of the home screen.</summary>
-    public IEnumerable<GameSlot> Tours => Instances.Values.Where(GameSlotExtensions.IsTourSlot);
+    public IEnumerable<GameSlot> Tours => Instances.Values.Where(static s => GameSlotDefinitionExtensions.IsTourSlot(s.Definition));
 
     /// <summary>Returns whether every lane of the context that can play has a battle.</summary>
     public bool IsSlotGroupPlaying(SimpleContextAsset slotContext) =>

@@ -77,14 +77,14 @@ public sealed partial class GameSlot
             (oldId == newId || !this.HasCharacterInstanceId(oldId))) LetSetSlot(old, null);
         if (RosterContainerExtensions.FindCharacter(newId) is not { } character) return;
         // A character that joins a lane leaves its place on the map.
-        if (GameSlotExtensions.IsTourSlot(this) && character.Node is { } place) place.SetCharacter(place.GetRosterIndexOf(character), null);
+        if (GameSlotDefinitionExtensions.IsTourSlot(Definition) && character.Node is { } place) place.SetCharacter(place.GetRosterIndexOf(character), null);
         LetSetSlot(character, this);
     }
 
     /// <summary>Tells a character which lane it is in. Characters keep only lanes of tours and of the arena.</summary>
     private void LetSetSlot(Character character, GameSlot? slot)
     {
-        if (GameSlotExtensions.IsTourSlot(this)) character.SetSlot(slot);
-        else if (GameSlotExtensions.IsArenaSlot(this)) character.SetArenaSlot(slot);
+        if (GameSlotDefinitionExtensions.IsTourSlot(Definition)) character.SetSlot(slot);
+        else if (GameSlotDefinitionExtensions.IsArenaSlot(Definition)) character.SetArenaSlot(slot);
     }
 }

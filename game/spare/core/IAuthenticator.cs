@@ -1,0 +1,8 @@
+namespace Corvane.Halcyte.Interfaces;
+
+public interface IAuthenticator
+{
+    void Authenticate();
+
+    bool IsAuthenticated { get; }
+}
