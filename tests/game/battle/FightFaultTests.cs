@@ -34,6 +34,20 @@ public sealed class FightFaultTests : PlaygroundTest
     }
 
     [Fact]
+    public void A_hero_shines_with_each_level_also_after_a_refund()
+    {
+        var hero = GameScene.Own("Bram", 5);
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram");
+        Game.StepUntil(() => lane.Manager!.IsPlaying);
+        int shown = 0;
+        lane.Manager!.PlayerCharacters[0]!.Owner.GetBelow<CharacterGameObjectLevelUpIndicatorBaseEffect>()!.onPlayEvent.Add(() => shown++);
+        hero.SetLevel(0);
+        hero.LevelUp(2);
+        Game.Step(1);
+        Assert.Equal(2, shown);
+    }
+
+    [Fact]
     public void A_boss_begins_with_its_shield()
     {
         var lane = GameScene.Send("Lane0", "AmberOrchard", 5, "Bram");

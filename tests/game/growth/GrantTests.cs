@@ -134,6 +134,8 @@ public sealed class GrantTests : PlaygroundTest
     {
         var factory = CharacterFactory.Instance;
         var (x, y) = (GameScene.Own("Bram", 4, 1), GameScene.Own("Odile"));
+        Assert.False(CharacterPickUpTools.TryFusion(x, x, out _));
+        Assert.Contains("candidates not found", Assert.Single(TakeErrors()).Message);
         Assert.True(CharacterPickUpTools.TryFusion(x, y, out var made));
         Assert.Equal((1, 0), (made!.Grade, made.Level));
         Assert.Contains(made.Definition, CharacterPickUpTools.PickUpCandidates);

@@ -15,10 +15,11 @@ public sealed class CharacterGameObjectLevelUpIndicator : Component
     private float _delta;
     private int _amount;
 
+    /// <summary>Adds new levels to those that wait for their effect. Levels that are taken back use up no later effects.</summary>
     public void Play(int amountToAdd)
     {
-        _amount += amountToAdd;
-        if (_amount <= 0) _delta = overlabInterval;
+        _amount = Math.Max(0, _amount + amountToAdd);
+        if (_amount == 0) _delta = overlabInterval;
     }
 
     public void Stop() => _amount = 0;

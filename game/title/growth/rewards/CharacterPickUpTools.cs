@@ -43,11 +43,11 @@ public static class CharacterPickUpTools
         return true;
     }
 
-    /// <summary>Turns two characters into a new one. Nothing is taken if there is no new one to get.</summary>
+    /// <summary>Turns two different characters into a new one. Nothing is taken if there is no new one to get.</summary>
     public static bool TryFusion(Character x, Character y, out Character? result)
     {
         result = null;
-        if (!TryGetFusionCandidates(x, y, out var candidates))
+        if (x == y || !TryGetFusionCandidates(x, y, out var candidates))
         {
             Log.Error("[CharacterLevelTable.TryFusion] candidates not found.");
             return false;
