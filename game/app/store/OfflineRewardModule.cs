@@ -74,7 +74,7 @@ public sealed partial class ProjectManager
         }
 
         /// <summary>Deletes the module's values.</summary>
-        public void ResetTimestamp() => Storage.DeleteAllKeys();
+        public void ResetTimestamp() => Storage.DeleteAllItemKeys(Id);
 
         /// <summary>
         /// Removes minutes that are being paid. Must be called together with the payment, so that both are saved together.
