@@ -85,6 +85,10 @@ public sealed partial class ProjectManager
             if (IsDevelopment) Log.Warning($"[{nameof(ChatModule)}] {nameof(OnError)}: {error}");
             switch (error)
             {
+                // Only players whisper. If an announcement was sent after the whisper, the player is told all the same.
+                case ChatError.WhisperOffline when CurrentMessage.MessageType == ChatMessageType.System:
+                    UIMessageOverlay.ShowRefusal(Settings.whisperOfflineErrorMsgKey);
+                    break;
                 case ChatError.WhisperOffline: RefuseMessage(Settings.whisperOfflineErrorMsgKey); break;
                 case ChatError.TooManyReports: UIMessageOverlay.ShowRefusal(Settings.tooManyReportErrorMsgKey); break;
                 case ChatError.NotMyReport: UIMessageOverlay.ShowRefusal(Settings.notMyReportErrorMsgKey); break;

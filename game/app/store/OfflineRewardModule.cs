@@ -55,7 +55,12 @@ public sealed partial class ProjectManager
             // Also checks the time that has passed. If the clock was behind when the player came back, or a question was left open
             // overnight, the absence shows only when the clock has been set.
             bool isBack = requestRewards || (Now - Timestamp).TotalMinutes >= MinutesUnseen;
-            if (isBack && IsInitialized && CanPay()) AddMinutes(Now - Timestamp);
+            if (CanPay())
+            {
+                if (!IsInitialized) Log.Info("[OfflineRewardModule.Refresh] timestamp initialized; skip rewards.");
+                else if (!isBack) Log.Info("[OfflineRewardModule.Refresh] pinged; skip rewards.");
+                else AddMinutes(Now - Timestamp);
+            }
             UpdateTimestamp();
             if (isBack) OfferUnpaid();
         }
@@ -69,7 +74,7 @@ public sealed partial class ProjectManager
         }
 
         /// <summary>Deletes the module's values.</summary>
-        public void ResetTimestamp() => Storage.DeleteAllKeys();
+        public void ResetTimestamp() => Storage.DeleteAllItemKeys(Id);
 
         /// <summary>
         /// Removes minutes that are being paid. Must be called together with the payment, so that both are saved together.
@@ -112,7 +117,9 @@ public sealed partial class ProjectManager
                 Log.Info($"[OfflineRewardModule.Refresh] not enough minutes; passed = {passed.TotalMinutes}, min = {Settings.minutesMin}, {times}");
                 return;
             }
-            Log.Info($"[OfflineRewardModule.Refresh] passed minutes; passed = {passed.TotalMinutes}, max = {Settings.minutesMax}, {times}");
+            Log.Info(passed.TotalMinutes > Settings.minutesMax
+                ? $"[OfflineRewardModule.Refresh] clamped minutes; passed = {passed.TotalMinutes}, max = {Settings.minutesMax}, {times}"
+                : $"[OfflineRewardModule.Refresh] passed minutes; passed = {passed.TotalMinutes}, {times}");
             UnpaidMinutes = (int)Math.Min(UnpaidMinutes + passed.TotalMinutes, Settings.minutesMax);
         }
 

@@ -136,6 +136,17 @@ public sealed class ChatTests : GameTest
     }
 
     [Fact]
+    public void A_whisper_to_nobody_is_refused_even_if_an_announcement_follows()
+    {
+        Play();
+        Chat.OpenChatPopup();
+        Run(4);
+        Assert.True(Chat.SendChatMessage("/w Nobody psst", out _) && Chat.SendMessage(Announcement + "character.instantiated\tIlvane"));
+        Run(0.1);
+        Assert.Equal(("", Localization.Get("System.Chat.WhisperOffline")), (Field.Text, LastToast));
+    }
+
+    [Fact]
     public void Whoever_writes_on_keeps_his_words_when_the_line_before_is_refused()
     {
         Play();

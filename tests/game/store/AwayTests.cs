@@ -50,6 +50,11 @@ public sealed class AwayTests : StoreTest
         SettingHub.I.OfflineReward.OpenTestAmountPopup();
         Until(static () => World.Find<UIOfflineRewardPopup>() != null);
         Assert.Equal(SettingHub.I.OfflineReward.testAmount, Popup<UIOfflineRewardPopup>().Registry.Minutes);
+
+        // Other features save their values in the same storage.
+        Module.Storage.SetInt("Other", 7);
+        SettingHub.I.OfflineReward.ResetSaves();
+        Assert.Equal((false, 7), (Module.IsInitialized, Module.Storage.GetInt("Other", 0)));
     }
 
     [Fact]

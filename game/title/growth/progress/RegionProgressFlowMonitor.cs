@@ -70,7 +70,7 @@ public sealed class RegionProgressFlowHandler : FlowHandler
 
     private bool TryUnlock()
     {
-        var trial = FindStage(TrialStageIdToUnlock, nameof(TryUnlock), "target stage");
+        var trial = FindStage(TrialStageIdToUnlock, nameof(OnPlayEnded), "target stage");
         if (trial.IsUnlocked || !TrialUnlockConditions.All(static c => c.StageLevel.IsLevelCleared())) return false;
         trial.SetIsUnlocked(true);
         return true;
