@@ -20,7 +20,7 @@ public sealed partial class UIManagerContext
     public void OpenLoftPopup() => Open("IsLoftUnlocked", static ui => ui.OpenLoftPopup(), ShowLoftLockedMessage);
     public void OpenPubPopup() => Open("IsPubUnlocked", static ui => ui.OpenPubPopup(), ShowPubLockedMessage);
     public void OpenOrePopup() => Open("IsOreUnlocked", static ui => ui.OpenOrePopup(), ShowOreLockedMessage);
-    public void OpenGradeLevelUpDisplay() => Open("IsGradeLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel), ShowGradeLevelUpLockedMessage);
+    public void OpenGradeLevelUpDisplay() => Open("IsGradeLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel), ShowUpgradeLockedMessage);
     public void OpenSkillLevelUpDisplay() => Open("IsSkillLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel), ShowSkillLevelUpLockedMessage);
     public void OpenLimitLevelUpDisplay() => Open("IsLimitLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.LimitLevel), ShowLimitLevelUpLockedMessage);
     public void OpenElementLevelUpDisplay() => Open("IsElementLevelUpUnlocked", static ui => ui.OpenCharacterUpgradeDisplay(CharacterUpgradeType.ElementLevel), ShowElementLevelUpLockedMessage);
@@ -49,7 +49,7 @@ public sealed partial class UIManagerContext
     public void ShowLoftLockedMessage() => Refuse(Screens.loftLockedMsgKey);
     public void ShowPubLockedMessage() => Refuse(Screens.pubLockedMsgKey);
     public void ShowOreLockedMessage() => Refuse(Screens.oreLockedMsgKey);
-    public void ShowGradeLevelUpLockedMessage() => Refuse(Screens.upgradeLockedMsgKey);
+    public void ShowUpgradeLockedMessage() => Refuse(Screens.upgradeLockedMsgKey);
     public void ShowSkillLevelUpLockedMessage() => Refuse(Screens.skillLevelUpLockedMsgKey);
     public void ShowLimitLevelUpLockedMessage() => Refuse(Screens.limitLevelUpLockedMsgKey);
     public void ShowElementLevelUpLockedMessage() => Refuse(Screens.elementLevelUpLockedMsgKey);

@@ -92,7 +92,7 @@ public sealed partial class UIManagerContext() : AbstractManagerContext<UIManage
             { "ShowLoftLockedMessage", static c => c.ShowLoftLockedMessage() },
             { "ShowPubLockedMessage", static c => c.ShowPubLockedMessage() },
             { "ShowOreLockedMessage", static c => c.ShowOreLockedMessage() },
-            { "ShowGradeLevelUpLockedMessage", static c => c.ShowGradeLevelUpLockedMessage() },
+            { "ShowGradeLevelUpLockedMessage", static c => c.ShowUpgradeLockedMessage() },
             { "ShowSkillLevelUpLockedMessage", static c => c.ShowSkillLevelUpLockedMessage() },
             { "ShowLimitLevelUpLockedMessage", static c => c.ShowLimitLevelUpLockedMessage() },
             { "ShowElementLevelUpLockedMessage", static c => c.ShowElementLevelUpLockedMessage() },

@@ -40,6 +40,9 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public PopupAssetInstanceContext Context { get; } = new();
 
+    /// <summary>Number of the version that the player's state belongs to.</summary>
+    public int Version => _version;
+
     /// <summary>Whether the offer is available now.</summary>
     public bool IsActive
     {

@@ -7,7 +7,7 @@ public sealed class PopupAssetInstanceContext() : TableContext<PopupAssetInstanc
     {
         Constants =
         {
-            { "Version", static c => c.Offer.Asset.version },
+            { "Version", static c => c.Offer.Version },
             { "Type", static c => c.Offer.conditionType.ToString() },
             { "Icon", static c => c.Offer.Asset.icon },
             { "Image", static c => c.Offer.Asset.image },

@@ -85,7 +85,7 @@ public sealed class CharacterLevelUpHold(Component host, Func<Character?> target
         }
         if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked)
         {
-            ProjectManager.I.UI.Context.ShowGradeLevelUpLockedMessage();
+            ProjectManager.I.UI.Context.ShowUpgradeLockedMessage();
             return;
         }
         SettingHub.I.UI.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel, character);

@@ -116,6 +116,24 @@ public sealed class BindingTests : WorldTest
         Assert.Equal(3, _purse.Spent);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_end_of_a_press_counts_once_even_if_the_object_is_hidden_before(bool isHidden)
+    {
+        var button = Show("""<Object name="Spend" size="90 90"><Box/><PointerSetter key="Spend" pointerType="OnPointerUp"/></Object>""").Find("Spend")!;
+        Run();
+        var place = Pointer.FindPoint(button)!.Value;
+        InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = place });
+        Run();
+        Assert.Equal(0, _purse.Spent);
+        if (isHidden) button.ActiveSelf = false;
+        Assert.Equal(isHidden ? 1 : 0, _purse.Spent);
+        InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = place });
+        Run();
+        Assert.Equal(1, _purse.Spent);
+    }
+
     private static string Text(SceneObject view) => view.Find("Gold")!.Get<Label>()!.Text;
 
     private SceneObject Show(string contents)

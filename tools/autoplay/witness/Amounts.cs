@@ -17,7 +17,7 @@ internal static partial class Amounts
     public static HashSet<string>? ReadPrice(SceneObject button, string currency)
     {
         var icon = CurrencyFactory.Instance.Instances[currency].Definition.icon;
-        if (icon == null || button.AllBelow<Image>(false).Find(i => i.Sprite == icon)?.Owner is not { } place) return null;
+        if (icon == null || button.AllBelow<Image>(false).Find(i => i.Sprite?.Path == icon.Path)?.Owner is not { } place) return null;
         for (int i = 0; i < MostSteps && place != button; i++)
         {
             place = place.Parent!;

@@ -47,11 +47,7 @@ public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
         if (pointerType == PointerType.OnPointerDown) _action?.Invoke();
     }
 
-    void IPressHandler.OnRelease(PointerEvent e)
-    {
-        _isPressed = false;
-        if (pointerType == PointerType.OnPointerUp) _action?.Invoke();
-    }
+    void IPressHandler.OnRelease(PointerEvent e) => Release();
 
     protected override void OnFrame()
     {
@@ -59,11 +55,15 @@ public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
     }
 
     /// <summary>Ends a press that is still held when the object is hidden.</summary>
-    protected override void OnDisable()
-    {
-        if (_isPressed && pointerType == PointerType.OnPointerUp) _action?.Invoke();
-        _isPressed = false;
-    }
+    protected override void OnDisable() => Release();
 
     protected override void OnValueChanged(object? from, object? to) => _action = to as Action;
+
+    private void Release()
+    {
+        // An object that was hidden during the press is told of the release as well.
+        if (!_isPressed) return;
+        _isPressed = false;
+        if (pointerType == PointerType.OnPointerUp) _action?.Invoke();
+    }
 }
