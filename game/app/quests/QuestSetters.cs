@@ -39,7 +39,7 @@ public sealed class QuestAdvertisementRewardSetter : HolderContextSetter<QuestCo
     protected override void Clear() => currencyContextHolder?.RemoveContext();
 }
 
-/// <summary>Shows what a quest is about: a background, an icon and a name.</summary>
+/// <summary>Shows what a quest is about: a background, an icon and a name. They stay when the quest has gone.</summary>
 public abstract class QuestBannerSetter(string kind) : HolderContextSetter<QuestContext>
 {
     /// <summary>The image for the background.</summary>
@@ -50,6 +50,8 @@ public abstract class QuestBannerSetter(string kind) : HolderContextSetter<Quest
 
     /// <summary>The label for the name.</summary>
     [Authored] public Label? title;
+
+    protected sealed override bool HidesItself => false;
 
     protected sealed override bool Set(QuestContext context)
     {

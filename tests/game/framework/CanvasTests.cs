@@ -76,6 +76,13 @@ public sealed class CanvasTests : WorldTest, IPingSender
         a.Dispose();
         b.Dispose();
         Assert.Same(a, TestPooled.Open(registry));
+
+        // The third one is closed before its first frame. Then two are needed at once.
+        Assert.Same(b, TestPooled.Open(registry));
+        var c = TestPooled.Open(registry);
+        c.Dispose();
+        Assert.Same(c, TestPooled.Open(registry));
+        Assert.NotSame(c, TestPooled.Open(registry));
     }
 
     [Fact]

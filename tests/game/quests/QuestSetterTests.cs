@@ -32,6 +32,9 @@ public sealed class QuestSetterTests : QuestTest
         row.Get<QuestContextHolder>()!.SetContext(Quests["DailyVisit"]);
         Assert.Equal("1", Text("Advert/Currency"));
         Assert.Equal(2, TakeErrors().Count);
+
+        row.Get<QuestContextHolder>()!.RemoveContext();
+        Assert.Equal([true, true, false, false], row.Children.Select(static c => c.ActiveSelf));
         row.Destroy();
     }
 }

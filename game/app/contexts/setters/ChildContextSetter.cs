@@ -14,6 +14,9 @@ public abstract class ChildContextSetter<TContext> : Component, IShowsItself whe
 
     protected TContext? Context => _parent?.Context as TContext;
 
+    /// <summary>Whether the object is hidden if there is nothing to show.</summary>
+    protected virtual bool HidesItself => true;
+
     /// <summary>Whether the object is also hidden before there is a context.</summary>
     protected virtual bool HidesWithoutContext => false;
 
@@ -50,13 +53,18 @@ public abstract class ChildContextSetter<TContext> : Component, IShowsItself whe
     {
         var mine = context as TContext;
         if (mine == null) Debug.LogError($"ContextView: {Owner.Place()} has no {typeof(TContext).Name.Replace("AssetInstance", "", StringComparison.Ordinal)} in parent.");
-        Owner.ActiveSelf = mine != null && Set(mine);
+        Show(mine != null && Set(mine));
     }
 
     private void OnContextRemove(AbstractContext? _)
     {
         Clear();
-        Owner.ActiveSelf = false;
+        Show(false);
+    }
+
+    private void Show(bool isShown)
+    {
+        if (HidesItself) Owner.ActiveSelf = isShown;
     }
 }
 

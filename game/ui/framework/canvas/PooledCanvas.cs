@@ -22,6 +22,8 @@ public abstract class AbstractPooledUICanvas<TCanvas, TCanvasRegistry> : Abstrac
         if (canvas != null)
         {
             canvas.Registry = registry;
+            // A screen that was closed before its first frame is only activated in the next one.
+            canvas._isAlive = true;
             canvas.Owner.ActiveSelf = true;
             return canvas;
         }
@@ -35,7 +37,11 @@ public abstract class AbstractPooledUICanvas<TCanvas, TCanvasRegistry> : Abstrac
         return canvas;
     }
 
-    public override void Dispose() => Owner.ActiveSelf = false;
+    public override void Dispose()
+    {
+        Owner.ActiveSelf = false;
+        _isAlive = false;
+    }
 }
 
 /// <summary>Base of pooled overlays.</summary>
