@@ -17,8 +17,9 @@ public sealed class CharacterGameObjectLevelUpIndicator : Component
 
     public void Play(int amountToAdd)
     {
-        _amount += amountToAdd;
-        if (_amount <= 0) _delta = overlabInterval;
+        // Levels taken back owe nothing: the next level gained shows at once.
+        _amount = Math.Max(0, _amount + amountToAdd);
+        if (_amount == 0) _delta = overlabInterval;
     }
 
     public void Stop() => _amount = 0;
