@@ -346,6 +346,16 @@ public sealed class HeroesTests : ScreenTest
         Run(0.2);
         Assert.True(second.Find("Light")!.ActiveSelf);
         Assert.All(new[] { odile, wren }, static h => Assert.True(CharacterLimitLevelUpTools.IsLimitLevelMost(h)));
+
+        Screens.OpenCharacterDetailPopup(odile, null);
+        Run(0.5);
+        foreach (int level in new[] { 5, 0 })
+        {
+            odile.SetLevel(level);
+            Run(0.2);
+            Assert.Equal(level > 0, World.Find("Stage/Sparks") != null);
+            Run(2);
+        }
     }
 
     /// <summary>The player has chosen this order.</summary>

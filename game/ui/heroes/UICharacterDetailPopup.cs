@@ -17,7 +17,7 @@ public sealed class UICharacterDetailPopup : AbstractUIPopupCanvas<UICharacterDe
     /// <summary>Leads to other upgrades, which the first character can't have.</summary>
     [Authored] public SceneObject? upgradeRect;
 
-    /// <summary>Raised when the level of the shown character has changed.</summary>
+    /// <summary>Raised when the level of the shown character has risen. A refund raises nothing.</summary>
     [Authored] public BindableEvent onCharacterLevelUpEvent { get; } = new();
 
     private readonly CharacterLevelUpHold _levelUp;
@@ -67,7 +67,7 @@ public sealed class UICharacterDetailPopup : AbstractUIPopupCanvas<UICharacterDe
     private bool CharacterLevelChangedEvent(CharacterLevelChangedEvent message)
     {
         if (!IsActive || Character?.Id != message.CharacterId) return false;
-        onCharacterLevelUpEvent.Invoke();
+        if (message.LevelChangedAmount > 0) onCharacterLevelUpEvent.Invoke();
         return true;
     }
 }

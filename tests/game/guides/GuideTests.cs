@@ -33,6 +33,19 @@ public sealed class GuideTests : GameTest
         }
     }
 
+    [Fact]
+    public void An_element_whose_levels_are_taken_back_has_not_been_raised()
+    {
+        Play();
+        var hero = GameScene.Own("Odile");
+        hero.SetElementLevel(2);
+        Module.GoTo(SettingHub.I.Guide["OwnElement"]);
+        hero.SetElementLevel(0);
+        Assert.False(Goal.IsAchieved);
+        hero.ElementLevelUp();
+        Assert.True(Goal.IsAchieved);
+    }
+
     /// <summary>Sigils are missing for the heroes who fight, and no other hero has reached a limit.</summary>
     [Fact]
     public void The_goal_for_limits_leads_to_whoever_takes_the_fewest_sigils_and_marks_all_who_can_rise()

@@ -151,6 +151,8 @@ public sealed class QuestTests : QuestTest
         Check(new SummonGradeQuestAsset { grade = 1 }, 1, static () => Tell(new CharacterSummonedEvent("Bram", 0, 1)), static () => Tell(new CharacterSummonedEvent("Bram", 0, 0)));
         Check(new UpgradeQuestAsset { upgradeType = CharacterUpgradeType.LimitLevel }, 1,
             static () => Tell(new CharacterLimitLevelUpEvent("Bram", 1, 1)), static () => Tell(new CharacterUpgradeEvent("Bram", 1)));
+        Check(new UpgradeQuestAsset { upgradeType = CharacterUpgradeType.ElementLevel }, 1,
+            static () => Tell(new CharacterElementLevelUpEvent("Bram", 2, 2)), static () => Tell(new CharacterElementLevelUpEvent("Bram", 0, -2)));
         Check(new ItemLevelUpQuestAsset { itemCategory = ItemCategory.Armor }, 4,
             () => Tell(new ItemLevelUpEvent("Bram", ItemCategory.Armor, weapon, 4, 4)), () => Tell(new ItemLevelUpEvent("Bram", ItemCategory.Weapon, weapon, 4, 4)));
         Check(new ItemSummonQuestAsset { itemCategory = ItemCategory.Weapon }, 1, () => Tell(new ItemSummonedEvent(weapon, 0, 0)), () => Tell(new ItemSummonedEvent(armour, 0, 0)));

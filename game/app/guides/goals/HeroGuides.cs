@@ -75,7 +75,8 @@ public sealed class ElementLevelUpGuideData : AbstractGuideData
 
 public sealed class ElementLevelUpGuide(ElementLevelUpGuideData data, GuideAssetInstance owner) : AbstractHeroUpgradeGuide(owner, data.count, CharacterUpgradeType.ElementLevel)
 {
-    protected override void Watch() => Count<CharacterElementLevelUpEvent>(static _ => 1);
+    // The same message is sent when levels are taken back.
+    protected override void Watch() => Count<CharacterElementLevelUpEvent>(static e => e.ElementalLevelUpAmount > 0 ? 1 : null);
 
     protected override (Currency? Currency, int Cost)[]? GetPrice(Character hero)
     {

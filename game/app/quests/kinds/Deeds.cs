@@ -29,7 +29,8 @@ internal static class Deeds
                 quest.Count<CharacterLimitLevelUpEvent>(static _ => 1);
                 break;
             case CharacterUpgradeType.ElementLevel:
-                quest.Count<CharacterElementLevelUpEvent>(static _ => 1);
+                // The same message is sent when levels are taken back.
+                quest.Count<CharacterElementLevelUpEvent>(static e => If(e.ElementalLevelUpAmount > 0));
                 break;
         }
     }
