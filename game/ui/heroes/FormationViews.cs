@@ -18,7 +18,7 @@ internal static class FormationViews
                 continue;
             }
             string name = formation.buffs[i].property.NameKey;
-            rows[i].Set(name, $"+{formation.buffs[i].Value}%");
+            rows[i].Set(name, $"{formation.buffs[i].Value}%");
             rows[i].key.SetKey(name);
         }
     }
