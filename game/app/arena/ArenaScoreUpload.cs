@@ -8,6 +8,8 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateContext context, long newScore)
 {
+    private const string Place = $"[{nameof(ArenaScoreUpload)}.{nameof(Begin)}]";
+
     private readonly string _season = Arena.SeasonLeaderboardUuid;
 
     /// <summary>Whether the player has the new score. Stays false if the season ended first.</summary>
@@ -25,7 +27,7 @@ public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateConte
         {
             if (Arena.SeasonLeaderboardUuid != _season)
             {
-                Log.Warning($"[{nameof(ArenaScoreUpload)}] the season has ended; score = {newScore}");
+                Log.Warning($"{Place} the season has ended; score = {newScore}");
                 onStored();
                 return;
             }
@@ -33,10 +35,41 @@ public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateConte
             Arena.UploadLocalPlayerMatchmakingData(IsCounted ? ProjectManager.ArenaModule.ScoreUpdateContext.Custom : context, newScore, () =>
             {
                 IsCounted = true;
-                season.UploadMyRecord(newScore, power, () => allTime.UploadMyRecord(newScore, power, () => season.DownloadRecords(0, onStored, Ask, true), Ask), Ask);
+                Log.Info($"{Place} matchmaking data updated");
+                season.UploadMyRecord(newScore, power, StoreAllTime, Ask);
             }, Ask);
+
+            void StoreAllTime()
+            {
+                Log.Info($"{Place} season leaderboard updated");
+                allTime.UploadMyRecord(newScore, power, ReadAgain, Ask);
+            }
+
+            void ReadAgain()
+            {
+                Log.Info($"{Place} all-time leaderboard updated");
+                season.DownloadRecords(0, Finish, Ask, true);
+            }
         }
 
-        void Ask(BackendReturnObject reply) => SettingHub.Essential.ServerError.OpenConfirm(reply, () => Begin(onStored, onAbandoned), onAbandoned, "Answer.Leave");
+        void Finish()
+        {
+            Log.Info($"{Place} records downloaded");
+            onStored();
+        }
+
+        void Ask(BackendReturnObject reply)
+        {
+            Log.Error($"{Place} error;\n{reply}");
+            SettingHub.Essential.ServerError.OpenConfirm(reply, () =>
+            {
+                Log.Warning($"{Place} error popup confirmed");
+                Begin(onStored, onAbandoned);
+            }, () =>
+            {
+                Log.Warning($"{Place} error popup aborted");
+                onAbandoned();
+            }, "Answer.Leave");
+        }
     }
 }

@@ -117,7 +117,11 @@ public sealed partial class UIArenaPopup
     private void Reward(Action onSaved)
     {
         Module.PayDue();
-        BackEndTransactionManager.Instance.FlushAll(_ => onSaved());
+        BackEndTransactionManager.Instance.FlushAll(_ =>
+        {
+            Log.Info($"[{nameof(UIArenaPopup)}.{nameof(Reward)}] flush success");
+            onSaved();
+        });
     }
 
     /// <summary>Closes the duels and the arena's lobby at once, because the score couldn't be saved.</summary>

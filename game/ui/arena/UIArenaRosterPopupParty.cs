@@ -147,7 +147,7 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
     /// <summary>Whether the formation goes by race or by job.</summary>
     [Authored] public FormationCategory category;
 
-    /// <summary>Shows the formation's name. Empty if there is none.</summary>
+    /// <summary>Shows the formation's name, or that there is none.</summary>
     [Authored(Required = true)] public Label title;
 
     private string[] characterIds = [];
@@ -172,5 +172,5 @@ public sealed class UIArenaRosterPopupPartyFormation : Component
 
     protected override void OnDisable() => Localization.OnLanguageChanged -= ShowTitle;
 
-    private void ShowTitle() => title.Text = FormationViews.NameOf(formation);
+    private void ShowTitle() => title.Text = Localization.Get(FormationViews.TitleKeyOf(formation));
 }

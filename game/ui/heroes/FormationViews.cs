@@ -7,9 +7,6 @@ internal static class FormationViews
 {
     public static string TitleKeyOf(Formation? formation) => formation?.NameKey ?? "Formation.Message.NotFound";
 
-    /// <summary>Returns the formation's name, for views that have room only for a name. Empty for a party without a formation.</summary>
-    public static string NameOf(Formation? formation) => formation is { buffs.Length: > 0 } ? Localization.Get(formation.NameKey) : "";
-
     /// <summary>Shows each bonus in a row of its own, with the stat's name and a percentage.</summary>
     public static void SetBuffs(UIKeyValueItem[] rows, Formation? formation)
     {
@@ -21,7 +18,7 @@ internal static class FormationViews
                 continue;
             }
             string name = formation.buffs[i].property.NameKey;
-            rows[i].Set(name, $"+{formation.buffs[i].Value}%");
+            rows[i].Set(name, $"{formation.buffs[i].Value}%");
             rows[i].key.SetKey(name);
         }
     }

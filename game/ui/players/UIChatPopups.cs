@@ -45,7 +45,7 @@ public sealed class UIChatBlocksPopup : AbstractUIPopupCanvas<UIChatBlocksPopup,
         // The array is a copy, because the chat's own list shrinks before the rows do.
         _players = [.. ProjectManager.I.Chat.BlockedPlayers];
         scrollView.Refill(_players.Length);
-        counter.Text = $"{_players.Length} / {SettingHub.I.Chat.maxBlockCount}";
+        counter.Text = $"({_players.Length}/{SettingHub.I.Chat.maxBlockCount})";
         if (empty != null) empty.ActiveSelf = _players.Length == 0;
     }
 

@@ -75,7 +75,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
         int count = Shelf.AdvertisementCount;
         advertisementEnabled.ActiveSelf = count > 0;
         advertisementDisabled.ActiveSelf = count < 1;
-        foreach (var label in advertisementCounters) label.Text = $"{count} / {Shelf.resetAdvertisementAmount}";
+        foreach (var label in advertisementCounters) label.Text = $"{count}/{Shelf.resetAdvertisementAmount}";
         bool canPay = CurrencyTools.IsConsumable(Currency, Shelf.resetCost);
         // While new goods are free, the player can't pay for them.
         currencyEnabled.ActiveSelf = canPay && !isDue;

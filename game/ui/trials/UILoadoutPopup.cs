@@ -142,7 +142,7 @@ public sealed class UILoadoutPopupFormation : Component, IPingReceiver
         (_isDirty, _shown) = (false, _parent.Loadout);
         if (_shown is not { CharacterIds: { Count: > 0 } ids }) return;
         SettingHub.I.GameSlot.TryFindFormation(category, ids!, out formation);
-        title.Text = FormationViews.NameOf(formation);
+        title.Text = Localization.Get(FormationViews.TitleKeyOf(formation));
     }
 
     private bool OnLanguageChanged(LanguageChanged _) => _isDirty = true;

@@ -297,6 +297,8 @@ public sealed class ArenaTests : GameTest
         var hero = CharacterFactory.Instance.Instances[second[2]!];
         roster.parties[0].SetCharacter(0, hero);
         Assert.True(roster.TryGetCharacterSlot(hero.Id, out var slot) && slot == Arena.Slots[0] && roster.parties[1].HasEmptySlot);
+        Run();
+        Assert.All(roster.parties[1].formations, static f => Assert.Equal(Localization.Get("Formation.Message.NotFound"), f.title.Text));
         Tap("Buttons/Save");
         Assert.True(roster.IsActive);
         roster.OnExitClick();

@@ -68,6 +68,7 @@ public sealed class ChatTests : GameTest
 
         Tap("Talk/Chat");
         Tap("Tools/Blocked");
+        Assert.Equal($"(1/{Settings.maxBlockCount})", Popup<UIChatBlocksPopup>().counter.Text);
         Tap("Unblock");
         Until(static () => Chat.BlockedPlayers.Count == 0);
         Run(0.5);

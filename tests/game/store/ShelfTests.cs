@@ -140,6 +140,7 @@ public sealed class ShelfTests : StoreTest
         Assert.Equal((1000, false), (Amount("Gem"), Shelf.IsResettable));
         Tap("New/Redraw");
         Run(0.5);
+        Assert.All(Popup<UIMarketResetPopup>().advertisementCounters, static c => Assert.Equal("2/2", c.Text));
         Tap("Ways/Pay/Can");
         Run(0.5);
         Assert.Equal((1000 - Shelf.resetCost, Shelf.resetCost), (Amount("Gem"), StellanManager.I.Quest["GrowLoftGems"].Core.CurrentValue));
