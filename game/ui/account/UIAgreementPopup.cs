@@ -49,6 +49,7 @@ public sealed class UIAgreementPopup : AbstractUIPopupCanvas<UIAgreementPopup, U
 
     public void Decline()
     {
+        if (!IsActive) return;
         Validator.SetAgreed(false);
         App.Instance.Quit();
     }

@@ -34,6 +34,9 @@ public sealed class AgreementTests : GameTest
         UntilOpen<UIAgreementPopup>();
         Assert.Equal(areSent, World.Find("Contents/Night") != null);
         Tap("All");
+        // The page is closing, so it is too late to decline.
+        World.FindAll<UIAgreementPopup>().Single().Decline();
+        Assert.False(Application.IsQuitting);
         Play();
         PlatformSettings.Active.sendsMessages = false;
         Assert.Equal(areSent, PlatformSettings.Active.NightPushAgreed);
