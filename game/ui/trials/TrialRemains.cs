@@ -17,8 +17,9 @@ public static class TrialRemains
     public static void Tell(GameMode? battle, Label title, Label text, string textKey = "Trial.LifeLeft")
     {
         var (left, full) = SumUp(battle);
-        title.Text = Localization.Get(IsLate(battle) ? "Trial.Defeat.Late" : IsNear(battle) ? "Trial.Defeat" : "Trial.Defeat.Far");
-        text.Text = full == 0 ? "" : Localization.Get(textKey, HealthBar.Write(left), HealthBar.Write(full));
+        title.SetKey(IsLate(battle) ? "Trial.Defeat.Late" : IsNear(battle) ? "Trial.Defeat" : "Trial.Defeat.Far");
+        if (full == 0) text.Text = "";
+        else text.SetKey(textKey, HealthBar.Write(left), HealthBar.Write(full));
     }
 
     /// <summary>

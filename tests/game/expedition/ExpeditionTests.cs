@@ -191,6 +191,15 @@ public sealed class ExpeditionTests : ExpeditionTest
         Localization.Language = DeviceLanguage.Korean;
         AssertKorean<UIRoguelikeBattlePopup>();
 
+        // The note about a lost battle stays on the room's page.
+        Localization.Language = DeviceLanguage.English;
+        Fight();
+        Until(static () => Mode is { IsPlaying: true });
+        Mode!.SetDefeat();
+        Until(static () => World.Find("Lost") is { IsActive: true });
+        Localization.Language = DeviceLanguage.Korean;
+        AssertKorean<UIRoguelikeBattlePopup>();
+
         static void AssertKorean<T>() where T : AbstractUICanvas
         {
             Run(0.5);
