@@ -98,7 +98,8 @@ try
         new Inspection(data!, witness, inspected).Run();
         return Conclude(witness, pictures);
     }
-    using var game = new GameRun(data ?? ownFolder!, seed, size, watch, hasGoals || file == null);
+    // A game that is to be killed writes only what its parent reads.
+    using var game = new GameRun(data ?? ownFolder!, seed, size, untilKilled == null ? watch : null, hasGoals || file == null);
     if (untilKilled is { } seconds) Kills.PlayUntilKilled(game, seconds, seed ?? 1);
     if (file == null)
     {

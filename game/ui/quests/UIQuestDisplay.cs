@@ -72,7 +72,7 @@ public sealed class UIQuestDisplay : AbstractUIDisplayCanvas<UIQuestDisplay, UIQ
         var tabs = new[] { dailyQuests, repeatQuests, achievementQuests };
         for (int i = 0; i < marks.Length; i++)
         {
-            int count = UIQuestList.CountWaiting(tabs[i]);
+            int count = tabs[i].Count(static q => q.IsAchieved && StellanManager.QuestModule.IsCompletable(q));
             marks[i].Owner.Parent!.ActiveSelf = count > 0;
             marks[i].Text = count.ToString(CultureInfo.InvariantCulture);
         }

@@ -111,6 +111,26 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
+    public void Without_adverts_their_rewards_are_marked_like_others_and_claimed_afterwards()
+    {
+        var adverts = ProjectManager.I.Advertisement;
+        adverts.Storage.SetItemBool(adverts.Id, "ia", true);
+        Quests["DailyFoes"].Core.Achieve();
+        SettingHub.I.UI.OpenQuestDisplay();
+        Run(2);
+        var display = World.Find<UIQuestDisplay>()!;
+        var daily = display.marks[0];
+        var marks = new List<string>();
+        for (int i = 0; i < 3; i++)
+        {
+            marks.Add(daily.Owner.Parent!.ActiveSelf ? daily.Text : "");
+            display.CompleteAll();
+            Run(15);
+        }
+        Assert.Equal(["2", "2", ""], marks);
+    }
+
+    [Fact]
     public void The_list_begins_at_the_top_again_when_a_reward_can_be_claimed()
     {
         SettingHub.I.UI.OpenQuestDisplay();
