@@ -1,5 +1,6 @@
 using System.Numerics;
 using Scenes.Game;
+using Services;
 using Tests.Start;
 
 namespace Tests.Guides;
@@ -180,7 +181,7 @@ public sealed class TalkTests : GameTest
         var gem = CurrencyFactory.Instance.Instances["Gem"];
         int before = gem.Amount;
         var bram = new Dialogue { dialogueType = Dialogue.DialogueType.Summon, summonData = new() { character = CharacterFactory.Instance.Definitions["Bram"] } };
-        Faults.SlowNext("Save", 3);
+        Faults.SlowNext(nameof(IBackendTables.WriteTransaction), 3);
         Say("owned", bram, Gems(0), Gems(10));
         Run(1);
         var talk = World.Find<UIDialogueOverlay>()!;
