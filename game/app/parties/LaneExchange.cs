@@ -92,17 +92,22 @@ internal sealed class LaneExchange
 
     private static LaneExchange? Ask(GameSlot lane) => lane.HasCharacters && LaneProgress.Of(lane) is { Land: not null, IsLandDone: false } ? new LaneExchange(lane) : null;
 
-    /// <summary>Improves the lane with heroes of the others. They lend heroes only if the lane isn't strong enough otherwise.</summary>
+    /// <summary>
+    /// Improves the lane with heroes of the others. They lend heroes only if the lane isn't strong enough otherwise, and if it is then, or
+    /// at least wins now and again for the first time.
+    /// </summary>
     private void Gather()
     {
         var alone = Keep();
         Improve();
         if (Here.IsStrongEnough) return;
         var modest = Keep();
+        bool wasHopeful = Here.IsHopeful;
         Recall(alone);
         double before = Strength;
         Search(true);
-        if (Here.IsStrongEnough && Strength > before + Math.Log(PartyWorth.ClearGain)) Improve();
+        bool helps = Here.IsStrongEnough || (Here.IsHopeful && !wasHopeful);
+        if (helps && Strength > before + Math.Log(PartyWorth.ClearGain)) Improve();
         else Recall(modest);
     }
 

@@ -58,6 +58,9 @@ internal sealed class LaneParty
 
     public bool IsStrongEnough => Worth >= Advised;
 
+    /// <summary>Whether the party wins often enough to make progress.</summary>
+    public bool IsHopeful => ScoreOutlook.IsHopeful((int)Worth, Advised);
+
     /// <summary>Whether the party wins each time.</summary>
     public bool IsSafe => Worth >= ScoreOutlook.SureFrom(Advised);
 

@@ -225,6 +225,23 @@ public sealed class LaneExchangeTests : ScreenTest
         Assert.Null(LaneExchange.Find(meadow));
     }
 
+    /// <summary>The lane still doesn't reach the recommended score, but from now on it wins some of its battles.</summary>
+    [Fact]
+    public void Such_a_lane_also_lends_heroes_to_one_that_would_stand_still_otherwise()
+    {
+        Win("WhisperMeadow");
+        var meadow = GameScene.Send("Lane0", "WhisperMeadow", 59, Strong);
+        var hollow = GameScene.Send("Lane1", "GlimmerHollow", 0, "Nyx", "Tamsin", "Wren", "Seren");
+        Train(Strong, () => ScoreAt(meadow, 59) >= 2100);
+        Train(hollow.CharacterIds!, () => ScoreAt(hollow, 53) >= 1900);
+        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
+        Stage("GlimmerHollow").SetLevelCleared(52, false);
+        hollow.Play(Stage("GlimmerHollow").Definition.GetLevel(52));
+        Run(0.1);
+        LaneExchange.Find(hollow)!.Do();
+        Assert.InRange(ScoreAt(hollow, 53), 0.8 * 2746, 2746);
+    }
+
     [Fact]
     public void Lanes_that_swap_say_before_what_each_party_is_worth_there()
     {
