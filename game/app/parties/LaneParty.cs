@@ -132,14 +132,14 @@ internal sealed class LaneParty
     }
 
     /// <summary>
-    /// Returns the level at which a party of the given worth settles in its won land: the last one that it wins, one after the other. A
-    /// party that loses everywhere falls back only to a certain level.
+    /// Returns the level around which a party of the given worth settles in its won land: the last one where it wins most battles. A party
+    /// that loses everywhere falls back only to a certain level.
     /// </summary>
     public (int Level, bool Wins) FindRestingLevel(double worth)
     {
         var refuge = Refuge;
-        var (level, wins) = (refuge.StageLevel, refuge.RecommendedBattleScore <= worth);
-        while (level < _ahead!.StageLevel && LevelAt(level + 1).RecommendedBattleScore <= worth) level++;
+        var (level, wins) = (refuge.StageLevel, ScoreOutlook.WinsMostly(worth, refuge));
+        while (level < _ahead!.StageLevel && ScoreOutlook.WinsMostly(worth, LevelAt(level + 1))) level++;
         return (level, wins);
     }
 

@@ -52,6 +52,7 @@ public sealed partial class UITourDetailDisplay
             else if (other.FindRestingLevel(other.Worth) is var (level, wins) && level < other.FindRestingLevel(other.Before).Level)
                 lines.Add(Localization.Get(wins ? "Party.ExchangeBack" : "Party.ExchangeLost", other.Name, level + 1));
             else if (!wins || level < other.Lane.StageLevelIndex) lines.Add(Localization.Get("Party.ExchangeWeak", other.Name, level + 1));
+            else if (!other.IsStrongEnough) lines.Add(Localization.Get("Party.ExchangeMostly", other.Name));
             else winning.Add(other.Name);
         if (winning.Count > 0) lines.Add(Localization.Get("Party.ExchangeDone", string.Join(", ", winning)));
         string[] shown = [.. here.Comers, .. here.Leavers], more = [.. exchange.Others.SelectMany(static o => o.Comers.Concat(o.Leavers)).Except(shown)];

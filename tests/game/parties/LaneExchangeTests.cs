@@ -201,16 +201,19 @@ public sealed class LaneExchangeTests : ScreenTest
     }
 
     /// <summary>
-    /// This lane has won its land and is only just strong enough to stay there. That must not keep another lane from winning something new.
+    /// The first lane has won its land and is only just strong enough to stay there. That must not keep the other one from winning something
+    /// new, or from winning at least some of its battles.
     /// </summary>
-    [Fact]
-    public void A_lane_that_only_earns_falls_back_some_levels_where_another_wins_by_it()
+    [Theory]
+    [InlineData(2600, 2400, 2746, 3500, "Party.ExchangeMostly", 0)]
+    [InlineData(2100, 1900, 2200, 2745, "Party.ExchangeBack", 59)]
+    public void A_lane_that_only_earns_lends_heroes_where_another_wins_by_it(int earner, int other, int least, int most, string message, int level)
     {
         Win("WhisperMeadow");
         var meadow = GameScene.Send("Lane0", "WhisperMeadow", 59, Strong);
         var hollow = GameScene.Send("Lane1", "GlimmerHollow", 0, "Nyx", "Tamsin", "Wren", "Seren");
-        Train(Strong, () => ScoreAt(meadow, 59) >= 2600);
-        Train(hollow.CharacterIds!, () => ScoreAt(hollow, 53) >= 2400);
+        Train(Strong, () => ScoreAt(meadow, 59) >= earner);
+        Train(hollow.CharacterIds!, () => ScoreAt(hollow, 53) >= other);
         foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
         Stage("GlimmerHollow").SetLevelCleared(52, false);
         hollow.Play(Stage("GlimmerHollow").Definition.GetLevel(52));
@@ -218,28 +221,11 @@ public sealed class LaneExchangeTests : ScreenTest
         string question = Shown<UIConfirmPopup>().message!.Text;
         Tap("Answers/Confirm");
         Run(0.5);
-        Assert.True(ScoreAt(hollow, 53) >= 2746);
-        Assert.InRange(ScoreAt(meadow, 54), 1344, 2600);
-        Assert.Contains(Localization.Get("Party.ExchangeBack", Localization.Get(meadow.GetPlaceNameKey()), 59), question, StringComparison.Ordinal);
+        // The recommended score is 2746.
+        Assert.InRange(ScoreAt(hollow, 53), least, most);
+        Assert.Contains(Localization.Get(message, Localization.Get(meadow.GetPlaceNameKey()), level), question, StringComparison.Ordinal);
         // No hero is called back.
         Assert.Null(LaneExchange.Find(meadow));
-    }
-
-    /// <summary>The lane still doesn't reach the recommended score, but from now on it wins some of its battles.</summary>
-    [Fact]
-    public void Such_a_lane_also_lends_heroes_to_one_that_would_stand_still_otherwise()
-    {
-        Win("WhisperMeadow");
-        var meadow = GameScene.Send("Lane0", "WhisperMeadow", 59, Strong);
-        var hollow = GameScene.Send("Lane1", "GlimmerHollow", 0, "Nyx", "Tamsin", "Wren", "Seren");
-        Train(Strong, () => ScoreAt(meadow, 59) >= 2100);
-        Train(hollow.CharacterIds!, () => ScoreAt(hollow, 53) >= 1900);
-        foreach (var hero in CharacterFactory.Instance.Instances.Values.Where(static c => c.IsFree).ToList()) NodeFactory.Instance.Instances["MillHill"].SetCharacter(0, hero);
-        Stage("GlimmerHollow").SetLevelCleared(52, false);
-        hollow.Play(Stage("GlimmerHollow").Definition.GetLevel(52));
-        Run(0.1);
-        LaneExchange.Find(hollow)!.Do();
-        Assert.InRange(ScoreAt(hollow, 53), 0.8 * 2746, 2746);
     }
 
     [Fact]

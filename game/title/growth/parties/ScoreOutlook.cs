@@ -9,12 +9,17 @@ public static class ScoreOutlook
     /// </summary>
     private const double Hopeful = 0.8;
 
+    /// <summary>Parts of the recommended score from which a party wins most battles: against bosses, and in other levels.</summary>
+    private const double MostBosses = 0.75, MostLevels = 0.87;
+
     /// <summary>Factor of the recommended score from which a party always wins.</summary>
     private const double Sure = 1.1;
 
     public static int SureFrom(int advised) => (int)Math.Ceiling(advised * Sure);
 
     public static bool IsHopeful(int score, int advised) => score >= advised * Hopeful;
+
+    public static bool WinsMostly(double score, GameStageLevel level) => score >= level.RecommendedBattleScore * (level.BossVariantCount > 0 ? MostBosses : MostLevels);
 
     /// <summary>
     /// Returns the colour of a score. A score that is high enough gets the usual colour, or ink if that is left out. On dark surfaces,
