@@ -121,8 +121,15 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
             Finish();
             return;
         }
-        GameServices.Backend.Rankings.GetLeaderboardPage(Uuid, topRecordsLimit, topRecordsLimit * pageIndex).Send(reply =>
+        string uuid = Uuid;
+        GameServices.Backend.Rankings.GetLeaderboardPage(uuid, topRecordsLimit, topRecordsLimit * pageIndex).Send(reply =>
         {
+            // A new season has begun meanwhile.
+            if (uuid != Uuid)
+            {
+                DownloadTopRecords(pageIndex, successCallback, errorCallback, force);
+                return;
+            }
             if (!reply.IsSuccess)
             {
                 RenewUuid(() => DownloadTopRecords(pageIndex, successCallback, errorCallback, force), () =>
@@ -159,8 +166,14 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
             Finish(false);
             return;
         }
-        GameServices.Backend.Rankings.GetOwnLeaderboardEntry(Uuid, myRecordsLimit).Send(reply =>
+        string uuid = Uuid;
+        GameServices.Backend.Rankings.GetOwnLeaderboardEntry(uuid, myRecordsLimit).Send(reply =>
         {
+            if (uuid != Uuid)
+            {
+                DownloadMyRecords(successCallback, errorCallback, force);
+                return;
+            }
             if (!reply.IsSuccess && reply.StatusCode != "404")
             {
                 RenewUuid(() => DownloadMyRecords(successCallback, errorCallback, force), () =>

@@ -140,6 +140,24 @@ public sealed class RankingTests : GameTest
     }
 
     [Fact]
+    public void A_late_answer_about_the_former_season_isnt_taken_for_the_new_one()
+    {
+        Restart(LastEvening);
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        string former = Season.Uuid;
+        Run(595);
+        Faults.SlowNext(nameof(IBackendRankings.GetLeaderboardPage), 30);
+        Faults.SlowNext(nameof(IBackendRankings.GetOwnLeaderboardEntry), 30);
+        Season.DownloadTopRecords(0, null, null, true);
+        Season.DownloadMyRecords(null, null, true);
+        Run(60);
+        Assert.NotEqual(former, Season.Uuid);
+        Assert.Null(Season.MyRecords);
+    }
+
+    [Fact]
     public void The_players_own_place_is_below_the_list_even_if_the_list_shows_it()
     {
         Play();
