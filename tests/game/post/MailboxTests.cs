@@ -227,6 +227,18 @@ public sealed class MailboxTests : GameTest
         Assert.Equal(["FirstTickets", "Welcome"], Mailbox.Mails.Select(static m => m.InDate).Order());
     }
 
+    [Fact]
+    public void A_late_list_brings_no_received_mail_back()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2);
+        Faults.SlowNext(nameof(IBackendPosts.GetPosts), 2);
+        Mailbox.AdminMails.DownloadMails(null, null);
+        Take();
+        Run(3);
+        Assert.Equal(["FirstTickets"], Mailbox.Mails.Select(static m => m.InDate));
+    }
+
     private static object Item(string type, string id, object count) => new { item = new { Key = id, ContentType = type, ContentId = id }, itemCount = count };
 
     private static void Take()
