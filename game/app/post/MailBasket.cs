@@ -26,7 +26,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
         IsDownloading = true;
         _refreshRoutine?.Stop();
         Log.Info($"{place} started; category = {category}");
-        int removals = _removals;
+        var (removals, language) = (_removals, Localization.Language);
         Server.GetPosts(category, _parent.Settings.loadingAmount).Send(reply =>
         {
             IsDownloading = false;
@@ -37,9 +37,9 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
                 errorCallback?.Invoke(reply);
                 return;
             }
-            if (removals != _removals)
+            if (removals != _removals || language != Localization.Language)
             {
-                // This list may still contain the mails that have been received meanwhile.
+                // This list may still contain mails that have been received meanwhile, or is in the former language.
                 DownloadMails(successCallback, errorCallback);
                 return;
             }
