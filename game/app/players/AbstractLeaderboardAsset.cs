@@ -52,6 +52,9 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
 
     private int? _count;
 
+    /// <summary>Id of the ranking to which the downloaded places belong.</summary>
+    private string _season = "";
+
     public override ProjectManager.LeaderboardModule Module => ProjectManager.I.Leaderboard;
 
     /// <summary>Id of the ranking; empty if the title data doesn't contain the running season.</summary>
@@ -115,6 +118,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     public void DownloadTopRecords(int pageIndex, Action? successCallback, Action<BackendReturnObject>? errorCallback, bool force)
     {
         const string place = $"[{Domain}.{nameof(DownloadTopRecords)}]";
+        ForgetFormerSeason();
         if (!force && InternalTopRecords?.GetValueOrDefault(pageIndex) is { Count: > 0 } page && IsWithin(page.Timestamp, topRecordsCooltime))
         {
             Log.Info($"{place} ignored; {Name}, pageIndex = {pageIndex}, timestamp = {page.Timestamp:O}");
@@ -160,6 +164,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     public void DownloadMyRecords(Action? successCallback, Action<BackendReturnObject>? errorCallback, bool force)
     {
         const string place = $"[{Domain}.{nameof(DownloadMyRecords)}]";
+        ForgetFormerSeason();
         if (!force && InternalMyRecords is { Count: > 0 } former && IsWithin(former.Timestamp, myRecordsCooltime))
         {
             Log.Info($"{place} ignored; {Name}, timestamp = {former.Timestamp:O}");
@@ -233,6 +238,14 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     {
         ForgetRecords();
         (_running, _waiting) = (null, null);
+    }
+
+    /// <summary>Deletes the places if a new season has begun. That also happens when other features load the title data.</summary>
+    private void ForgetFormerSeason()
+    {
+        if (_season == Uuid) return;
+        ForgetRecords();
+        _season = Uuid;
     }
 
     /// <summary>
