@@ -52,6 +52,9 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
 
     private int? _count;
 
+    /// <summary>Id of the ranking to which the downloaded places belong.</summary>
+    private string _season = "";
+
     public override ProjectManager.LeaderboardModule Module => ProjectManager.I.Leaderboard;
 
     /// <summary>Id of the ranking; empty if the title data doesn't contain the running season.</summary>
@@ -115,14 +118,22 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     public void DownloadTopRecords(int pageIndex, Action? successCallback, Action<BackendReturnObject>? errorCallback, bool force)
     {
         const string place = $"[{Domain}.{nameof(DownloadTopRecords)}]";
+        ForgetFormerSeason();
         if (!force && InternalTopRecords?.GetValueOrDefault(pageIndex) is { Count: > 0 } page && IsWithin(page.Timestamp, topRecordsCooltime))
         {
             Log.Info($"{place} ignored; {Name}, pageIndex = {pageIndex}, timestamp = {page.Timestamp:O}");
             Finish();
             return;
         }
-        GameServices.Backend.Rankings.GetLeaderboardPage(Uuid, topRecordsLimit, topRecordsLimit * pageIndex).Send(reply =>
+        string uuid = Uuid;
+        GameServices.Backend.Rankings.GetLeaderboardPage(uuid, topRecordsLimit, topRecordsLimit * pageIndex).Send(reply =>
         {
+            // A new season has begun meanwhile.
+            if (uuid != Uuid)
+            {
+                DownloadTopRecords(pageIndex, successCallback, errorCallback, force);
+                return;
+            }
             if (!reply.IsSuccess)
             {
                 RenewUuid(() => DownloadTopRecords(pageIndex, successCallback, errorCallback, force), () =>
@@ -153,14 +164,21 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     public void DownloadMyRecords(Action? successCallback, Action<BackendReturnObject>? errorCallback, bool force)
     {
         const string place = $"[{Domain}.{nameof(DownloadMyRecords)}]";
+        ForgetFormerSeason();
         if (!force && InternalMyRecords is { Count: > 0 } former && IsWithin(former.Timestamp, myRecordsCooltime))
         {
             Log.Info($"{place} ignored; {Name}, timestamp = {former.Timestamp:O}");
             Finish(false);
             return;
         }
-        GameServices.Backend.Rankings.GetOwnLeaderboardEntry(Uuid, myRecordsLimit).Send(reply =>
+        string uuid = Uuid;
+        GameServices.Backend.Rankings.GetOwnLeaderboardEntry(uuid, myRecordsLimit).Send(reply =>
         {
+            if (uuid != Uuid)
+            {
+                DownloadMyRecords(successCallback, errorCallback, force);
+                return;
+            }
             if (!reply.IsSuccess && reply.StatusCode != "404")
             {
                 RenewUuid(() => DownloadMyRecords(successCallback, errorCallback, force), () =>
@@ -220,6 +238,14 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
     {
         ForgetRecords();
         (_running, _waiting) = (null, null);
+    }
+
+    /// <summary>Deletes the places if a new season has begun. That also happens when other features load the title data.</summary>
+    private void ForgetFormerSeason()
+    {
+        if (_season == Uuid) return;
+        ForgetRecords();
+        _season = Uuid;
     }
 
     /// <summary>

@@ -104,7 +104,7 @@ public sealed partial class ProjectManager
             return refusal == null;
         }
 
-        private void AskPage(Action? successCallback, Action? errorCallback) => Ask(NewsSettings.downloadAmount, Offset).Send(reply =>
+        private void AskPage(Action? successCallback, Action? errorCallback) => AskInLanguage(Offset, () => AskPage(successCallback, errorCallback), reply =>
         {
             if (!reply.IsSuccess)
             {
@@ -134,8 +134,19 @@ public sealed partial class ProjectManager
             Wait(NewsSettings.refreshInterval, successCallback, errorCallback);
         });
 
+        /// <summary>Asks for a page. Ignores the answer if it comes after the player has chosen another language.</summary>
+        private void AskInLanguage(string offset, Action? onOtherLanguage, Action<BackendReturnObject> onReply)
+        {
+            var language = Localization.Language;
+            Ask(NewsSettings.downloadAmount, offset).Send(reply =>
+            {
+                if (language == Localization.Language) onReply(reply);
+                else onOtherLanguage?.Invoke();
+            });
+        }
+
         /// <summary>Downloads all pages again, to show the known items in the player's new language.</summary>
-        private void Translate(string offset) => Ask(NewsSettings.downloadAmount, offset).Send(reply =>
+        private void Translate(string offset) => AskInLanguage(offset, null, reply =>
         {
             if (!reply.IsSuccess)
             {

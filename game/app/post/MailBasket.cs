@@ -11,6 +11,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
     private readonly ProjectManager.MailboxModule _parent = ProjectManager.I.Mailbox;
     private readonly List<MailData> _mails = [];
     private Routine? _refreshRoutine;
+    private int _removals;
 
     public bool IsDownloading { get; private set; }
 
@@ -25,6 +26,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
         IsDownloading = true;
         _refreshRoutine?.Stop();
         Log.Info($"{place} started; category = {category}");
+        var (removals, language) = (_removals, Localization.Language);
         Server.GetPosts(category, _parent.Settings.loadingAmount).Send(reply =>
         {
             IsDownloading = false;
@@ -33,6 +35,12 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
                 Log.Error($"{place} failed;\n{reply}");
                 RefreshRoutine(_parent.Settings.retryInterval, successCallback, errorCallback);
                 errorCallback?.Invoke(reply);
+                return;
+            }
+            if (removals != _removals || language != Localization.Language)
+            {
+                // This list may still contain mails that have been received meanwhile, or is in the former language.
+                DownloadMails(successCallback, errorCallback);
                 return;
             }
             var rows = reply.ReturnValue.ArrayOf("postList").ToList();
@@ -136,6 +144,7 @@ public sealed class MailBasket(PostType category, bool updateModuleMails)
 
     private void Remove(MailData mail)
     {
+        _removals++;
         _mails.Remove(mail);
         if (updateModuleMails) _parent.RemoveMail(mail);
     }

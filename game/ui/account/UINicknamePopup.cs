@@ -121,6 +121,7 @@ public sealed class UINicknamePopup : AbstractUIPopupCanvas<UINicknamePopup, UIN
     {
         Listen<AccountNicknameChanged>(OnNicknameChanged);
         Listen<LanguageChanged>(_ => _isDirty = true);
+        Listen<CurrencyAmountChangedEvent>(e => e.CurrencyId == Account.NicknameChangeFee.Id && (_isDirty = true));
         launchAction += () =>
         {
             // A player who hasn't chosen a name yet gets an empty field, instead of the number that the server has given them.

@@ -140,6 +140,43 @@ public sealed class RankingTests : GameTest
     }
 
     [Fact]
+    public void A_late_answer_about_the_former_season_isnt_taken_for_the_new_one()
+    {
+        Restart(LastEvening);
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        string former = Season.Uuid;
+        Run(595);
+        Faults.SlowNext(nameof(IBackendRankings.GetLeaderboardPage), 30);
+        Faults.SlowNext(nameof(IBackendRankings.GetOwnLeaderboardEntry), 30);
+        Season.DownloadTopRecords(0, null, null, true);
+        Season.DownloadMyRecords(null, null, true);
+        Run(60);
+        Assert.NotEqual(former, Season.Uuid);
+        Assert.Null(Season.MyRecords);
+    }
+
+    [Fact]
+    public void Places_seen_just_before_the_seasons_end_arent_shown_after_it()
+    {
+        Restart(LastEvening);
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        string former = Season.Uuid;
+        Run(540);
+        SettingHub.I.UI.OpenLeaderboardPopup(Season);
+        Until(static () => Season is { TopRecords: not null, MyRecords: not null });
+        World.Find<UILeaderboardPopup>()!.Escape();
+        // At home, the game notices the new season by itself.
+        Until(() => Season.Uuid != former, 120);
+        SettingHub.I.UI.OpenLeaderboardPopup(Season);
+        Run(1);
+        Assert.Null(Season.MyRecords);
+    }
+
+    [Fact]
     public void The_players_own_place_is_below_the_list_even_if_the_list_shows_it()
     {
         Play();

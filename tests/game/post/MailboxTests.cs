@@ -227,6 +227,35 @@ public sealed class MailboxTests : GameTest
         Assert.Equal(["FirstTickets", "Welcome"], Mailbox.Mails.Select(static m => m.InDate).Order());
     }
 
+    [Fact]
+    public void A_late_list_brings_no_received_mail_back()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2);
+        Faults.SlowNext(nameof(IBackendPosts.GetPosts), 2);
+        Mailbox.AdminMails.DownloadMails(null, null);
+        Take();
+        Run(3);
+        Assert.Equal(["FirstTickets"], Mailbox.Mails.Select(static m => m.InDate));
+    }
+
+    [Fact]
+    public void Late_lists_in_the_former_language_dont_stay()
+    {
+        Play();
+        Until(static () => Mailbox.Mails.Count == 2 && ProjectManager.I.ServerNotices.Notices.Count == 5);
+        Run(1);
+        Faults.SlowNext(nameof(IBackendPosts.GetPosts), 2);
+        Faults.SlowNext(nameof(IBackendServer.GetNotices), 2);
+        Mailbox.AdminMails.DownloadMails(null, null);
+        Services.Notifications.AnnounceNotice("The fair begins", "");
+        Run(0.5);
+        Localization.Language = DeviceLanguage.Korean;
+        Run(5);
+        Assert.Equal(["들어와", "소환권 열 장"], Mailbox.Mails.Select(static m => m.Title).Order());
+        Assert.Contains(ProjectManager.I.ServerNotices.Notices, static n => n.Title == "자리를 비운 동안의 골드");
+    }
+
     private static object Item(string type, string id, object count) => new { item = new { Key = id, ContentType = type, ContentId = id }, itemCount = count };
 
     private static void Take()
