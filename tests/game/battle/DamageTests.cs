@@ -263,6 +263,17 @@ public sealed class DamageTests : PlaygroundTest
         Assert.Single(FloatingText.Collection.Values, static t => t.Go.ActiveSelf && t.label.Words.Contains('+', StringComparison.Ordinal));
     }
 
+    /// <summary>In the arena, the same hero can fight on both sides.</summary>
+    [Fact]
+    public void A_foes_gift_is_shown_over_the_foe()
+    {
+        var mode = _lane.Manager!;
+        _foe.Pivot.WorldPosition = _hero.Pivot.WorldPosition + new Vector3(200, 0, 0);
+        foreach (var fighter in new[] { _hero, _foe }) mode.Numbers.Add(fighter, mode.shieldText!, "Ward");
+        for (int i = 0; i < 3; i++) Game.Step();
+        Assert.Contains(FloatingText.Collection.Values, t => t.Go.ActiveSelf && t.label.Words == "Ward" && MathF.Abs(t.Pivot.WorldPosition.X - _foe.FloatingTextPivot.WorldPosition.X) < 1);
+    }
+
     [Fact]
     public void The_gold_stage_pays_by_the_damage_of_its_own_battle()
     {
