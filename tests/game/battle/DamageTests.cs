@@ -28,7 +28,7 @@ public sealed class DamageTests : PlaygroundTest
         {
             (100, 0f, 0f, 0f, 0f, 1f, 100), (100, 0.5f, 0, 0, 0, 1, 150), (100, 0, 0.25f, 0.5f, 0, 1, 62), (99, 0, 0, 0, -0.5f, 1, 50), (100, 0, 0, 0.5f, 0.5f, 1, 75),
             (7, 0, 0, 0, 0, 0.5f, 4), (5, 0, 0, 0, 0, 0.5f, 2), (101, 0, 0, 0, 0, 0.5f, 50),
-            (1000, 0, 0, 1.5f, 0, 1, 10), (150, 0, 0, 2, 0, 1, 2), (250, 0, 0, 2, 0, 1, 2), (50, 0, 0, 1, 0, 1, 0),
+            (1000, 0, 0, 1.5f, 0, 1, 10), (1000, 0, 0, 0, 0, 0, 10), (150, 0, 0, 2, 0, 1, 2), (250, 0, 0, 2, 0, 1, 2), (50, 0, 0, 1, 0, 1, 0),
             (2_000_000_000, 9, 9, 0, 9, 1, int.MaxValue),
         })
         {
@@ -261,6 +261,17 @@ public sealed class DamageTests : PlaygroundTest
         foreach (string gift in new[] { "Attack +5", "Shield +9" }) mode.Numbers.Add(_hero, mode.shieldText!, gift);
         for (int i = 0; i < 3; i++) Game.Step();
         Assert.Single(FloatingText.Collection.Values, static t => t.Go.ActiveSelf && t.label.Words.Contains('+', StringComparison.Ordinal));
+    }
+
+    /// <summary>In the arena, the same hero can fight on both sides.</summary>
+    [Fact]
+    public void A_foes_gift_is_shown_over_the_foe()
+    {
+        var mode = _lane.Manager!;
+        _foe.Pivot.WorldPosition = _hero.Pivot.WorldPosition + new Vector3(200, 0, 0);
+        foreach (var fighter in new[] { _hero, _foe }) mode.Numbers.Add(fighter, mode.shieldText!, "Ward");
+        for (int i = 0; i < 3; i++) Game.Step();
+        Assert.Contains(FloatingText.Collection.Values, t => t.Go.ActiveSelf && t.label.Words == "Ward" && MathF.Abs(t.Pivot.WorldPosition.X - _foe.FloatingTextPivot.WorldPosition.X) < 1);
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public sealed class DamageHardResetEffect : Effect
     /// <summary>Whether heals of the carrier are multiplied.</summary>
     [Authored] public bool applyToHeal;
 
-    /// <summary>Factor of the damage: 0 prevents all of it.</summary>
+    /// <summary>Factor of the damage: 0.5 halves it. Even with 0, a hundredth of the damage remains.</summary>
     [Authored] public float hardResetFactor;
 
     public override string TypeName => identifier;

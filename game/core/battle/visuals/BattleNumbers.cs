@@ -90,13 +90,14 @@ public sealed class BattleNumbers(GameMode battle)
         _waiting.Add(new Word(target, template, number) { Cause = damage.Skill, Caster = damage.Caster, IsHeal = damage.IsHeal, Amount = damage.AmountTotal });
     }
 
-    /// <summary>Adds a text about something that a skill gave a fighter. The same text for several fighters is shown once.</summary>
+    /// <summary>Adds a text about something that a skill gave a fighter. The same text for several fighters of a side is shown once.</summary>
     public void Add(CharacterGameObject fighter, FloatingText template, string message)
     {
         for (int i = 0; i < _waiting.Count; i++)
         {
-            if (_waiting[i].Template != template || _waiting[i].Text != message) continue;
-            _waiting[i] = _waiting[i].Over(fighter);
+            var word = _waiting[i];
+            if (word.Template != template || word.Text != message || word.Fighter.isPlayerCharacter != fighter.isPlayerCharacter) continue;
+            _waiting[i] = word.Over(fighter);
             return;
         }
         _waiting.Add(new Word(fighter, template, message));
