@@ -205,7 +205,8 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
         for (int i = 0; i < party.Length; i++) _roster[i] = party[i].Definition;
         int percent = 0;
         foreach (var group in _groups)
-            if (group.TryFindFormation(_roster.AsSpan(), out var formation)) percent += SumOf(formation!);
+            // The party is given without its vacant places, each of which breaks all formations in a battle.
+            if (group.TryFindFormation(_roster.AsSpan(), out var formation) && party.Length >= formation!.rosterCount) percent += SumOf(formation);
         return BonusOf(percent);
     }
 
