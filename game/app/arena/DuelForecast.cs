@@ -27,13 +27,10 @@ internal static class DuelForecast
 
     /// <summary>Returns the strength of the player's party against the rival's: 2 if it is twice as strong.</summary>
     public static double StrengthOf(ArenaSlotData? own, ArenaSlotData? rival) =>
-        (own?.BattleScore ?? 0) * Lead * FormationOf(own) * ElementsOf(own, rival) / Math.Max(rival?.BattleScore ?? 0, 1);
+        (own?.BattleScore ?? 0) * Lead * FormationOf(own) * ElementsOf(own, rival) / (Math.Max(rival?.BattleScore ?? 0, 1) * FormationOf(rival));
 
-    /// <summary>
-    /// Returns the factor by which formations strengthen the player's party. In the arena, only the player's formations count.
-    /// </summary>
-    private static double FormationOf(ArenaSlotData? party) =>
-        new PartyWorth(ProjectManager.I.Arena.Stages[0].Definition.mode).BonusOf([.. Known(party).Select(static d => CharacterFactory.Instance.Instances.GetValueOrDefault(d.Id)).OfType<Character>()]);
+    /// <summary>Returns the factor by which formations strengthen a party. The rival's formations count as well.</summary>
+    private static double FormationOf(ArenaSlotData? party) => new PartyWorth(ProjectManager.I.Arena.Stages[0].Definition.mode).BonusOf([.. Known(party)]);
 
     /// <summary>
     /// Returns the factor by which elements favour the player's party, on average over all pairs of opponents, because each hero can meet

@@ -14,6 +14,8 @@ public sealed class DuelForecastTests : GameTest
         Assert.Equal([1, 0, 0, -1], new[] { 900, 950, 1050, 1300 }.Select(score => Foretell(plain, alike, score)));
         // One hero of each element make a formation, and Water is strong against Fire.
         Assert.Equal((1, -1), (Foretell("Bram Odile Nyx Brannoch", alike, 950), Foretell("Hob Tamsin Aldous Karrog", "Pip Seren", 1050)));
+        // The same formation helps a rival.
+        Assert.Equal([1, 0], new[] { plain, "Bram Odile Nyx Brannoch" }.Select(rival => Foretell(plain, rival, 900)));
         // The rival has no party.
         Assert.Equal(1, DuelForecast.Of(Party(plain, 1000), null));
     }

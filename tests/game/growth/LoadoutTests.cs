@@ -73,6 +73,18 @@ public sealed class LoadoutTests : PlaygroundTest
     }
 
     [Fact]
+    public void Those_who_make_room_take_over_every_lane_that_would_be_empty()
+    {
+        var first = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile", "Lirael");
+        GameSlot[] others = [GameScene.Send("Lane1", "GlimmerHollow", 0, "Nyx"), GameScene.Send("Lane2", "HushedPass", 0, "Grunda")];
+        var loadout = Make(new FablewickTourLoadoutApplier(), 4);
+        loadout.SaveFromTargetList(["Nyx", "Grunda"]);
+        Assert.True(loadout.LoadToTargetSlot(first));
+        Assert.Equal(["Nyx", "Grunda", "", ""], first.CharacterIds);
+        Assert.All(others, static lane => Assert.True(lane is { HasCharacters: true, HasManager: true }));
+    }
+
+    [Fact]
     public void A_saved_party_that_has_a_hero_twice_is_mended()
     {
         var loadout = Make(new FablewickTrialLoadoutApplier(), 4);

@@ -135,6 +135,19 @@ public sealed class LaneFillTests : ScreenTest
     }
 
     [Fact]
+    public void A_vacant_place_breaks_the_formation_in_the_score_as_well()
+    {
+        string[] heroes = ["Grunda", "Brannoch", "Hob", "Lirael"];
+        foreach (int count in new[] { 3, 4 })
+        {
+            var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, heroes[..count]);
+            double bonus = PartyWorth.At(lane.GetStageLevel()).BonusOf([.. lane.GetCharacters().OfType<Character>()]);
+            Assert.Equal((count == 4, count == 4), (lane.Formations.SelectMany(static f => f.buffs).Any(), bonus > 1));
+            lane.Stop();
+        }
+    }
+
+    [Fact]
     public void A_party_is_filled_with_those_whom_the_land_doesnt_burn()
     {
         // Fire is strong against wind, and has no other advantage here.

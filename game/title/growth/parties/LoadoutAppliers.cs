@@ -88,7 +88,7 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
     {
         slot.StopIfPlaying();
         string?[] party = [.. slot.CharacterIds];
-        GameSlot? deserted = null;
+        var deserted = new List<GameSlot>();
         for (int i = 0; i < ids.Count; i++)
         {
             if (RosterContainerExtensions.FindCharacter(ids[i]) is { Slot: { } former } character)
@@ -96,21 +96,24 @@ public sealed class FablewickTourLoadoutApplier : FablewickLoadoutApplier
                 former.StopIfPlaying();
                 former.RemoveCharacter(character);
                 if (former != slot) former.PlayIfReady();
-                if (!former.HasCharacters) deserted ??= former == slot ? null : former;
+                if (former != slot && !former.HasCharacters) deserted.Add(former);
             }
             SetPlace(slot, i, ids[i]);
         }
         slot.PlayIfReady();
-        if (deserted != null) TakeOver(deserted, party);
+        if (deserted.Count > 0) TakeOver(deserted, party);
     }
 
-    /// <summary>Sends the heroes that had to leave to the lane that would otherwise be empty.</summary>
-    private static void TakeOver(GameSlot slot, string?[] party)
+    /// <summary>Sends the heroes that had to leave, in turn, to the lanes that would otherwise be empty.</summary>
+    private static void TakeOver(List<GameSlot> lanes, string?[] party)
     {
+        int turn = 0;
         for (int i = 0; i < party.Length; i++)
-            if (RosterContainerExtensions.FindCharacter(party[i]) is { Slot: null }) SetPlace(slot, i, party[i]);
-        slot.PlayIfReady();
-        App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(slot.HasCharacters ? "Party.TookOver" : "Party.Deserted", Localization.Get(slot.GetPlaceNameKey())));
+            if (RosterContainerExtensions.FindCharacter(party[i]) is { Slot: null }) SetPlace(lanes[turn++ % lanes.Count], i, party[i]);
+        foreach (var lane in lanes) lane.PlayIfReady();
+        var empty = lanes.FindAll(static l => !l.HasCharacters);
+        string names = string.Join(", ", (empty.Count > 0 ? empty : lanes).Select(static l => Localization.Get(l.GetPlaceNameKey())));
+        App.Instance.SystemMessagePlayer?.Invoke(Localization.Get(empty.Count > 0 ? "Party.Deserted" : "Party.TookOver", names));
     }
 }
 

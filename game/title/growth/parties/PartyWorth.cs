@@ -203,9 +203,16 @@ public sealed class PartyWorth(GameMode? mode, Element? foes = null, AbstractDam
     {
         if (_roster.Length != party.Length) _roster = new CharacterDefinition[party.Length];
         for (int i = 0; i < party.Length; i++) _roster[i] = party[i].Definition;
+        return BonusOf(_roster);
+    }
+
+    /// <summary>Returns the same for heroes that the player may not have.</summary>
+    public double BonusOf(ReadOnlySpan<CharacterDefinition> party)
+    {
         int percent = 0;
         foreach (var group in _groups)
-            if (group.TryFindFormation(_roster.AsSpan(), out var formation)) percent += SumOf(formation!);
+            // The party is given without its vacant places, each of which breaks all formations in a battle.
+            if (group.TryFindFormation(party, out var formation) && party.Length >= formation!.rosterCount) percent += SumOf(formation);
         return BonusOf(percent);
     }
 
