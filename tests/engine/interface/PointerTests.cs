@@ -301,6 +301,12 @@ public sealed class PointerTests : ScreenTest
         Click(200, 0);
         Key("Return");
         Assert.Equal(["A", "C", "A", "C"], clicked);
+
+        // A page that now covers the button keeps the keys from it.
+        Key("Tab", KeyModifiers.Shift);
+        Add("Cover", "anchor=stretch", NewScreen("Popup", 1), new Image());
+        Key("Return");
+        Assert.Equal(["A", "C", "A", "C"], clicked);
     }
 
     private sealed class Ear(PointerTests test) : Graphic, IPressHandler, IClickHandler, IHoverHandler
