@@ -47,7 +47,7 @@ public sealed class Timeline : Component
 
     protected override void OnAnimate()
     {
-        if (!IsPlaying || Clip == null) return;
+        if (!IsPlaying || Clip == null || Clock.Delta <= 0) return;
         double before = _time;
         _time = Math.Min(_time + Clock.Delta, Clip.Length);
         Show();
