@@ -44,4 +44,18 @@ public sealed class TimelineTests : WorldTest
         Run(0.5);
         Assert.Equal(["first"], listener.Heard);
     }
+
+    [Fact]
+    public void Plays_another_clip_from_its_beginning()
+    {
+        var listener = new Listener();
+        var timeline = new Timeline { Clip = new() { Length = 1, Events = [new() { At = 0.5f, Text = "one" }] } };
+        _ = new SceneObject("Intro", null, null, timeline, listener);
+        timeline.Play();
+        Run(2);
+        timeline.Clip = new() { Length = 1, Events = [new() { At = 0.5f, Text = "two" }] };
+        timeline.Play();
+        Run(2);
+        Assert.Equal(["one", "two"], listener.Heard);
+    }
 }
