@@ -147,6 +147,10 @@ public sealed class PointerTests : ScreenTest
         (page.ActiveSelf, page.ActiveSelf) = (false, true);
         Assert.False(Meaning.Set(place, "Fight", subject: "Bram"));
         Assert.True(Meaning.Set(place, "Travel", subject: "Bram"));
+        // The place has been taken off its page, and is destroyed later.
+        place.Parent = null;
+        Click(0, 0);
+        Assert.Equal(3, _calls.Count);
     }
 
     [Fact]
