@@ -112,7 +112,8 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
         {
             _time = to;
             double rounds = Math.Floor((to + Tolerance) / length);
-            result = (rounds > Math.Floor((from + Tolerance) / length), Math.Max(0, to - rounds * length) / Math.Max(speed, Tolerance));
+            bool hasEnded = rounds > Math.Floor((from + Tolerance) / length);
+            result = (hasEnded, hasEnded ? Math.Max(0, to - rounds * length) / Math.Max(speed, Tolerance) : 0);
         }
         else
         {

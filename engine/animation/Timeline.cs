@@ -10,9 +10,18 @@ public sealed class Timeline : Component
     private ShownClip? _shown;
     private double _time;
 
-    /// <summary>Clip to play.</summary>
+    /// <summary>Clip to play. Another one begins at its start.</summary>
     [Authored(Required = true)]
-    public AnimationClip? Clip { get; set; }
+    public AnimationClip? Clip
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            _pose?.Rest();
+            (field, _pose, _time) = (value, null, 0);
+        }
+    }
 
     /// <summary>Raised after the last moment of the clip has been shown, but not by <see cref="Stop"/>.</summary>
     [Authored]
@@ -47,7 +56,7 @@ public sealed class Timeline : Component
 
     protected override void OnAnimate()
     {
-        if (!IsPlaying || Clip == null) return;
+        if (!IsPlaying || Clip == null || Clock.Delta <= 0) return;
         double before = _time;
         _time = Math.Min(_time + Clock.Delta, Clip.Length);
         Show();

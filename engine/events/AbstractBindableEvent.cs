@@ -6,14 +6,15 @@ namespace Engine;
 /// </summary>
 public abstract class AbstractBindableEvent
 {
-    internal List<WiredCall> Wired { get; } = [];
+    internal List<WiredCall> Wired { get; private set; } = [];
 
     protected bool HasWired => Wired.Count > 0;
 
     /// <summary>Removes all listeners, including those that a content file has wired.</summary>
     public void Clear()
     {
-        Wired.Clear();
+        // A new list, because one of the calls may be clearing the event.
+        Wired = [];
         ClearListeners();
     }
 

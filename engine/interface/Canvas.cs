@@ -134,9 +134,10 @@ public sealed partial class Canvas : Component
     }
 
     /// <summary>
-    /// Lets another page take this one's place. This page stays visible until the other one covers it, even if its object is hidden.
+    /// Lets another page take this one's place. This page stays visible until the other one covers it, even if its object is hidden. If it
+    /// hasn't appeared yet, the page before it stays.
     /// </summary>
-    public void GiveWay(Canvas next) => _turn = new PageTurn(this, next);
+    public void GiveWay(Canvas next) => _turn = new PageTurn(_turn is { Waits: true } turn && turn.Next == this ? turn.Former : this, next);
 
     /// <summary>
     /// Converts a point of the window, in device pixels with y pointing down, to a point of the interface's world: from the window's

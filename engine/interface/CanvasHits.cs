@@ -25,6 +25,9 @@ public sealed partial class Canvas
         return null;
     }
 
+    /// <summary>Returns whether the pointer would hit a new page that the player can't see yet.</summary>
+    internal static bool IsUnseen(Vector2 pixel) => _turn is { IsUnseen: true } turn && HitTest(pixel, out var canvas) != null && canvas!.Top == turn.Next;
+
     /// <summary>Returns whether the object can catch the pointer: no group on it or above it lets the pointer through.</summary>
     internal static bool IsOpen(SceneObject o)
     {

@@ -17,6 +17,7 @@ internal sealed class PageTurn(Canvas former, Canvas next)
     private const float MostSecondsOfFrame = 0.05f;
 
     private float _waited;
+    private long _lastWaitedIn = -1;
 
     public Canvas Former => former;
 
@@ -24,6 +25,9 @@ internal sealed class PageTurn(Canvas former, Canvas next)
 
     /// <summary>Whether the new page is still waiting for its pictures, and so isn't drawn.</summary>
     public bool Waits { get; private set; } = true;
+
+    /// <summary>Whether the last picture still showed the former page alone. Never true while nothing is drawn.</summary>
+    public bool IsUnseen => Waits && Clock.Frame <= _lastWaitedIn + 1;
 
     /// <summary>Continues the change of pages. Called once per frame. Returns false when it is over.</summary>
     public bool GoOn(Painter painter)
@@ -34,6 +38,7 @@ internal sealed class PageTurn(Canvas former, Canvas next)
         {
             Waits = _waited < MostSecondsOfWaiting && !HasPictures(painter, fade);
             _waited += Math.Min(Clock.RealDelta, MostSecondsOfFrame);
+            _lastWaitedIn = Clock.Frame;
         }
         return Waits || fade is { Alpha: < 1 };
     }

@@ -29,8 +29,16 @@ public sealed class Sprite : Bakeable
         string file = System.IO.Path.Combine(Content.Root, "art", path);
         if (File.Exists(file + ".svg"))
         {
-            ReadRoot(_file = file + ".svg");
-            _vector = new Lazy<SKPicture?>(Read);
+            _file = file + ".svg";
+            try
+            {
+                ReadRoot(_file);
+                _vector = new Lazy<SKPicture?>(Read);
+            }
+            catch (Exception e) when (IsDamage(e))
+            {
+                TellDamage(e);
+            }
         }
         else if (File.Exists(file + ".png")) ReadPixels(_file = file + ".png");
         else Log.Warning($"[{nameof(Sprite)}.{nameof(Find)}] no art named {path}");
@@ -130,12 +138,16 @@ public sealed class Sprite : Bakeable
         {
             return VectorArt.Read(XDocument.Load(_file!).Root!);
         }
-        catch (Exception e) when (e is XmlException or IOException or FormatException)
+        catch (Exception e) when (IsDamage(e))
         {
-            Log.Error($"[{nameof(Sprite)}.{nameof(Read)}] {Path} can't be read; {e.Message}");
+            TellDamage(e);
             return null;
         }
     }
+
+    private static bool IsDamage(Exception e) => e is XmlException or IOException or FormatException;
+
+    private void TellDamage(Exception e) => Log.Error($"[{nameof(Sprite)}.{nameof(Read)}] {Path} can't be read; {e.Message}");
 
     private void ReadPixels(string file)
     {

@@ -94,10 +94,11 @@ internal sealed class DropdownList : Component, IBackHandler
         _ = new SceneObject("Cover", sheet, Filling(), cover);
         cover.OnClick.Add(dropdown.Close);
 
-        var place = dropdown.Shape.WorldRect;
+        var world = dropdown.Shape.WorldRect;
+        var place = Rect.Between(OnPage(world.X, world.Y), OnPage(world.Right, world.Bottom));
         float height = Math.Min(MostRows, dropdown.Options.Count) * RowHeight + 16;
         // Below the dropdown where there is room, else above it.
-        bool isBelow = place.Y - height - 20 > -canvas.Size.Y / 2;
+        bool isBelow = place.Y - height - 20 > OnPage(0, -canvas.Size.Y / 2).Y;
         var at = new Vector2(place.X + place.Width / 2, isBelow ? place.Y - 12 - height / 2 : place.Bottom + 12 + height / 2);
         var panel = new SceneObject("Panel", sheet, new RectShape { Size = new(place.Width, height), Offset = at }, new Panel { Style = PanelStyle.Find("Panel") });
         var view = new RectShape();
@@ -107,6 +108,13 @@ internal sealed class DropdownList : Component, IBackHandler
         viewport.Add(new ScrollView());
         for (int i = 0; i < dropdown.Options.Count; i++) AddRow(dropdown, rows, i);
         return list;
+
+        // The page can be enlarged, and the list with it.
+        Vector2 OnPage(float x, float y)
+        {
+            var point = canvas.Transform.ToLocal(new Vector3(x, y, 0));
+            return new Vector2(point.X, point.Y);
+        }
     }
 
     public void Close()

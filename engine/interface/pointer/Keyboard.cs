@@ -55,7 +55,8 @@ public static class Keyboard
             return;
         }
         bool isDown = input.Kind == InputKind.KeyDown;
-        if (isDown && Focus is { } focus)
+        // A control that another page covers keeps the focus, but gets no keys.
+        if (isDown && Focus is { } focus && (focus.IsTypedInto || Pointer.FindPoint(focus.Owner) != null))
         {
             if (focus.OnKey(input)) return;
             // A button that has the focus from a click isn't clicked again by the next Enter.

@@ -67,7 +67,7 @@ public static partial class Pointer
     public static bool IsDragging => _dragged != null;
 
     /// <summary>Returns whether a press at this point would be ignored now, whatever is shown there.</summary>
-    public static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel) || Meaning.Rests(pixel);
+    public static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel) || Meaning.Rests(pixel) || Canvas.IsUnseen(pixel);
 
     /// <summary>Returns the topmost visible object that would catch the pointer at this point.</summary>
     public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);
@@ -177,9 +177,11 @@ public static partial class Pointer
     private static bool IsLate(Vector2 pixel) =>
         Clock.RealSeconds < _late.At + _late.Pause && Vector2.Distance(_late.Pixel, pixel) < PixelsToNotice && _late.Place is { Exists: true } place && IsAt(place, pixel);
 
-    /// <summary>Returns whether the object is at this point and no other page covers it.</summary>
-    internal static bool IsAt(SceneObject place, Vector2 pixel) =>
-        Sight.PixelsOf(place).Contains(pixel) && (Canvas.HitTest(pixel, out var canvas) == null || canvas!.Top == place.GetAbove<Canvas>()!.Top);
+    /// <summary>
+    /// Returns whether the object is at this point and no other page covers it; false for an object that was taken off its page.
+    /// </summary>
+    internal static bool IsAt(SceneObject place, Vector2 pixel) => place.GetAbove<Canvas>()?.Top is { } page
+        && Sight.PixelsOf(place).Contains(pixel) && (Canvas.HitTest(pixel, out var canvas) == null || canvas!.Top == page);
 
     private static void MoveTo(Vector2 pixel)
     {

@@ -55,6 +55,24 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
+    public void State_that_a_loops_event_asks_for_begins_at_its_start()
+    {
+        var animator = new Animator
+        {
+            Controller = new()
+            {
+                Parameters = [new() { Name = "Turn", Kind = ParameterKind.Trigger }],
+                Layers = [new() { States = [State("March", new() { Length = 1, Loops = true, Events = [new() { At = 0.75f }] }, To("Turned", "Turn")), State("Turned", Clip(1))] }],
+            },
+        };
+        _listener.Inside = _ => animator.SetTrigger("Turn");
+        _ = new SceneObject("Fighter", null, null, animator, _listener);
+        Run(0.8);
+        Assert.True(animator.GetState().Is("Turned"));
+        Assert.InRange(animator.GetState().Time, 0, 0.1f);
+    }
+
+    [Fact]
     public void Trigger_set_while_hidden_fires_when_shown_and_starts_its_state_again()
     {
         var animator = Fighter();

@@ -30,4 +30,32 @@ public sealed class TimelineTests : WorldTest
         Assert.Equal(["last"], listener.Heard);
         Assert.Equal((1, false), (closed, timeline.IsPlaying));
     }
+
+    [Fact]
+    public void Raises_its_first_event_once_while_time_is_paused()
+    {
+        var listener = new Listener();
+        var timeline = new Timeline { Clip = new() { Length = 1, Events = [new() { Text = "first" }] } };
+        _ = new SceneObject("Intro", null, null, timeline, listener);
+        Clock.TimeScale = 0;
+        timeline.Play();
+        Run(1);
+        Clock.TimeScale = 1;
+        Run(0.5);
+        Assert.Equal(["first"], listener.Heard);
+    }
+
+    [Fact]
+    public void Plays_another_clip_from_its_beginning()
+    {
+        var listener = new Listener();
+        var timeline = new Timeline { Clip = new() { Length = 1, Events = [new() { At = 0.5f, Text = "one" }] } };
+        _ = new SceneObject("Intro", null, null, timeline, listener);
+        timeline.Play();
+        Run(2);
+        timeline.Clip = new() { Length = 1, Events = [new() { At = 0.5f, Text = "two" }] };
+        timeline.Play();
+        Run(2);
+        Assert.Equal(["one", "two"], listener.Heard);
+    }
 }

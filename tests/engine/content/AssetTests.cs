@@ -154,4 +154,15 @@ public class AssetTests : ContentFolderTest
         Assert.Same(Content.Get<Land>("South"), load.Value!.neighbour);
         Assert.Same(load.Value, Content.Get<Land>("North"));
     }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("<svg width=\"wide\" height=\"1\"/>")]
+    public void A_damaged_picture_is_reported_and_drawn_as_a_missing_one(string file)
+    {
+        Write("art/coin.svg", file);
+        Assert.Equal(new Vector2(64), Sprite.Find("coin").Size);
+        Picture.Render(8, 8, static painter => painter.DrawSprite(Sprite.Find("coin"), new Rect(0, 0, 8, 8)));
+        Assert.Contains("coin can't be read", Assert.Single(TakeErrors()).Message);
+    }
 }

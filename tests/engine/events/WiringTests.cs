@@ -80,6 +80,16 @@ public class WiringTests : ContentFolderTest
         Assert.Contains("Broken", Assert.Single(TakeErrors()).Message);
     }
 
+    [Fact]
+    public void An_event_that_a_call_clears_finishes_its_calls()
+    {
+        var door = CopyDoor("onOpen=\"Object.ActiveSelf(false); Door.Knock(2)\"");
+        door.AtEnd(door.OnOpen.Clear);
+        door.OnOpen.Invoke();
+        door.OnOpen.Invoke();
+        Assert.Equal(2, door.Knocks);
+    }
+
     [Theory]
     [InlineData("Door.Slam()", "Door has no method Slam.")]
     [InlineData("Dor.Knock(1)", "Dor is no component. Did you mean Door?")]

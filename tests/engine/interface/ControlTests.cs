@@ -95,6 +95,19 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
+    public void The_list_of_a_dropdown_stands_at_it_on_an_enlarged_page()
+    {
+        Application.ScreenSize = new(2160, 1920);
+        var canvas = Sheet.Get<Canvas>()!;
+        (canvas.MostWidth, canvas.MostZoom, canvas.Bars) = (1080, 1.5f, new Edges(0, 100, 0, 0));
+        var dropdown = new Dropdown { Options = ["English", "Other"] };
+        Add("Language", "size=300 80;offset=100 200", null, dropdown);
+        dropdown.Submit();
+        Rect place = dropdown.Shape.WorldRect, list = ((RectShape)World.Find("Dropdown List/Panel")!.Transform).WorldRect;
+        Assert.Equal((place.X, place.Width, place.Y - 18), (list.X, list.Width, list.Bottom));
+    }
+
+    [Fact]
     public void Enter_presses_the_one_thing_to_do_on_the_uppermost_page()
     {
         void AddAnswer(string name, SceneObject page)

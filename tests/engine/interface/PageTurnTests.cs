@@ -24,6 +24,42 @@ public sealed class PageTurnTests : ScreenTest
     }
 
     [Fact]
+    public void A_page_that_has_gone_stays_if_the_next_gives_way_unseen()
+    {
+        Application.ScreenSize = new(8, 8);
+        Add("Ground", "anchor=stretch", null, new Box { Colour = Colour.Parse("#FF0000") });
+        var page = Sheet;
+        foreach (string name in new[] { "Second", "Third" })
+        {
+            var next = NewScreen(name, 0, new CanvasGroup { Alpha = 0 });
+            page.Get<Canvas>()!.GiveWay(next.Get<Canvas>()!);
+            page.ActiveSelf = false;
+            Assert.Equal(SKColors.Red, Look());
+            page = next;
+        }
+    }
+
+    [Fact]
+    public void A_page_takes_no_clicks_while_only_the_former_one_is_seen()
+    {
+        int clicks = 0;
+        var button = new Button();
+        button.OnClick.Add(() => clicks++);
+        var next = NewScreen("Next", 0, new CanvasGroup { Alpha = 0 });
+        Add("Ground", "anchor=stretch", next, new Box(), button);
+        Sheet.Get<Canvas>()!.GiveWay(next.Get<Canvas>()!);
+        Sheet.ActiveSelf = false;
+        Look();
+        Press(0, 0);
+        Release(0, 0);
+        Assert.Equal(0, clicks);
+        next.Get<CanvasGroup>()!.Alpha = 1;
+        Look();
+        Click(0, 0);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
     public void A_page_fades_with_all_of_its_ground_that_is_wider_than_the_page()
     {
         Application.ScreenSize = new(80, 8);

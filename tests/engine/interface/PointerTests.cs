@@ -147,6 +147,10 @@ public sealed class PointerTests : ScreenTest
         (page.ActiveSelf, page.ActiveSelf) = (false, true);
         Assert.False(Meaning.Set(place, "Fight", subject: "Bram"));
         Assert.True(Meaning.Set(place, "Travel", subject: "Bram"));
+        // The place has been taken off its page, and is destroyed later.
+        place.Parent = null;
+        Click(0, 0);
+        Assert.Equal(3, _calls.Count);
     }
 
     [Fact]
@@ -299,6 +303,12 @@ public sealed class PointerTests : ScreenTest
 
         // A button that was clicked by mouse does not react to the next key.
         Click(200, 0);
+        Key("Return");
+        Assert.Equal(["A", "C", "A", "C"], clicked);
+
+        // A page that now covers the button keeps the keys from it.
+        Key("Tab", KeyModifiers.Shift);
+        Add("Cover", "anchor=stretch", NewScreen("Popup", 1), new Image());
         Key("Return");
         Assert.Equal(["A", "C", "A", "C"], clicked);
     }
