@@ -242,8 +242,8 @@ public sealed class SceneObject
 
     private void EndTree()
     {
-        foreach (var component in _components.ToArray()) component.End();
-        // Children that the callbacks have created are destroyed, too.
+        // Components and children that the callbacks have created are destroyed, too.
+        for (int i = 0; i < _components.Count; i++) _components[i].End();
         while (_children.Count > 0) _children[0].EndTree();
         Exists = false;
         IsActive = false;

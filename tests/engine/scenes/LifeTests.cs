@@ -63,10 +63,11 @@ public class LifeTests : WorldTest
     {
         var other = new SceneObject("Other", null, null, new Recorder());
         SceneObject? made = null;
-        var recorder = new Recorder();
+        Recorder recorder = new(), added = new();
         recorder.Inside[callback] = () =>
         {
             made = new SceneObject("Made", null, null, new Recorder());
+            recorder.Owner.Add(added);
             recorder.Owner.ActiveSelf = false;
             other.Destroy();
         };
@@ -79,6 +80,7 @@ public class LifeTests : WorldTest
         Assert.False(other.Exists);
         Assert.False(o.Exists);
         Assert.Equal("destroyed", recorder.Calls[^1]);
+        Assert.Equal("destroyed", added.Calls[^1]);
         Assert.Equal(["created", "enabled", "started", "frame"], made.Get<Recorder>()!.Calls);
         Assert.Equal(1, World.ObjectCount);
     }
