@@ -9,7 +9,7 @@ namespace Engine;
 public abstract class Component
 {
     private SceneObject? _owner;
-    private bool _enabled = true;
+    private bool _enabled = true, _isEnding;
     private List<Action>? _atHiding, _atDestruction;
 
     internal PhaseSlots Slots;
@@ -143,7 +143,7 @@ public abstract class Component
     /// </summary>
     internal void Refresh()
     {
-        if (LifeStage is LifeStage.Made or LifeStage.Destroyed) return;
+        if (LifeStage == LifeStage.Made || _isEnding) return;
         bool wanted = IsActiveAndEnabled;
         if (wanted == IsRunning) return;
         if (!wanted)
@@ -178,6 +178,8 @@ public abstract class Component
     {
         if (LifeStage == LifeStage.Destroyed) return;
         bool wasCreated = LifeStage != LifeStage.Made;
+        // The callbacks may show the object again, which must not start the component any more.
+        _isEnding = true;
         Halt();
         StopRoutines();
         LifeStage = LifeStage.Destroyed;

@@ -120,11 +120,32 @@ public class LifeTests : WorldTest
     }
 
     [Fact]
+    public void What_leaves_a_tree_that_ends_continues_and_what_joins_it_ends()
+    {
+        Recorder parent = new(), child = new(), saved = new(), late = new();
+        var o = new SceneObject("Object", null, null, parent);
+        _ = new SceneObject("Child", o, null, child);
+        var leaving = new SceneObject("Saved", o, null, saved);
+        parent.Inside["disabled"] = () => leaving.Parent = null;
+        child.Inside["destroyed"] = () => o.Add(late);
+        o.Destroy();
+        Run();
+        Run();
+        Assert.Equal(2, saved.Frames);
+        Assert.False(late.Exists);
+    }
+
+    [Fact]
     public void Destroying_one_component_leaves_its_object()
     {
         var o = new SceneObject("Object");
         var gone = o.Add(new Recorder());
         var stays = o.Add(new Recorder());
+        gone.Inside["disabled"] = () =>
+        {
+            o.ActiveSelf = false;
+            o.ActiveSelf = true;
+        };
         gone.Destroy();
         Run();
         Run();
