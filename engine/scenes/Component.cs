@@ -114,9 +114,14 @@ public abstract class Component
 
     /// <summary>
     /// Registers an action that undoes something that begins now. It is called once: if the component is running, right before the next
-    /// <see cref="OnDisable"/>; otherwise, as in <see cref="OnCreate"/>, right before <see cref="OnDestroy"/>.
+    /// <see cref="OnDisable"/>; otherwise, as in <see cref="OnCreate"/>, right before <see cref="OnDestroy"/>. If the component no longer
+    /// exists, it is called at once.
     /// </summary>
-    public void AtEnd(Action undo) => (IsRunning ? _atHiding ??= [] : _atDestruction ??= []).Add(undo);
+    public void AtEnd(Action undo)
+    {
+        if (Exists) (IsRunning ? _atHiding ??= [] : _atDestruction ??= []).Add(undo);
+        else undo();
+    }
 
     /// <summary>Removes this component alone at the end of the frame; its object stays.</summary>
     public void Destroy() => World.Destroy(this);
@@ -170,7 +175,7 @@ public abstract class Component
         IsRunning = false;
         LifeStage = LifeStage.Disabled;
         World.Leave(this);
-        Undo(_atHiding);
+        Undo(ref _atHiding);
         Guard(static c => c.OnDisable());
     }
 
@@ -183,7 +188,7 @@ public abstract class Component
         Halt();
         StopRoutines();
         LifeStage = LifeStage.Destroyed;
-        Undo(_atDestruction);
+        Undo(ref _atDestruction);
         if (wasCreated) Guard(static c => c.OnDestroy());
     }
 
@@ -195,11 +200,12 @@ public abstract class Component
     internal void TellFocus(bool hasFocus) => OnFocus(hasFocus);
     internal void TellQuit() => OnQuit();
 
-    private void Undo(List<Action>? begun)
+    private void Undo(ref List<Action>? list)
     {
-        if (begun == null) return;
+        if (list is not { } begun) return;
+        // An action may show the object again, where further ones begin.
+        list = null;
         foreach (var undo in begun) Guard(_ => undo());
-        begun.Clear();
     }
 
     private void Guard(Action<Component> callback)

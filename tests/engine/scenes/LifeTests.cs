@@ -116,7 +116,25 @@ public class LifeTests : WorldTest
         o.ActiveSelf = true;
         o.Destroy();
         Run();
-        Assert.Equal(["created", "enabled", "undone", "disabled", "enabled", "started", "frame", "disabled", "undone for good", "destroyed"], recorder.Calls);
+        recorder.AtEnd(() => recorder.Calls.Add("undone at once"));
+        Assert.Equal(["created", "enabled", "undone", "disabled", "enabled", "started", "frame", "disabled", "undone for good", "destroyed", "undone at once"], recorder.Calls);
+    }
+
+    [Fact]
+    public void What_is_undone_may_show_the_object_again()
+    {
+        var recorder = new Recorder();
+        var o = new SceneObject("Object", null, null, recorder);
+        int undone = 0;
+        recorder.AtEnd(() =>
+        {
+            o.ActiveSelf = true;
+            recorder.AtEnd(() => undone++);
+        });
+        o.ActiveSelf = false;
+        Assert.Equal((true, 0), (o.IsActive, undone));
+        o.ActiveSelf = false;
+        Assert.Equal((false, 1), (o.IsActive, undone));
     }
 
     [Fact]
