@@ -144,6 +144,8 @@ public sealed class Routine : Wait
     {
         Log.Exception(e, $"routine of {_owner}");
         Stop();
+        // A routine that had stopped itself before still has its steps.
+        DisposeSteps();
         try
         {
             _onFailed?.Invoke(e);

@@ -9,7 +9,7 @@ namespace Engine;
 public abstract class Component
 {
     private SceneObject? _owner;
-    private bool _enabled = true;
+    private bool _enabled = true, _isEnding;
     private List<Action>? _atHiding, _atDestruction;
 
     internal PhaseSlots Slots;
@@ -114,9 +114,14 @@ public abstract class Component
 
     /// <summary>
     /// Registers an action that undoes something that begins now. It is called once: if the component is running, right before the next
-    /// <see cref="OnDisable"/>; otherwise, as in <see cref="OnCreate"/>, right before <see cref="OnDestroy"/>.
+    /// <see cref="OnDisable"/>; otherwise, as in <see cref="OnCreate"/>, right before <see cref="OnDestroy"/>. If the component no longer
+    /// exists, it is called at once.
     /// </summary>
-    public void AtEnd(Action undo) => (IsRunning ? _atHiding ??= [] : _atDestruction ??= []).Add(undo);
+    public void AtEnd(Action undo)
+    {
+        if (Exists) (IsRunning ? _atHiding ??= [] : _atDestruction ??= []).Add(undo);
+        else undo();
+    }
 
     /// <summary>Removes this component alone at the end of the frame; its object stays.</summary>
     public void Destroy() => World.Destroy(this);
@@ -143,7 +148,7 @@ public abstract class Component
     /// </summary>
     internal void Refresh()
     {
-        if (LifeStage is LifeStage.Made or LifeStage.Destroyed) return;
+        if (LifeStage == LifeStage.Made || _isEnding) return;
         bool wanted = IsActiveAndEnabled;
         if (wanted == IsRunning) return;
         if (!wanted)
@@ -170,7 +175,7 @@ public abstract class Component
         IsRunning = false;
         LifeStage = LifeStage.Disabled;
         World.Leave(this);
-        Undo(_atHiding);
+        Undo(ref _atHiding);
         Guard(static c => c.OnDisable());
     }
 
@@ -178,10 +183,12 @@ public abstract class Component
     {
         if (LifeStage == LifeStage.Destroyed) return;
         bool wasCreated = LifeStage != LifeStage.Made;
+        // The callbacks may show the object again, which must not start the component any more.
+        _isEnding = true;
         Halt();
         StopRoutines();
         LifeStage = LifeStage.Destroyed;
-        Undo(_atDestruction);
+        Undo(ref _atDestruction);
         if (wasCreated) Guard(static c => c.OnDestroy());
     }
 
@@ -193,11 +200,12 @@ public abstract class Component
     internal void TellFocus(bool hasFocus) => OnFocus(hasFocus);
     internal void TellQuit() => OnQuit();
 
-    private void Undo(List<Action>? begun)
+    private void Undo(ref List<Action>? list)
     {
-        if (begun == null) return;
+        if (list is not { } begun) return;
+        // An action may show the object again, where further ones begin.
+        list = null;
         foreach (var undo in begun) Guard(_ => undo());
-        begun.Clear();
     }
 
     private void Guard(Action<Component> callback)

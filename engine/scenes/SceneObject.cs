@@ -231,8 +231,11 @@ public sealed class SceneObject
     internal void End()
     {
         if (!Exists) return;
-        foreach (var component in AllBelow<Component>()) component.Halt();
+        var components = AllBelow<Component>();
+        foreach (var component in components) component.Halt();
         EndTree();
+        // Objects that a callback has moved out of the tree continue.
+        foreach (var component in components) component.Refresh();
     }
 
     private static void RefuseDestroyed(SceneObject? parent)
@@ -242,9 +245,12 @@ public sealed class SceneObject
 
     private void EndTree()
     {
-        foreach (var component in _components.ToArray()) component.End();
-        // Children that the callbacks have created are destroyed, too.
-        while (_children.Count > 0) _children[0].EndTree();
+        // Components and children that the callbacks have created are destroyed, too.
+        for (int ended = 0; ended < _components.Count || _children.Count > 0;)
+        {
+            if (ended < _components.Count) _components[ended++].End();
+            else _children[0].EndTree();
+        }
         Exists = false;
         IsActive = false;
         if (_parent is { Exists: true } parent)

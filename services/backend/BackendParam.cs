@@ -59,7 +59,7 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
 
     private static object? CopyOf(object? value) => value switch
     {
-        null or string or bool or int or long or float or double or DateTime or DateTimeOffset => value,
+        null or string or bool or int or long or float or double or decimal or DateTime or DateTimeOffset => value,
         BackendParam or JsonElement => value,
         JsonNode node => JsonSerializer.SerializeToElement(node),
         IDictionary { Count: 0 } => EmptyMap,
@@ -94,6 +94,7 @@ public sealed class BackendParam : IEnumerable<KeyValuePair<string, object?>>
             case long number: writer.WriteNumberValue(number); break;
             case float number: writer.WriteNumberValue(number); break;
             case double number: writer.WriteNumberValue(number); break;
+            case decimal number: writer.WriteNumberValue(number); break;
             case DateTime date: writer.WriteStringValue(date); break;
             case DateTimeOffset date: writer.WriteStringValue(date); break;
             case BackendParam param: param.WriteTo(writer); break;

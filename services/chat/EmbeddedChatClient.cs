@@ -50,9 +50,9 @@ internal sealed class EmbeddedChatClient : IChatClient
             Talk(realSeconds);
         else if ((_secondsToConnect -= realSeconds) <= 0)
             Connect();
-        // Requests that a callback makes are answered in the next update.
-        for (int left = _callbacks.Count; left > 0; left--)
-            _callbacks.Dequeue()();
+        // Requests that a callback makes are answered in the next update. A callback may also dispose the client.
+        for (int left = _callbacks.Count; left > 0 && _callbacks.TryDequeue(out var callback); left--)
+            callback();
     }
 
     public void SendMessage(string channelGroup, string channelName, ulong channelNumber, string text)

@@ -4,12 +4,18 @@ internal sealed class ChatRecorder : IChatListener
 {
     public ChatChannel? Channel { get; private set; }
     public List<string> Heard { get; } = [];
+    public Action? AfterError { get; init; }
 
     public void OnJoinChannel(ChatChannel channelInfo) => Channel = channelInfo;
     public void OnChatMessage(ChatMessage messageInfo) => Heard.Add($"{messageInfo.Metadata["UUID"]}: {messageInfo.Message}");
     public void OnWhisperMessage(ChatWhisper whisperInfo) => Heard.Add($"whisper: {whisperInfo.Message}");
     public void OnSuccess(ChatSuccess success, object? param) => Heard.Add(success.ToString());
-    public void OnError(ChatError error, object? param) => Heard.Add(error.ToString());
+
+    public void OnError(ChatError error, object? param)
+    {
+        Heard.Add(error.ToString());
+        AfterError?.Invoke();
+    }
 
     public void OnLeaveChannel(ChatChannel channelInfo) { }
     public void OnJoinChannelPlayer(string channelGroup, string channelName, ulong channelNumber, ChatPlayer player) { }

@@ -98,6 +98,19 @@ public sealed class NeighbourTests : IDisposable
         Assert.Contains(word ?? question, listener.Heard[^1]);
     }
 
+    [Fact]
+    public void A_listener_may_close_the_chat()
+    {
+        IChatClient? client = null;
+        var listener = new ChatRecorder { AfterError = () => client!.Dispose() };
+        client = _server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string>());
+        client.Update(0);
+        client.RemoveBlock("nobody");
+        client.RemoveBlock("nobody");
+        client.Update(0);
+        Assert.Equal([nameof(ChatError.RemoveBlockFailed)], listener.Heard);
+    }
+
     /// <summary>The next line of the conversation would sound like an answer to what the player has said.</summary>
     [Fact]
     public void Whoever_speaks_up_ends_the_talk_that_was_going_on()

@@ -44,14 +44,14 @@ public sealed class TableTests : IDisposable
         counts["gold"] = 6;
         string inDate = _server.Ask(_server.Tables.Insert("UserData", row)).InDate;
 
-        Assert.True(_server.Ask(_server.Tables.Update("UserData", RowFilter.Id("a"), new BackendParam().Add("mf", 0.2f).Add("new", 1L))).IsSuccess);
+        Assert.True(_server.Ask(_server.Tables.Update("UserData", RowFilter.Id("a"), new BackendParam().Add("mf", 0.2f).Add("new", 1L).Add("price", 1.25m))).IsSuccess);
 
         var stored = Assert.Single(_server.Ask(_server.Tables.Query("UserData")).Rows);
         Assert.Equal(5, stored.GetProperty("xi").GetProperty("gold").GetInt32());
         Assert.Equal(0.2f, stored.GetProperty("mf").GetSingle());
         Assert.Equal("하나", stored.GetProperty("ls")[0].GetString());
         Assert.True(stored.GetProperty("xd").GetProperty("item").GetProperty("lb")[0].GetBoolean());
-        Assert.Equal("1", stored.GetText("new"));
+        Assert.Equal(("1", "1.25"), (stored.GetText("new"), stored.GetText("price")));
         Assert.Equal(inDate, stored.GetText("inDate"));
         Assert.Equal(_server.Account.InDate, stored.GetText("owner_inDate"));
     }

@@ -7,13 +7,18 @@ namespace Corvane.EngineTools.GameEventSystem;
 public sealed class PingSubscriptions(IPingReceiver owner)
 {
     private readonly List<IEventSubscription> _all = [];
+    private int _endCount;
 
-    public void Listen<TMessage>(MessageAction<TMessage> action, long order = 0) =>
+    public void Listen<TMessage>(MessageAction<TMessage> action, long order = 0)
+    {
         // The bus still sends the current message to subscriptions that end during its broadcast.
-        _all.Add(PingSystem.Listen<TMessage>(owner, message => _all.Count > 0 && action(message), order: order));
+        int before = _endCount;
+        _all.Add(PingSystem.Listen<TMessage>(owner, message => before == _endCount && action(message), order: order));
+    }
 
     public void End()
     {
+        _endCount++;
         foreach (var subscription in _all) subscription.UnSubscribe();
         _all.Clear();
     }

@@ -63,10 +63,11 @@ public class LifeTests : WorldTest
     {
         var other = new SceneObject("Other", null, null, new Recorder());
         SceneObject? made = null;
-        var recorder = new Recorder();
+        Recorder recorder = new(), added = new();
         recorder.Inside[callback] = () =>
         {
             made = new SceneObject("Made", null, null, new Recorder());
+            recorder.Owner.Add(added);
             recorder.Owner.ActiveSelf = false;
             other.Destroy();
         };
@@ -79,6 +80,7 @@ public class LifeTests : WorldTest
         Assert.False(other.Exists);
         Assert.False(o.Exists);
         Assert.Equal("destroyed", recorder.Calls[^1]);
+        Assert.Equal("destroyed", added.Calls[^1]);
         Assert.Equal(["created", "enabled", "started", "frame"], made.Get<Recorder>()!.Calls);
         Assert.Equal(1, World.ObjectCount);
     }
@@ -114,7 +116,41 @@ public class LifeTests : WorldTest
         o.ActiveSelf = true;
         o.Destroy();
         Run();
-        Assert.Equal(["created", "enabled", "undone", "disabled", "enabled", "started", "frame", "disabled", "undone for good", "destroyed"], recorder.Calls);
+        recorder.AtEnd(() => recorder.Calls.Add("undone at once"));
+        Assert.Equal(["created", "enabled", "undone", "disabled", "enabled", "started", "frame", "disabled", "undone for good", "destroyed", "undone at once"], recorder.Calls);
+    }
+
+    [Fact]
+    public void What_is_undone_may_show_the_object_again()
+    {
+        var recorder = new Recorder();
+        var o = new SceneObject("Object", null, null, recorder);
+        int undone = 0;
+        recorder.AtEnd(() =>
+        {
+            o.ActiveSelf = true;
+            recorder.AtEnd(() => undone++);
+        });
+        o.ActiveSelf = false;
+        Assert.Equal((true, 0), (o.IsActive, undone));
+        o.ActiveSelf = false;
+        Assert.Equal((false, 1), (o.IsActive, undone));
+    }
+
+    [Fact]
+    public void What_leaves_a_tree_that_ends_continues_and_what_joins_it_ends()
+    {
+        Recorder parent = new(), child = new(), saved = new(), late = new();
+        var o = new SceneObject("Object", null, null, parent);
+        _ = new SceneObject("Child", o, null, child);
+        var leaving = new SceneObject("Saved", o, null, saved);
+        parent.Inside["disabled"] = () => leaving.Parent = null;
+        child.Inside["destroyed"] = () => o.Add(late);
+        o.Destroy();
+        Run();
+        Run();
+        Assert.Equal(2, saved.Frames);
+        Assert.False(late.Exists);
     }
 
     [Fact]
@@ -123,6 +159,11 @@ public class LifeTests : WorldTest
         var o = new SceneObject("Object");
         var gone = o.Add(new Recorder());
         var stays = o.Add(new Recorder());
+        gone.Inside["disabled"] = () =>
+        {
+            o.ActiveSelf = false;
+            o.ActiveSelf = true;
+        };
         gone.Destroy();
         Run();
         Run();

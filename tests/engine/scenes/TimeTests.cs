@@ -176,4 +176,33 @@ public class TimeTests : WorldTest
         Assert.Equal(3, others);
         Assert.Equal(2, TakeErrors().Count);
     }
+
+    [Fact]
+    public void A_routine_that_stops_itself_and_throws_ends_all_its_steps()
+    {
+        var owner = new SceneObject("Owner").Add<Counter>();
+        bool hasEnded = false;
+        IEnumerator<Wait?> Outer()
+        {
+            try
+            {
+                yield return Wait.For(Inner());
+            }
+            finally
+            {
+                hasEnded = true;
+            }
+        }
+        IEnumerator<Wait?> Inner()
+        {
+            yield return null;
+            owner.Owner.ActiveSelf = false;
+            throw new InvalidOperationException("oops");
+        }
+
+        owner.StartRoutine(Outer());
+        World.Step(0.01);
+        Assert.True(hasEnded);
+        Assert.Single(TakeErrors());
+    }
 }

@@ -120,6 +120,23 @@ public sealed class EventSystemTests : WorldTest
     }
 
     [Fact]
+    public void Who_ends_and_begins_anew_before_its_turn_hears_once()
+    {
+        var receiver = new Receiver("renewed", _calls, null);
+        int heard = 0;
+        var subscriptions = new PingSubscriptions(receiver);
+        void Begin() => subscriptions.Listen<Gold>(_ => ++heard > 0);
+        Begin();
+        Listen<Gold>("renews", order: -1, then: () =>
+        {
+            subscriptions.End();
+            Begin();
+        });
+        PingSystem.Ping(null, new Gold(1));
+        Assert.Equal(1, heard);
+    }
+
+    [Fact]
     public void A_message_that_shows_who_hears_it_and_hides_at_once_comes_to_an_end()
     {
         var shown = new SceneObject("Shy", null, null, new Shy());
