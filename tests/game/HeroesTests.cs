@@ -54,6 +54,9 @@ public sealed class HeroesTests : ScreenTest
         Assert.Null(FindRival(rare, gold: 1_000_000, sigils: 0));
         Assert.Equal(fighter, FindRival(rare, gold: 1_000_000, sigils: 100));
         Assert.Null(HeroProspects.FindRival(plain));
+        // Before the player knows limits, no advice may lead past one.
+        ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, false);
+        Assert.Null(FindRival(rare, gold: 1_000_000, sigils: 100));
 
         static Character? FindRival(Character hero, int gold, int sigils)
         {

@@ -15,11 +15,16 @@ internal static class DailySupply
 
     private static GameStageSettings Settings => SettingHub.I.GameStage;
 
-    /// <summary>The special places that have keys of their own every day.</summary>
-    private static (SectorType Sector, GameStageDefinition? Stage)[] Places =>
+    private static ProjectManager.UIModule Locks => ProjectManager.I.UI;
+
+    /// <summary>
+    /// The special places that have keys of their own every day, and whether the player can go there. Their levels and keys are there from
+    /// the start.
+    /// </summary>
+    private static (SectorType Sector, GameStageDefinition? Stage, bool IsUnlocked)[] Places =>
     [
-        (SectorType.Sanctum, Settings.sanctum), (SectorType.Hall, Settings.hall), (SectorType.Mine, Settings.mine),
-        (SectorType.SanctumNightmare, Settings.sanctumNightmare), (SectorType.HallNightmare, Settings.hallNightmare),
+        (SectorType.Sanctum, Settings.sanctum, Locks.IsSanctumUnlocked), (SectorType.Hall, Settings.hall, Locks.IsHallUnlocked), (SectorType.Mine, Settings.mine, Locks.IsMineUnlocked),
+        (SectorType.SanctumNightmare, Settings.sanctumNightmare, Locks.IsSanctum2Unlocked), (SectorType.HallNightmare, Settings.hallNightmare, Locks.IsHall2Unlocked),
     ];
 
     /// <summary>
@@ -60,8 +65,8 @@ internal static class DailySupply
     {
         if (CharacterLevelUpTools.GetLevelUpCurrency(null, out var gold) && gold == currency)
             return (HoursADay * SettingHub.I.GameStage.Lands.Where(static l => l.HasSlot).Sum(static l => (double)FreeLands.PayOf(l.Slot!.GetStageLevel()!)), null);
-        foreach (var (sector, stage) in Places)
-            if (stage != null && FindSource(currency, sector, stage) is { } source) return (source.PayOf(Settings.sectorFeeLimit), source);
+        foreach (var (sector, stage, isUnlocked) in Places)
+            if (isUnlocked && stage != null && FindSource(currency, sector, stage) is { } source) return (source.PayOf(Settings.sectorFeeLimit), source);
         return (0, null);
     }
 

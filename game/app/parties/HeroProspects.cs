@@ -179,12 +179,15 @@ public static class HeroProspects
 
     private static int GetScore(CharacterSnapshot trained) => CharacterFactory.Instance.playerCharacterSpecCalculator.GetBattleScore(trained);
 
-    /// <summary>Raises the copy by one level, or by the limit that holds it back. Returns false if the player can't pay for it.</summary>
+    /// <summary>
+    /// Raises the copy by one level, or by the limit that holds it back. Returns false if the player can't pay for it, or if limits are
+    /// still locked.
+    /// </summary>
     private static bool Raise(CharacterSnapshot trained, ref long gold, ref long sigils)
     {
         if (CharacterLevelUpTools.IsLevelMax(trained)) return false;
         bool isLevel = !CharacterLevelUpTools.IsLevelMost(trained);
-        if (!isLevel && CharacterLimitLevelUpTools.IsLimitLevelMost(trained)) return false;
+        if (!isLevel && (!ProjectManager.I.UI.IsLimitLevelUpUnlocked || CharacterLimitLevelUpTools.IsLimitLevelMost(trained))) return false;
         int cost = isLevel ? CharacterLevelUpTools.GetLevelUpCost(trained) : CharacterLimitLevelUpTools.GetLimitLevelUpCost(trained);
         ref long purse = ref isLevel ? ref gold : ref sigils;
         if (cost > purse) return false;

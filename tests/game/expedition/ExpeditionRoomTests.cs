@@ -87,6 +87,19 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
     }
 
     [Fact]
+    public void A_run_whose_floor_was_damaged_goes_on_at_the_first_one()
+    {
+        Play();
+        GameScene.Own("Bram");
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, """{"fi":-3,"nr":[{"vi":"NightMarket"}],"c0":[{"id":"Bram","hn":1}],"c1":[{"id":"Bram","hn":1}]}""").SendNow();
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Answer(true);
+        PassOverlay();
+        UntilOpen<UIRoguelikeStationPopup>();
+        Assert.Equal((0, 0), (Module.FloorIndex, Module.FloorStart));
+    }
+
+    [Fact]
     public void An_interrupted_run_waits_while_its_question_has_no_answer()
     {
         Play();

@@ -341,6 +341,10 @@ public sealed class LaneAdviceTests : ScreenTest
         int first = source.Level.GetVictoryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
         int then = source.Level.GetVictoryOnRetryRewards(true)!.First(r => r.Currency == sigils).ValueFiltered;
         Assert.Equal((first + then * 2, 1, 2), (DailySupply.CountLeft(sigils), DailySupply.CountKeys(sigils, first), DailySupply.CountKeys(sigils, first + 1)));
+        // The hall's levels and keys are there before the player can go there.
+        ProjectManager.I.UI.SetUnlock(UILockType.Hall, false);
+        Run(4);
+        Assert.NotEqual(SectorType.Hall, DailySupply.FindSource(sigils)?.Sector);
     }
 
     /// <summary>The result must not depend on which page is opened first.</summary>

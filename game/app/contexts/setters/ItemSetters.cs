@@ -70,6 +70,8 @@ public sealed class ItemOptionsSetter : HolderContextSetter<ItemContext>, IPingR
 
     protected override void OnEnable()
     {
+        // The bonuses may have changed while the object was hidden.
+        isDirty = true;
         this.Listen<ItemUpgradeEvent>(OnUpgrade);
         this.Listen<ItemOptionChangedEvent>(OnOptionChanged);
     }
