@@ -139,6 +139,14 @@ public sealed partial class Canvas : Component
     /// </summary>
     public void GiveWay(Canvas next) => _turn = new PageTurn(_turn is { Waits: true } turn && turn.Next == this ? turn.Former : this, next);
 
+    /// <summary>Brings the canvas in front of all others with the same order, as if it had just been shown.</summary>
+    public void Raise()
+    {
+        if (!Shown.Remove(this)) return;
+        ShownAs = ++_showings;
+        Insert();
+    }
+
     /// <summary>
     /// Converts a point of the window, in device pixels with y pointing down, to a point of the interface's world: from the window's
     /// middle, with y pointing up.

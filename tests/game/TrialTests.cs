@@ -23,6 +23,18 @@ public sealed class TrialTests : ScreenTest
     private static GameSlot TrialLane => Slot("TrialLane");
 
     [Fact]
+    public void The_party_page_comes_to_the_front_even_if_it_is_open_for_another_fight()
+    {
+        Screens.OpenTrialDetailDisplay("GuardianStage", 0);
+        Run(1);
+        Screens.OpenMinePopup();
+        Run(1);
+        Tap("Fight/Can");
+        Run(1);
+        Assert.IsType<UITrialDetailDisplay>(Pointer.HitTest(Application.ScreenSize / 2)?.GetAbove<AbstractUICanvas>());
+    }
+
+    [Fact]
     public void A_won_trial_takes_its_key_pays_once_and_opens_the_next_level()
     {
         OpenTrial();

@@ -21,20 +21,28 @@ public sealed partial class ProjectManager
                     SettingHub.I.UI.OpenCouponPopup();
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Shrine"):
-                    // Closes all displays, because they would cover the window.
-                    PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
+                    Uncover();
                     Context.OpenShrineWindow(int.TryParse(e.Queries.GetValueOrDefault("TabIndex"), CultureInfo.InvariantCulture, out int index) ? index : null);
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Arena"):
+                    Uncover();
                     Context.OpenArenaPopup();
                     return true;
                 case "OpenWindow" when IsStoreUnlocked && (e.Queries.ContainsKey("Fair") ? Owner.Dimension.ActiveEventDimension
                     : e.Queries.ContainsKey("Garden") ? SettingHub.I.Dimension.specialDimension : null) is { spec.index: var world }:
+                    Uncover();
                     SettingHub.I.UI.OpenWorldWindow(world);
                     return true;
                 default:
                     return false;
             }
+        }
+
+        /// <summary>Closes all popups and displays, because they would cover the page to which a link leads.</summary>
+        private void Uncover()
+        {
+            PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
+            PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         }
     }
 }

@@ -6,13 +6,14 @@ public readonly record struct UIAccountRegistry(SceneObject Prefab) : IUICanvasR
 public sealed class UIAccountPopup : AbstractUIPopupCanvas<UIAccountPopup, UIAccountRegistry>
 {
     /// <summary>
-    /// Opens the account's milestones. Their page lies below popups, so this popup is closed, and the settings from which it may have been
-    /// opened.
+    /// Opens the account's milestones. Their page lies below popups and most displays, so all of them are closed: this popup, and the page
+    /// above which it was opened.
     /// </summary>
     public void OpenBattlepassDisplay()
     {
         if (!IsActive) return;
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
+        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.AccountLevel);
     }
 

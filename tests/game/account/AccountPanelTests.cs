@@ -11,6 +11,19 @@ public sealed class AccountPanelTests : GameTest
     private static Currency Gems => CurrencyFactory.Instance.Instances["Gem"];
 
     [Fact]
+    public void The_milestones_come_up_above_the_page_from_which_the_account_was_opened()
+    {
+        Play();
+        Screens.OpenTowerDisplay();
+        Run(1);
+        Screens.OpenAccountPopup();
+        Run(1);
+        Tap("Ways/Pass");
+        Run(1);
+        Assert.IsType<UIBattlepassDisplay>(ProjectManager.I.UI.TargetEscape);
+    }
+
+    [Fact]
     public void A_game_is_linked_and_linked_again_and_the_gift_comes_once()
     {
         Play();

@@ -129,6 +129,17 @@ public sealed class InfiniteScrollViewTests : WorldTest
     }
 
     [Fact]
+    public void A_move_counts_even_if_the_rows_are_about_to_be_drawn_again()
+    {
+        _view.Length = 100;
+        Run();
+        _view.Refill(90);
+        _view.Move(42);
+        Run();
+        Assert.Contains(42, Seen);
+    }
+
+    [Fact]
     public void Shrinking_takes_surplus_rows_away()
     {
         _view.Length = 100;

@@ -115,6 +115,23 @@ public sealed class NewsTests : GameTest
         Assert.All(Events.Events, e => Assert.True(e.EndDateTime > nextMonth));
     }
 
+    /// <summary>The mail with all news can be opened above pages that cover the windows.</summary>
+    [Theory]
+    [InlineData("Shrine", typeof(UIShrineWindow))]
+    [InlineData("Arena", typeof(UIArenaLobbyPopup))]
+    [InlineData("Garden", typeof(UIWorldWindow))]
+    public void A_link_leads_away_from_any_page(string place, Type page)
+    {
+        Play();
+        foreach (var feature in new[] { UILockType.Shrine, UILockType.Arena, UILockType.Store }) ProjectManager.I.UI.SetUnlock(feature, true);
+        Screens.OpenTowerDisplay();
+        Screens.OpenArenaRosterPopup();
+        Run(1);
+        ProjectManager.I.DeepLink.OpenDeepLink($"fablewick://open/OpenWindow?{place}");
+        Run(1);
+        Assert.IsType(page, ProjectManager.I.UI.TargetEscape);
+    }
+
     [Fact]
     public void A_link_leads_into_the_game_and_closes_the_notice()
     {

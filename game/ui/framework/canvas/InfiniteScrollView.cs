@@ -107,7 +107,12 @@ public sealed class InfiniteScrollView : Component
     }
 
     /// <summary>Scrolls to an entry, with the rows around it.</summary>
-    public void Move(int index) => MoveTo(RowOf(index));
+    public void Move(int index)
+    {
+        if (!_isDirty) MoveTo(RowOf(index));
+        // The rows are about to be drawn again, and would return to the former place.
+        else if (_keptPlace != null) _keptPlace = RowOf(index) * EntriesInRow;
+    }
 
     /// <summary>
     /// Adapts the rows at once to a new size of the view. If the view was at the first or the last entry, it stays there.

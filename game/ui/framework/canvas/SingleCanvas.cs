@@ -45,6 +45,8 @@ public abstract class AbstractSingleUICanvas<TCanvas, TCanvasRegistry> : Abstrac
         canvas.Registry = registry;
         if (wasActive)
         {
+            // Other pages may have opened in front of it.
+            canvas.Sheet?.Raise();
             canvas.ManualEject();
             canvas.ManualDeactivate();
             canvas.ManualActivate();
