@@ -853,6 +853,9 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenStoreWindow();
         Run(1);
         Tap("Tabs/Week");
+        // After a defeat by the next foes, the party beats the same boss again, who pays less then.
+        Win(boss, isFirst: false);
+        Assert.Equal(("", ""), Note());
         Win(boss);
         Assert.Equal((Localization.Get("Trial.LaneWon", 1), "+40 Gems, +2 Shrine tickets"), Note());
         // While the player reads this note, other bosses fall.
@@ -871,9 +874,9 @@ public sealed class ToursTests : ScreenTest
         Assert.Contains((Localization.Get("Trial.LanesWon", "2, 3"), "+80 Gems, +4 Shrine tickets"), told);
         Assert.Contains(told, static n => n.Item1 == "Whisper Meadow is won");
 
-        void Win(GameStageLevel level)
+        void Win(GameStageLevel level, bool isFirst = true)
         {
-            PingSystem.Ping(lane, new GameStageLevelClearedChangedEvent(level.StageId, level.StageLevel));
+            if (isFirst) PingSystem.Ping(lane, new GameStageLevelClearedChangedEvent(level.StageId, level.StageLevel));
             PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, level, lane.CharacterIds));
             Run(0.5);
         }
