@@ -76,6 +76,26 @@ public sealed class ChatTests : GameTest
     }
 
     [Fact]
+    public void Words_of_a_blocked_player_leave_the_home_screen_and_dont_return()
+    {
+        Play();
+        Until(static () => Chat.CurrentChannel != null);
+        Say("Bad", "A rude word");
+        Run(0.5);
+        Assert.True(IsAtHome());
+        Chat.SendAddBlockGamer("Bad");
+        Run(2);
+        Assert.False(IsAtHome());
+        SettingHub.I.UI.OpenStoreWindow();
+        Run(1);
+        SettingHub.I.UI.OpenToursWindow();
+        Run(1);
+        Assert.False(IsAtHome());
+
+        static bool IsAtHome() => World.FindAll<UIToursWindowChatMessage>().Exists(static m => m.IsSeen && m.messageText.Text.EndsWith("rude word", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Whoever_takes_another_name_is_called_by_it()
     {
         Play();
