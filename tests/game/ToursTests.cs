@@ -884,6 +884,24 @@ public sealed class ToursTests : ScreenTest
         static (string Title, string Text) Note() => Named("Top/Notes").AllBelow<UIMessageOverlayItem>(false) is [var note] ? (note.title!.Text, note.message!.Text) : ("", "");
     }
 
+    [Fact]
+    public void Only_a_first_victory_lets_rewards_fly_even_after_the_lanes_have_changed_places()
+    {
+        var lanes = new[] { GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram"), GameScene.Send("Lane1", "GlimmerHollow", 0, "Odile") };
+        var boss = Enumerable.Range(0, 60).Select(lanes[0].GetStage()!.Definition.GetLevel).First(static l => l.BossVariantCount > 0);
+        Screens.OpenStatusOverlay();
+        Screens.OpenToursWindow();
+        Run(2);
+        PingSystem.Ping(null, new GameStageLevelClearedChangedEvent(boss.StageId, boss.StageLevel));
+        Assert.Equal([true, false], lanes.Select(lane =>
+        {
+            PingSystem.Ping(null, new GameSlotPlayEndedEvent(true, lane.Id, boss, lane.CharacterIds));
+            bool isFlying = World.Find<UIFlyingReward>() != null;
+            Run(3);
+            return isFlying;
+        }));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_lost_boss_is_told_only_where_he_still_has_to_be_beaten(bool isWon)
     {
