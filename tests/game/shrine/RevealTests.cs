@@ -68,7 +68,7 @@ public sealed class RevealTests : ShrineTest
         display = Screens.OpenSummonDisplay(() => _closed++);
         Game.Step(1);
         display.OnClick();
-        Assert.Equal((2, false), (_closed, display.IsActive));
+        Assert.Equal((2, false, false), (_closed, display.IsActive, ProjectManager.I.UI.TargetEscape is UISummonDisplay));
     }
 
     [Fact]
