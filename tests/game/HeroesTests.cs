@@ -236,6 +236,19 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((null, way == CharacterUpgradeType.LimitLevel), (World.Find<UICurrencyDetailPopup>(), World.Find<UICharacterUpgradeDisplay>() != null));
     }
 
+    /// <summary>Only the deep sanctum pays shards, and each of its levels pays those of another element.</summary>
+    [Fact]
+    public void The_page_of_a_shard_leads_to_the_level_that_pays_it()
+    {
+        foreach (var type in new[] { UILockType.Sanctum, UILockType.Sanctum2 }) ProjectManager.I.UI.SetUnlock(type, true);
+        Stage("DeepSanctumStage").SetLevelMax(3, false);
+        Screens.OpenCurrencyDetailPopup(CurrencyFactory.Instance.Instances["WaterShard"]);
+        Run(0.5);
+        Tap("ToSanctum");
+        Run(0.5);
+        Assert.Equal(("DeepSanctumStage", 1), (Shown<UISectorDisplay>().GameStage!.Id, Shown<UISectorDisplay>().LevelIndex));
+    }
+
     /// <summary>Fire is strong against wind. Before a boss, time counts as well, and the hero will be faster after the training.</summary>
     [Theory]
     [InlineData("AmberOrchard", 0, false)]

@@ -853,6 +853,9 @@ public sealed class ToursTests : ScreenTest
         Screens.OpenStoreWindow();
         Run(1);
         Tap("Tabs/Week");
+        // After a defeat by the next foes, the party beats the same boss again, who pays less then.
+        Win(boss, isFirst: false);
+        Assert.Equal(("", ""), Note());
         Win(boss);
         Assert.Equal((Localization.Get("Trial.LaneWon", 1), "+40 Gems, +2 Shrine tickets"), Note());
         // While the player reads this note, other bosses fall.
@@ -871,14 +874,32 @@ public sealed class ToursTests : ScreenTest
         Assert.Contains((Localization.Get("Trial.LanesWon", "2, 3"), "+80 Gems, +4 Shrine tickets"), told);
         Assert.Contains(told, static n => n.Item1 == "Whisper Meadow is won");
 
-        void Win(GameStageLevel level)
+        void Win(GameStageLevel level, bool isFirst = true)
         {
-            PingSystem.Ping(lane, new GameStageLevelClearedChangedEvent(level.StageId, level.StageLevel));
+            if (isFirst) PingSystem.Ping(lane, new GameStageLevelClearedChangedEvent(level.StageId, level.StageLevel));
             PingSystem.Ping(lane, new GameSlotPlayEndedEvent(true, lane.Id, level, lane.CharacterIds));
             Run(0.5);
         }
 
         static (string Title, string Text) Note() => Named("Top/Notes").AllBelow<UIMessageOverlayItem>(false) is [var note] ? (note.title!.Text, note.message!.Text) : ("", "");
+    }
+
+    [Fact]
+    public void Only_a_first_victory_lets_rewards_fly_even_after_the_lanes_have_changed_places()
+    {
+        var lanes = new[] { GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram"), GameScene.Send("Lane1", "GlimmerHollow", 0, "Odile") };
+        var boss = Enumerable.Range(0, 60).Select(lanes[0].GetStage()!.Definition.GetLevel).First(static l => l.BossVariantCount > 0);
+        Screens.OpenStatusOverlay();
+        Screens.OpenToursWindow();
+        Run(2);
+        PingSystem.Ping(null, new GameStageLevelClearedChangedEvent(boss.StageId, boss.StageLevel));
+        Assert.Equal([true, false], lanes.Select(lane =>
+        {
+            PingSystem.Ping(null, new GameSlotPlayEndedEvent(true, lane.Id, boss, lane.CharacterIds));
+            bool isFlying = World.Find<UIFlyingReward>() != null;
+            Run(3);
+            return isFlying;
+        }));
     }
 
     [Theory, InlineData(false), InlineData(true)]

@@ -331,6 +331,9 @@ public sealed class TrialTests : ScreenTest
         Run(1);
         Assert.Equal((shown, 2), (Shown<UISectorDisplay>().SectorType, Shown<UISectorDisplay>().GameStageLevel.StageLevel));
         Assert.Null(Find<UIBattlepassDisplay>());
+        Tap("SectorDisplay/Paper/Climb/Pass");
+        Run(1);
+        Assert.Equal(pass, Shown<UIBattlepassDisplay>().Current!.AssetID);
     }
 
     /// <summary>A party that is a little too weak loses the fight, but can win it if levels heal the heroes.</summary>

@@ -97,6 +97,7 @@ public abstract partial class AbstractPlatformDefinition
             }
             Report(nameof(DeleteBackEndAccount), True, step: EventData.ParamValues.DeleteAccount);
             ProjectManager.GameStageModule.ForgetDimensions();
+            KeptPlaces.Forget();
             if (!logoutBeforeDeletion)
             {
                 successCallback?.Invoke();

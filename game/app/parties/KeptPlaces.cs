@@ -12,6 +12,12 @@ internal static class KeptPlaces
     public static void Release(GameSlot lane, int place) =>
         Tools.Data.Save(KeyOf(lane), string.Join(';', Tools.Data.Load(KeyOf(lane), "").Split(';').Select((flag, i) => i == place ? bool.FalseString : flag)));
 
+    /// <summary>Lets all places of all lanes change again, because another player begins on this device.</summary>
+    public static void Forget()
+    {
+        foreach (var lane in SettingHub.I.GameSlot.tours) Tools.Data.Delete(string.Format(KeyFormat, lane.Id));
+    }
+
     public static string KeyOf(GameSlot lane) => string.Format(KeyFormat, lane.Definition.Id);
 
     public static bool Read(string key, int place) => bool.TryParse(Tools.Data.Load(key, "").Split(';').ElementAtOrDefault(place), out bool isKept) && isKept;

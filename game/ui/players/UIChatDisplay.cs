@@ -114,7 +114,10 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     {
         HideMessages();
         if (Chat.CurrentChannel is not { } channel) return false;
-        foreach (var message in channel.Messages.Where(static m => !Chat.IsBlocked(m.GamerName)).TakeLast(maxMessages)) CreateMessage(message);
+        ChatMessage[] messages = [.. channel.Messages.Where(static m => !Chat.IsBlocked(m.GamerName)).TakeLast(maxMessages)];
+        // The earlier message that named its writer may be gone.
+        if (messages is [var first, ..]) first.Metadata[ChatSettings.metadata_key_is_consecutive] = bool.FalseString;
+        foreach (var message in messages) CreateMessage(message);
         ScrollToEnd();
         return true;
     }

@@ -26,6 +26,7 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
         _isDirty = true;
         Refresh();
         this.Listen<ChatChannelMessageReceivedEvent>(OnReceived);
+        this.Listen<ChatPlayerBlockAddedEvent>(OnBlockAdded);
     }
 
     protected override void OnFrame()
@@ -38,7 +39,7 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     {
         if (!_isDirty) return;
         _isDirty = false;
-        if (ProjectManager.I.Chat.CurrentChannel is not { Messages: [.., var latest] }) return;
+        if (ProjectManager.I.Chat.CurrentChannel is not { Messages: [.., var latest] } || ProjectManager.I.Chat.IsBlocked(latest.GamerName)) return;
         if (!float.TryParse(latest.Metadata.GetValueOrDefault(ChatSettings.metadata_key_time), CultureInfo.InvariantCulture, out float receivedAt)) return;
         float remaining = receivedAt + SettingHub.I.Chat.simpleMessageDuration - (float)Clock.RealSeconds;
         if (remaining >= LeastSeconds) Show(latest, remaining);
@@ -53,6 +54,12 @@ public sealed class UIToursWindowChat : Component, IPingReceiver
     }
 
     private bool OnReceived(ChatChannelMessageReceivedEvent received) => _isDirty |= ProjectManager.I.Chat.IsCurrentChannel(received.channelInfo);
+
+    private bool OnBlockAdded(ChatPlayerBlockAddedEvent _)
+    {
+        foreach (var row in _messages) row?.EndIfBlocked();
+        return true;
+    }
 }
 
 /// <summary>A message of the chat. If it is longer than its room, it scrolls through it once.</summary>
@@ -81,6 +88,12 @@ public sealed class UIToursWindowChatMessage : Component
         (_message, IsActive, _timer, _readFor) = (message, true, remaining, 0);
         ShowWords();
         animator?.SetTrigger("Invoke Trigger");
+    }
+
+    /// <summary>Ends the message if the player has blocked its writer.</summary>
+    public void EndIfBlocked()
+    {
+        if (_message != null && ProjectManager.I.Chat.IsBlocked(_message.GamerName)) _timer = 0;
     }
 
     protected override void OnEnable() => Localization.OnLanguageChanged += ShowWords;

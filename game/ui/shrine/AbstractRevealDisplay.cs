@@ -134,7 +134,9 @@ public abstract class AbstractRevealDisplay<TDisplay, TRegistry, TWrapper, TCard
     {
         // The display closes first, because the action may open it again.
         var action = OnClosed;
-        IsActive = false;
+        if (IsActive) IsActive = false;
+        // There was nothing to show, so that the display hasn't opened yet.
+        else Dispose();
         action?.Invoke();
     }
 }

@@ -29,10 +29,12 @@ public sealed class UIFarVictory : Component, IPingReceiver
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
+        var first = _firstVictory;
+        // Forgotten even if nothing is announced, because the party may beat the same boss again after a defeat.
+        _firstVictory = default;
         int lane = SettingHub.I.GameSlot.GetTourNumber(e.GameSlotId);
         if (lane == 0 || Turn.Gift.IsHere || e is not { IsVictory: true, GameStageLevel: { BossVariantCount: > 0 } won }) return false;
-        if (_firstVictory != new GameStageLevelClearedChangedEvent(won.StageId, won.StageLevel)) return false;
-        _firstVictory = default;
+        if (first != new GameStageLevelClearedChangedEvent(won.StageId, won.StageLevel)) return false;
         var paid = won.GetVictoryOnFirstRewards(true) ?? [];
         if (won.StageLevel == won.GetStage()!.Definition.LevelLimit)
         {

@@ -58,9 +58,13 @@ public sealed class UILaneOutcome : Component, IPingReceiver
 
     private bool OnPlayEnded(GameSlotPlayEndedEvent e)
     {
+        var first = _firstVictory;
+        // Forgotten even if another lane has won, because this lane may win the same level again after the two have changed places.
+        _firstVictory = default;
         if (!e.IsVictory || contextHolder.GameSlot?.Id != e.GameSlotId) return false;
         Hide();
-        Celebrate(e.GameStageLevel!);
+        var won = e.GameStageLevel!;
+        if (first == new GameStageLevelClearedChangedEvent(won.StageId, won.StageLevel)) Celebrate(won);
         return true;
     }
 
@@ -87,8 +91,6 @@ public sealed class UILaneOutcome : Component, IPingReceiver
     /// </summary>
     private void Celebrate(GameStageLevel won)
     {
-        if (_firstVictory != new GameStageLevelClearedChangedEvent(won.StageId, won.StageLevel)) return;
-        _firstVictory = default;
         var place = ((RectShape)Transform).WorldRect.Centre;
         if (Owner.GetAbove<ScrollView>() is { } list && !((RectShape)list.Transform).WorldRect.Contains(place)) return;
         bool isTrial = won.BossVariantCount > 0;

@@ -46,7 +46,7 @@ public sealed class UINewsLine : Component
         _news.Open();
     }
 
-    protected override void OnCreate() => _instance = this;
+    protected override void OnCreate() => (_instance, _usualIcon) = (this, icon.Sprite);
 
     protected override void OnEnable() => Meaning.Set(line.Parent!, line.ActiveSelf ? _news : null);
 
@@ -80,7 +80,7 @@ public sealed class UINewsLine : Component
     {
         Engine.Preferences.SetString(DayKey, Today);
         (_news, title.Text, _secondsLeft) = (news, text, SecondsToRead);
-        icon.Sprite = news.Icon?.Invoke() ?? (_usualIcon ??= icon.Sprite);
+        icon.Sprite = news.Icon?.Invoke() ?? _usualIcon;
         line.ActiveSelf = true;
         Meaning.Set(line.Parent!, _news);
     }

@@ -62,7 +62,13 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         if (!IsActive) return;
         var (type, shown, level) = (Registry.type, SectorType, GameStageLevel.StageLevel);
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
-        SettingHub.I.UI.OpenTrialBattlepassDisplay(type, () => SettingHub.I.UI.OpenSectorDisplay(shown, level));
+        SettingHub.I.UI.OpenTrialBattlepassDisplay(type, () =>
+        {
+            // The place opens as before, because that decides which milestones the button leads to.
+            SettingHub.I.UI.OpenSectorDisplay(type);
+            if (shown != SectorType) tabGroup.Select(shown is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
+            ToLevel(level);
+        });
     }
 
     /// <summary>Called when a tab is chosen. Index 0 is the normal place, any other index the deeper one.</summary>

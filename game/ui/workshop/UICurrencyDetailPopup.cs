@@ -17,7 +17,12 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
 
     public void OpenHalls() => Leave(() => SettingHub.I.UI.OpenHallPopup(Registry.Currency));
 
-    public void OpenSanctum() => LeaveAll(static () => AbstractSectorGuideData.Open(SectorType.Sanctum));
+    /// <summary>Opens the sanctum, or the level of the deep one that pays the currency.</summary>
+    public void OpenSanctum() => LeaveAll(() =>
+    {
+        if (IsWonIn(SettingHub.I.GameStage.sanctum!)) AbstractSectorGuideData.Open(SectorType.Sanctum);
+        else AbstractSectorGuideData.Open(SectorType.SanctumNightmare, level: FindLevel(SettingHub.I.GameStage.sanctumNightmare!));
+    });
 
     public void OpenShrine() => LeaveAll(static () => SettingHub.I.UI.OpenShrineWindow(0));
 
@@ -27,12 +32,15 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
         var (stages, open) = (SettingHub.I.GameStage, ProjectManager.I.UI);
         toMine.Owner.ActiveSelf = open.IsMineUnlocked && IsWonIn(stages.mine!);
         toHalls.Owner.ActiveSelf = open.IsHallUnlocked && (IsWonIn(stages.hall!) || IsWonIn(stages.hallNightmare!));
-        toSanctum.Owner.ActiveSelf = open.IsSanctumUnlocked && IsWonIn(stages.sanctum!);
+        toSanctum.Owner.ActiveSelf = (open.IsSanctumUnlocked && IsWonIn(stages.sanctum!)) || (open.IsSanctum2Unlocked && IsWonIn(stages.sanctumNightmare!));
         toShrine.Owner.ActiveSelf = open.IsShrineUnlocked && CharacterFactory.Instance.Definitions.Values.Any(c => c.HasCurrencyEquivalent && c.CurrencyEquivalent!.Id == Registry.Currency.Id);
     };
 
-    private bool IsWonIn(GameStageDefinition place) =>
-        Enumerable.Range(0, place.LevelLimit + 1).Any(i => place.GetLevel(i).victoryRewardsOnRetry!.Any(r => r.Currency?.Id == Registry.Currency.Id));
+    private bool IsWonIn(GameStageDefinition place) => FindLevel(place) >= 0;
+
+    /// <summary>Returns the lowest level that pays the currency, or -1.</summary>
+    private int FindLevel(GameStageDefinition place) => Enumerable.Range(0, place.LevelLimit + 1)
+        .FirstOrDefault(i => place.GetLevel(i).victoryRewardsOnRetry!.Any(r => r.Currency?.Id == Registry.Currency.Id), -1);
 
     private void Leave(Action open)
     {

@@ -114,6 +114,7 @@ public sealed class AccountPanelTests : GameTest
         Play();
         string account = Services.Backend.Account.InDate;
         ProjectManager.I.GameStage.SetDimensionIndex(1);
+        Tools.Data.Save("TourDetail.SlotLock.Lane0", "True;False;False;False");
         var panel = Panel();
         if (isLinked)
         {
@@ -142,6 +143,8 @@ public sealed class AccountPanelTests : GameTest
         Play();
         Assert.NotEqual(account, Services.Backend.Account.InDate);
         Assert.False(ProjectManager.I.GameStage.GetDimensionState(1));
+        // A new player can't see the locks yet, so that "Best party" would keep a hero there without a visible reason.
+        Assert.False(KeptPlaces.IsKept(GameSlotFactory.Instance.Instances["Lane0"], 0));
     }
 
     /// <summary>The server no longer knows the account, but the game hasn't been told yet.</summary>

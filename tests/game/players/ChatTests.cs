@@ -76,6 +76,37 @@ public sealed class ChatTests : GameTest
     }
 
     [Fact]
+    public void Words_of_a_blocked_player_leave_the_home_screen_and_dont_return()
+    {
+        Play();
+        Until(static () => Chat.CurrentChannel != null);
+        Say("Bad", "A rude word");
+        Run(0.5);
+        Assert.True(IsAtHome());
+        Chat.SendAddBlockGamer("Bad");
+        Run(2);
+        Assert.False(IsAtHome());
+        SettingHub.I.UI.OpenStoreWindow();
+        Run(1);
+        SettingHub.I.UI.OpenToursWindow();
+        Run(1);
+        Assert.False(IsAtHome());
+
+        static bool IsAtHome() => World.FindAll<UIToursWindowChatMessage>().Exists(static m => m.IsSeen && m.messageText.Text.EndsWith("rude word", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void The_first_line_names_its_writer_even_if_earlier_ones_are_gone()
+    {
+        Play();
+        Until(static () => Chat.CurrentChannel != null);
+        for (int i = 0; i <= 20; i++) Say("Mira", "A line", "2026-03-02 09:00:00");
+        Chat.OpenChatPopup();
+        Run(0.5);
+        Assert.Equal([true, false], World.FindAll<UIChatDisplayMessagePlayer>().OrderBy(static m => m.Owner.Parent!.SiblingIndex).Take(2).Select(static m => m.nicknameRect.Owner.ActiveSelf));
+    }
+
+    [Fact]
     public void Whoever_takes_another_name_is_called_by_it()
     {
         Play();
@@ -316,9 +347,9 @@ public sealed class ChatTests : GameTest
         Run(0.1);
     }
 
-    private static void Say(string name, string text) => Chat.OnChatMessage(new ChatMessage
+    private static void Say(string name, string text, string time = "") => Chat.OnChatMessage(new ChatMessage
     {
-        ChannelGroup = Channel.ChannelGroup, ChannelName = Channel.ChannelName, ChannelNumber = Channel.ChannelNumber, GamerName = name, Message = text,
+        ChannelGroup = Channel.ChannelGroup, ChannelName = Channel.ChannelName, ChannelNumber = Channel.ChannelNumber, GamerName = name, Message = text, Time = time,
     });
 
     /// <summary>Taps the latest message of another player, and then one of the possible answers. Returns the player's name.</summary>

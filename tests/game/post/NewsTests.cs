@@ -104,6 +104,22 @@ public sealed class NewsTests : GameTest
     }
 
     [Fact]
+    public void The_picture_of_a_hero_goes_with_the_news_about_the_hero()
+    {
+        Play();
+        var icon = World.Find<UINewsLine>()!.icon;
+        var usual = icon.Sprite;
+        foreach (var news in new[] { new News(static () => "A hero", static () => { }, static () => CharacterFactory.Instance.Definitions["Bram"].Icon), new News(static () => "An event", static () => { }) })
+        {
+            Preferences.SetString("News.Day", "2020-01-01");
+            UINewsLine.TellAside(news);
+            Run(6);
+            Tap("Talk/News");
+        }
+        Assert.Equal(usual, icon.Sprite);
+    }
+
+    [Fact]
     public void Who_plays_on_into_a_new_month_sees_that_the_fair_goes_on()
     {
         Play();

@@ -65,8 +65,10 @@ public sealed class RevealTests : ShrineTest
 
         display = Open(Hero("Lirael"));
         Assert.False(display.skipRect!.ActiveSelf);
-        Screens.OpenSummonDisplay(() => _closed++);
-        Assert.Equal(2, _closed);
+        display = Screens.OpenSummonDisplay(() => _closed++);
+        Game.Step(1);
+        display.OnClick();
+        Assert.Equal((2, false, false), (_closed, display.IsActive, ProjectManager.I.UI.TargetEscape is UISummonDisplay));
     }
 
     [Fact]

@@ -21,13 +21,13 @@ public abstract class AbstractSectorGuideData : AbstractGuideData
         return ProjectManager.GameStageModule.CountWonToday(place) + (alsoLost ? ProjectManager.GameStageModule.CountLostToday(place) : 0);
     }
 
-    /// <summary>Moves the map to a place and opens it.</summary>
-    internal static void Open(SectorType place, bool isTowerOwn = true)
+    /// <summary>Moves the map to a place and opens it, at the highest level if none is given.</summary>
+    internal static void Open(SectorType place, bool isTowerOwn = true, int? level = null)
     {
         SettingHub.I.UI.OpenWorldWindow(0);
         UIWorldWindow.I?.MoveToSector(place);
         if (isTowerOwn && place == SectorType.Tower) SettingHub.I.UI.OpenTowerDisplay();
-        else SettingHub.I.UI.OpenSectorDisplay(place);
+        else SettingHub.I.UI.OpenSectorDisplay(place, level);
     }
 }
 

@@ -260,6 +260,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         PingSystem.Ping(this, new UICanvasLaunchBegin(this));
         launchAction?.Invoke();
         // A hook may have closed the screen again.
+        if (!IsLaunched) return;
         if (IsActiveOnLaunch && Owner is { Exists: true, IsActive: true }) IsActive = true;
         PingSystem.Ping(this, new UICanvasLaunchFinish(this));
     }
