@@ -115,6 +115,12 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((isWorthIt, !isWorthIt), (World.Find("Training/Train") != null, World.Find("Window/LevelUp") != null));
         // The page still says what the hero would bring.
         Assert.Equal(!isWorthIt, World.Find("Window/Later") != null);
+        if (!isWorthIt) return;
+        // While the page closes, a click is meant for what lies behind it.
+        Shown<UICharacterDetailPopup>().OnExitClick();
+        Run(0.05);
+        Click("Training/Train");
+        Assert.Equal((0, true), (hero.Level, hero.IsFree));
     }
 
     /// <summary>

@@ -43,6 +43,8 @@ public sealed partial class ProjectManager
         protected override bool OnAppReady(AppReadyEvent e)
         {
             if (!Storage.HasItem(Id)) Storage.TrySetItem(UserDataChunkItem.CreateItem(Id));
+            // Test scenes have no signed-in player.
+            if (GameServices.Backend.Account is { IsSignedIn: true, InDate: var account }) AccountMemory.HandTo(account);
             return true;
         }
 

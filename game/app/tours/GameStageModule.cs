@@ -10,8 +10,8 @@ public sealed partial class ProjectManager
         /// <summary>Number of stages on each page of the world map.</summary>
         public const int StagesPerDimension = 100;
 
+        internal const string DimensionStateKey = "DimensionState";
         private const int LastWorldDimension = 99;
-        private const string DimensionStateKey = "DimensionState";
         private const string TowerItem = "Tower", WinnersKey = "Winners";
 
         private int dimensionIndex = -1;

@@ -6,7 +6,7 @@ namespace Stellan.Beta;
 /// </summary>
 public sealed class UIRoguelikeBattlePopupParty : Component, IAutoFill, IPingReceiver
 {
-    private const string SlotLockKey = "RoguelikeBattle.SlotLock";
+    internal const string SlotLockKey = "RoguelikeBattle.SlotLock";
     private const float SecondsBetweenFallen = 0.05f;
 
     /// <summary>Show the party's score in this room, which includes its wounds, and the sum of its levels.</summary>

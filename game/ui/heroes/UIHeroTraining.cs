@@ -40,7 +40,7 @@ public sealed class UIHeroTraining : Component
 
     public void Act()
     {
-        if (Hero is not { } hero || _shown is not { } plan) return;
+        if (Hero is not { } hero || _shown is not { } plan || !Owner.GetAbove<AbstractUICanvas>()!.IsActive) return;
         if (HeroProspects.FindTraining(hero) != plan)
         {
             // The lanes have changed since the player read the price.

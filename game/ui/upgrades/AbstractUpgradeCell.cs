@@ -53,7 +53,7 @@ public abstract class AbstractUpgradeCell<TThing> : Component, IPingReceiver whe
     protected void Unset()
     {
         Show(null);
-        Thing = null;
+        (Thing, _timer) = (null, -1);
         selectRect.ActiveSelf = false;
     }
 

@@ -22,6 +22,9 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
 
     protected TThing? Chosen => _display?.Chosen;
 
+    /// <summary>Whether the screen is open. While it closes, clicks are meant for what lies behind it.</summary>
+    protected bool IsOpen => _display!.IsActive;
+
     /// <summary>Text key of the message that nothing is chosen.</summary>
     protected abstract string NotSelectedKey { get; }
 
@@ -62,7 +65,7 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     /// <summary>Tries to upgrade the chosen thing, if the screen is open. If that isn't possible, tells the player why.</summary>
     protected bool Try(UpgradeTry<TThing> upgrade)
     {
-        if (!_display!.IsActive) return false;
+        if (!IsOpen) return false;
         string key = NotSelectedKey;
         if (Chosen != null && upgrade(Chosen, out key)) return true;
         UIMessageOverlay.ShowRefusal(key);

@@ -64,7 +64,7 @@ public sealed class UIArtifactPopupCollect : Component, IPingReceiver
 
     public void OnCollectClick()
     {
-        if (amount <= 0 || _parent.IsCollecting) return;
+        if (amount <= 0 || !_parent.IsActive || _parent.IsCollecting) return;
         if (Price.CanPay) GemQuestion.Ask(Price, () => Collect(amount));
         else ShrineSummon.Refuse(mainDefinition);
     }

@@ -46,7 +46,7 @@ public sealed class UIItemUpgradeDisplayOptionPanel : UIItemUpgradeDisplayAbstra
     public void Invoke()
     {
         // The player hasn't seen yet what the first click has drawn.
-        if (Pointer.IsSecondClick()) return;
+        if (!IsOpen || Pointer.IsSecondClick()) return;
         if (Item is not { } item) UIMessageOverlay.ShowRefusal(NotSelectedKey);
         // If there is nothing to draw, there is no price, and drawing itself tells the player what is missing.
         else if (ItemOptionChangeTools.ChangeableOptionCount(item) > 0 && !ItemOptionChangeTools.CheckOptionChangeCost(item) && ItemOptionChangeTools.GetOptionChangeCurrency(item, out var currency))

@@ -147,6 +147,38 @@ public sealed class AccountPanelTests : GameTest
         Assert.False(KeptPlaces.IsKept(GameSlotFactory.Instance.Instances["Lane0"], 0));
     }
 
+    [Fact]
+    public void Another_account_on_the_same_computer_gets_no_locked_places_and_no_seen_worlds()
+    {
+        Preferences.SetString("LoginMethod", nameof(AccountLoginMethod.Platform));
+        // Stored before the computer remembered whose they are.
+        Tools.Data.Save("TourDetail.SlotLock.Lane0", "True;False;False;False");
+        Play();
+        string first = Services.Backend.Account.InDate;
+        ProjectManager.I.GameStage.SetDimensionIndex(1);
+        Assert.Equal((true, true), FindRemembered());
+
+        ChangeAccount(1, "Guest", "Confirm");
+        Assert.NotEqual(first, Services.Backend.Account.InDate);
+        Assert.Equal((false, false), FindRemembered());
+
+        ChangeAccount(2, "Platform");
+        Assert.Equal(first, Services.Backend.Account.InDate);
+        Assert.Equal((true, true), FindRemembered());
+
+        static (bool IsLocked, bool HasSeenFarLands) FindRemembered() => (KeptPlaces.IsKept(Slot("Lane0"), 0), ProjectManager.I.GameStage.GetDimensionState(1));
+
+        void ChangeAccount(int hours, params string[] answers)
+        {
+            Panel().DisconnectFromPlatform();
+            Run(0.5);
+            Restart(FirstDay.AddHours(hours), () => Services.Backend.Account.SignOut().SendNow());
+            UntilOpen<UILoginPopup>();
+            foreach (string answer in answers) Tap(answer);
+            Play();
+        }
+    }
+
     /// <summary>The server no longer knows the account, but the game hasn't been told yet.</summary>
     [Fact]
     public void Saving_waits_until_it_is_certain_that_the_account_stays()

@@ -58,6 +58,24 @@ public sealed class SlotTests : MessageTest
         Assert.Throws<ArgumentOutOfRangeException>(() => lane.SetCharacterId(4, "Odile"));
     }
 
+    [Fact]
+    public void A_hero_who_was_saved_in_several_places_is_in_the_first_one()
+    {
+        var (first, second, duel) = (Slots.Instances["Lane0"], Slots.Instances["Lane1"], Slots.Instances["ArenaLane0"]);
+        foreach (string id in new[] { "Bram", "Odile", "Wren" }) GameScene.Own(id);
+        string[] parties = ["Bram", "Odile", "Odile", "", "Wren"];
+        foreach (var lane in new[] { first, second, duel })
+        {
+            lane.SaveData.ls.Clear();
+            lane.SaveData.ls.AddRange(parties);
+            lane.SetDirty();
+        }
+        Run(0.1);
+        Restart();
+        Assert.Equal([["Bram", "Odile", "", ""], ["", "", "", ""], ["Bram", "Odile", "", ""]], new[] { "Lane0", "Lane1", "ArenaLane0" }.Select(static id => Slots.Instances[id].CharacterIds));
+        Assert.Equal(("Lane0", "ArenaLane0", null), (GameScene.Own("Odile").Slot?.Id, GameScene.Own("Odile").ArenaSlot?.Id, GameScene.Own("Wren").Slot));
+    }
+
     /// <summary>Saved parties can have places without any text.</summary>
     [Theory]
     [InlineData("Pip", true)]

@@ -38,6 +38,21 @@ public sealed class DoubleTapTests : ScreenTest
         Assert.Equal((0, 500 - fee), (odile.Level, gems.Amount));
     }
 
+    /// <summary>The second tap is meant for what the closing popup uncovers.</summary>
+    [Fact]
+    public void Presses_no_button_of_a_popup_that_the_first_tap_has_closed()
+    {
+        var odile = GameScene.Own("Odile", 3);
+        var gems = Hold("Gem", 500);
+        Screens.OpenCharacterRefundPopup(odile);
+        Run(1);
+        World.Find<UICharacterRefundPopup>()!.OnExitClick();
+        Run(0.05);
+        Assert.True(Pointer.Tap(Named("Window/Refund")));
+        Run(0.5);
+        Assert.Equal((3, 500), (odile.Level, gems.Amount));
+    }
+
     private static void Twice<T>(string name) where T : AbstractUICanvas
     {
         Twice(name);

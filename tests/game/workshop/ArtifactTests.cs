@@ -63,6 +63,19 @@ public sealed class ArtifactTests : ShrineTest
     }
 
     [Fact]
+    public void A_click_on_the_closing_page_buys_nothing()
+    {
+        var maps = Hold("RelicMap", 15);
+        Screens.OpenArtifactPopup();
+        Run(0.5);
+        World.Find<UIArtifactPopup>()!.OnExitClick();
+        Run(0.05);
+        Assert.True(Pointer.Tap(World.Find("Collect/One")!));
+        Run(0.05);
+        Assert.Equal(15, maps.Amount);
+    }
+
+    [Fact]
     public void Whoever_has_no_maps_pays_in_gems_or_reads_what_is_missing()
     {
         Hold("RelicMap", 0);

@@ -38,6 +38,19 @@ public sealed class ItemOptionTests : ShrineTest
     }
 
     [Fact]
+    public void A_click_on_the_closing_page_draws_nothing()
+    {
+        var runes = Hold("Rune", 20);
+        _item.SetOptions(["Speed3", "Power3", "Health3"]);
+        Run(0.5);
+        UIItemUpgradeDisplay.I!.OnExitClick();
+        Run(0.05);
+        Assert.True(Pointer.Tap(World.Find("Draw/Replace")!));
+        Run(0.05);
+        Assert.Equal(20, runes.Amount);
+    }
+
+    [Fact]
     public void Without_anything_to_draw_nobody_speaks_of_runes()
     {
         Hold("Rune", 0);

@@ -259,6 +259,21 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal(Localization.Get("Upgrade.NoGains"), Question.gains.Text);
     }
 
+    /// <summary>After "Raise all", the items shine one after the other. Meanwhile, the player can go to a panel that lists fewer of them.</summary>
+    [Fact]
+    public void No_light_shines_where_an_item_has_left_the_list()
+    {
+        var items = new[] { "FirstBlade", "TideBow", "StarHat" }.Select(Make).ToArray();
+        foreach (var item in items.Skip(1)) item.SetGrade(6);
+        Screens.OpenItemUpgradeDisplay(ItemUpgradeType.LimitLevel);
+        Run(0.5);
+        foreach (var item in items) item.LimitLevelUp();
+        Display.LeadTo(ItemUpgradeType.GradeLevel);
+        Run(0.5);
+        Assert.Equal([items[0]], Listed());
+        Assert.All(World.FindAll<UIItemUpgradeDisplayGroupItem>().Where(static c => c.contextHolder.Item == null), static c => Assert.False(c.Owner.Find("Light")!.ActiveSelf));
+    }
+
     [Fact]
     public void Each_panel_lists_what_it_can_raise_and_an_upgrade_leaves_the_list_in_peace()
     {

@@ -33,7 +33,9 @@ public sealed class PointerSetter : AbstractSetter, IClickHandler, IPressHandler
     /// <summary>Runs the action of a click. Guides call it without an event to press the button that they point at.</summary>
     public void OnPointerClick(PointerEvent? e)
     {
-        if (pointerType == PointerType.OnPointerClick) _action?.Invoke();
+        // While a page closes, clicks are meant for what lies behind it.
+        if (pointerType != PointerType.OnPointerClick || Owner.GetAbove<AbstractUICanvas>() is { IsFadingOut: true }) return;
+        _action?.Invoke();
     }
 
     void IClickHandler.OnClick(PointerEvent e)

@@ -67,6 +67,9 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         }
     }
 
+    /// <summary>Whether the animation closes the screen now.</summary>
+    public bool IsFadingOut => IsLaunched && !_isActive && IsActiveOnLaunch;
+
     public bool IsInitialized { get; private set; }
     public bool IsActivated { get; private set; }
     public bool IsLaunched { get; private set; }
