@@ -128,6 +128,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         Subscriptions.Listen<TimerRefreshEvent>(_ => OnDay());
         Subscriptions.Listen<TimerDayChangedEvent>(_ => OnDay());
         Subscriptions.Listen<ArenaSeasonResetEvent>(OnSeasonReset);
+        Subscriptions.Listen<NextEventBegun>(OnNextEvent);
     }
 
     public override void Deinitialize()
@@ -160,6 +161,15 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         // as today's.
         if (PurchaseDate > Today && (IsPurchased || PurchaseDate != ProductAssetInstanceData.Never)) PurchaseDate = Today;
         if (PurchaseCount > 0 && ResetDay <= Today) PurchaseCount = 0;
+    }
+
+    /// <summary>Makes the product available again if it has a new version.</summary>
+    private void CheckVersion()
+    {
+        int target = FablewickTitleDatabase.GetVersion(Asset.version, _version);
+        if (target == _version) return;
+        Version = target;
+        PurchaseCount = 0;
     }
 
     private void Pay()
@@ -205,12 +215,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         Data = new ProductAssetInstanceData(AssetID);
         Data.UpdateData();
         (_version, _purchaseDate, _purchaseCount) = (Data.PurchaseVersion, Data.PurchaseDate, Data.PurchaseCount);
-        int target = FablewickTitleDatabase.GetVersion(Asset.version, _version);
-        if (target != _version)
-        {
-            Version = target;
-            PurchaseCount = 0;
-        }
+        CheckVersion();
         Context.Bind(this);
         return true;
     }
@@ -220,6 +225,12 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         CheckReset();
         // There is one day less until the product can be bought again.
         if (IsPurchased) onPropertyChanged?.Invoke();
+        return true;
+    }
+
+    private bool OnNextEvent(NextEventBegun _)
+    {
+        CheckVersion();
         return true;
     }
 

@@ -149,6 +149,34 @@ public sealed class ProductTests : StoreTest
     }
 
     [Fact]
+    public void What_begins_anew_with_each_event_does_so_while_the_game_runs()
+    {
+        var asset = Content.Get<ProductAsset>("TrialPack");
+        asset.version = "Version_Event";
+        try
+        {
+            Restart(new DateTimeOffset(2026, 3, 31, 23, 58, 0, TimeSpan.Zero));
+            Play();
+            Hold("Gem", Price("TrialPack"));
+            OpenForGood();
+            var pack = Product("TrialPack");
+            pack.Purchase();
+            Assert.False(pack.IsPurchasable);
+            var heard = Hear<NextEventBegun>();
+            Until(() =>
+            {
+                if (ProjectManager.I.UI.TargetEscape is { } page and not UIToursWindow) page.Escape();
+                return heard.Count > 0;
+            }, 300);
+            Assert.True(pack.IsPurchasable);
+        }
+        finally
+        {
+            asset.version = "0";
+        }
+    }
+
+    [Fact]
     public void An_advert_brings_its_product_once_and_nothing_without_its_end()
     {
         Play();
