@@ -149,6 +149,8 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     internal bool Check()
     {
         if (!ProjectManager.I.ServerTime.CanDate()) return false;
+        // The message about a new day comes only when the server has answered.
+        CheckReset();
         if (IsPurchasable && ClosedKey == null) return Payment.Check();
         UIMessageOverlay.ShowRefusal(IsPurchasable ? ClosedKey! : SettingHub.I.Product.notPurchaseableMsgKey);
         return false;

@@ -148,6 +148,26 @@ public sealed class ProductTests : StoreTest
         Assert.Equal(0, Product("WeekTickets").PurchaseCount);
     }
 
+    /// <summary>At midnight, the game asks the server for the time and learns from the answer that a day has begun.</summary>
+    [Fact]
+    public void A_purchase_after_midnight_counts_for_the_new_week_alone()
+    {
+        Play();
+        Hold("Gem", 2 * Price("WeekTickets"));
+        Product("WeekTickets").Purchase();
+        var monday = FirstDay.Date.AddDays(7);
+        Restart(new DateTimeOffset(monday, TimeSpan.Zero).AddMinutes(-1));
+        Play();
+        var pack = Product("WeekTickets");
+        Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "ETIMEDOUT");
+        Until(() => ProjectManager.I.ServerTime.UtcNow > monday.AddSeconds(1), 90);
+        Assert.Equal(1, pack.PurchaseCount);
+        pack.Purchase();
+        Run(10);
+        Assert.Equal((1, true), (pack.PurchaseCount, pack.IsPurchasable));
+        TakeErrors();
+    }
+
     [Fact]
     public void What_begins_anew_with_each_event_does_so_while_the_game_runs()
     {
