@@ -219,6 +219,25 @@ public sealed class AwayTests : StoreTest
         }
     }
 
+    /// <summary>The greeting waits until the player touches the game. Until then, the computer can sleep again.</summary>
+    [Fact]
+    public void Whoever_only_wakes_the_computer_in_between_is_paid_for_both_absences()
+    {
+        Begin();
+        Run(130, frame: 0.25);
+        foreach (int hours in (int[])[2, 8])
+        {
+            Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { utcTime = FirstDay.AddHours(hours) });
+            ProjectManager.I.ServerTime.Refresh();
+            Run(2);
+        }
+        Assert.Null(World.Find<UIOfflineRewardPopup>());
+        Touch();
+        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 470, 480);
+        Run(1);
+        Assert.Equal(0, Module.UnpaidMinutes);
+    }
+
     [Fact]
     public void A_question_that_stays_open_over_night_costs_no_pay()
     {
