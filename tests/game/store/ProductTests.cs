@@ -169,6 +169,22 @@ public sealed class ProductTests : StoreTest
     }
 
     [Fact]
+    public void An_advert_that_runs_at_midnight_leaves_the_new_days_product()
+    {
+        var midnight = FirstDay.Date.AddDays(1);
+        Restart(new DateTimeOffset(midnight, TimeSpan.Zero).AddMinutes(-1));
+        Play();
+        int tickets = Amount("SummonTicket");
+        Until(() => ProjectManager.I.ServerTime.UtcNow > midnight.AddSeconds(-3), 90);
+        for (int day = 0; day < 3; day++)
+        {
+            Product("DailyTicket").Purchase();
+            Run(12);
+        }
+        Assert.Equal((tickets + 2, false), (Amount("SummonTicket"), Product("DailyTicket").IsPurchasable));
+    }
+
+    [Fact]
     public void What_begins_anew_with_each_event_does_so_while_the_game_runs()
     {
         var asset = Content.Get<ProductAsset>("TrialPack");
