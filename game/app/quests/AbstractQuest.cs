@@ -8,7 +8,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
 {
     private const string AdvertisementHost = "quest_complete";
 
-    private int questVersion, currentValue, completeCount;
+    private int questVersion, currentValue, completeCount, _restarts;
     private string additionalData = "";
     private bool isAchieved, isComplete, isAdvertisementComplete;
 
@@ -168,10 +168,12 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
             IsAdvertisementComplete = true;
             return;
         }
+        int former = _restarts;
         new Bargain
         {
-            Test = CanCompleteAdvertisement,
-            Mark = () => IsAdvertisementComplete = true,
+            // If a new day has begun during the advert, its reward is still due. The quest that has started anew keeps its own.
+            Test = () => _restarts != former || CanCompleteAdvertisement(),
+            Mark = () => IsAdvertisementComplete = _restarts == former,
             Goods = [new CurrencyWrapper(AdvertisementRewardID!, AdvertisementRewardAmount)],
             OnGiven = () => PingSystem.Ping(Instance, new QuestAdvertisementComplete(ID)),
         }.BeginAfterAdvert(AdvertisementHost, ID);
@@ -245,6 +247,7 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
 
     private void Clear()
     {
+        _restarts++;
         CurrentValue = 0;
         IsAchieved = false;
         IsComplete = false;

@@ -17,7 +17,7 @@ public sealed partial class ProjectManager
         private const double MinutesUnseen = 15;
 
         private string _id = "";
-        private bool _isWaiting;
+        private bool _isWaiting, _hasReturned;
 
         public override string Id => _id;
 
@@ -81,8 +81,17 @@ public sealed partial class ProjectManager
         /// </summary>
         public void SettleMinutes(int minutes) => UnpaidMinutes = Math.Max(0, UnpaidMinutes - minutes);
 
-        /// <summary>Called when the player has seen the offer, so that the next return can open another one.</summary>
-        public void EndOffer() => _isWaiting = false;
+        /// <summary>
+        /// Called when the player has seen the offer, so that the next return can open another one. If the player has already left again
+        /// and returned during the offer, the next one follows at once.
+        /// </summary>
+        public void EndOffer()
+        {
+            _isWaiting = false;
+            if (!_hasReturned) return;
+            _hasReturned = false;
+            if (App.HasSingleton) OfferUnpaid();
+        }
 
         public void InvokeLoop() => Refresh(false);
 
@@ -125,6 +134,7 @@ public sealed partial class ProjectManager
 
         private void OfferUnpaid()
         {
+            _hasReturned = _isWaiting;
             if (_isWaiting || UnpaidMinutes < 1 || !CanPay()) return;
             _isWaiting = true;
             SettingHub.I.UI.BufferOfflineRewardPopup(UnpaidMinutes);

@@ -10,7 +10,7 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     private PopupAssetInstanceData? _data;
     private int _version, _invokeCount, _showCount;
-    private bool _isActive;
+    private bool _isActive, _isWaiting;
     private DateTime _startDateTime = DateTime.MinValue;
     private float timer;
 
@@ -135,9 +135,20 @@ public sealed class PopupAssetInstance : AbstractAssetInstance<PopupAssetInstanc
 
     public AbstractUICanvas OpenPopup() => Open(false);
 
-    /// <summary>Opens the offer when its turn comes, unless it has ended by then. It covers no fight against a boss.</summary>
-    public void BufferPopup() =>
-        ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () => IsActive && TimeLeft > TimeSpan.Zero ? Open(true) : null, static () => !HardFight.IsOnAnywhere);
+    /// <summary>
+    /// Opens the offer when its turn comes, unless it has ended by then. That happens once, even if the offer has begun again meanwhile. It
+    /// covers no fight against a boss.
+    /// </summary>
+    public void BufferPopup()
+    {
+        if (_isWaiting) return;
+        _isWaiting = true;
+        ProjectManager.I.UI.AddCanvasToBuffer(Turn.Offer, () =>
+        {
+            _isWaiting = false;
+            return IsActive && TimeLeft > TimeSpan.Zero ? Open(true) : null;
+        }, static () => !HardFight.IsOnAnywhere);
+    }
 
     /// <summary>Ends the offer within a second.</summary>
     public void FastForward()

@@ -10,7 +10,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     private const int IdLength = 10;
 
     private int _version, _purchaseCount;
-    private DateTime _purchaseDate = ProductAssetInstanceData.Never;
+    private DateTime _purchaseDate = ProductAssetInstanceData.Never, _paidOn;
     private bool _isRunning;
 
     /// <summary>Called when the version, the date or the count has changed.</summary>
@@ -128,6 +128,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         Subscriptions.Listen<TimerRefreshEvent>(_ => OnDay());
         Subscriptions.Listen<TimerDayChangedEvent>(_ => OnDay());
         Subscriptions.Listen<ArenaSeasonResetEvent>(OnSeasonReset);
+        Subscriptions.Listen<NextEventBegun>(OnNextEvent);
     }
 
     public override void Deinitialize()
@@ -148,6 +149,8 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     internal bool Check()
     {
         if (!ProjectManager.I.ServerTime.CanDate()) return false;
+        // The message about a new day comes only when the server has answered.
+        CheckReset();
         if (IsPurchasable && ClosedKey == null) return Payment.Check();
         UIMessageOverlay.ShowRefusal(IsPurchasable ? ClosedKey! : SettingHub.I.Product.notPurchaseableMsgKey);
         return false;
@@ -162,10 +165,21 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         if (PurchaseCount > 0 && ResetDay <= Today) PurchaseCount = 0;
     }
 
+    /// <summary>Makes the product available again if it has a new version.</summary>
+    private void CheckVersion()
+    {
+        int target = FablewickTitleDatabase.GetVersion(Asset.version, _version);
+        if (target == _version) return;
+        Version = target;
+        PurchaseCount = 0;
+    }
+
     private void Pay()
     {
         // Checked again, because the player may have answered a question before this.
-        if (!_isRunning && Check()) Payment.Invoke(Validate, null);
+        if (_isRunning || !Check()) return;
+        _paidOn = Today;
+        Payment.Invoke(Validate, null);
     }
 
     private void Validate()
@@ -178,10 +192,12 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     private void Process()
     {
         PingSystem.Ping(this, new ProductValidateComplete(ID));
-        PurchaseDate = Today;
+        PurchaseDate = _paidOn;
         PurchaseCount++;
         if (Asset.mileageCurrencyDefinition is { } mileage && Asset.mileageAmount > 0) CurrencyTools.AddAmount(mileage, Asset.mileageAmount);
         Reward.Grant();
+        // If a new day has begun during the advert, the product is available again.
+        CheckReset();
         Flush();
     }
 
@@ -205,12 +221,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         Data = new ProductAssetInstanceData(AssetID);
         Data.UpdateData();
         (_version, _purchaseDate, _purchaseCount) = (Data.PurchaseVersion, Data.PurchaseDate, Data.PurchaseCount);
-        int target = FablewickTitleDatabase.GetVersion(Asset.version, _version);
-        if (target != _version)
-        {
-            Version = target;
-            PurchaseCount = 0;
-        }
+        CheckVersion();
         Context.Bind(this);
         return true;
     }
@@ -220,6 +231,12 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
         CheckReset();
         // There is one day less until the product can be bought again.
         if (IsPurchased) onPropertyChanged?.Invoke();
+        return true;
+    }
+
+    private bool OnNextEvent(NextEventBegun _)
+    {
+        CheckVersion();
         return true;
     }
 

@@ -92,8 +92,9 @@ public sealed partial class UISettings
 
     /// <summary>
     /// Opens the popup now, or when the popups before it have closed. If the player left the game in the middle of a trial, its end is
-    /// shown first, because the lanes rest until then.
+    /// shown first, because the lanes rest until then. If the player has left again meanwhile, that absence is paid as well.
     /// </summary>
-    public void BufferOfflineRewardPopup(int minutes) => ProjectManager.I.UI.AddCanvasToBuffer(Turn.Reward, () => OpenOfflineRewardPopup(minutes),
+    public void BufferOfflineRewardPopup(int minutes) => ProjectManager.I.UI.AddCanvasToBuffer(Turn.Reward,
+        () => OpenOfflineRewardPopup(Math.Max(minutes, ProjectManager.I.OfflineReward.UnpaidMinutes)),
         static () => !UISectorAutoTryPopup.IsValid && GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id].Owner.IsActive);
 }

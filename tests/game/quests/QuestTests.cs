@@ -294,8 +294,9 @@ public sealed class QuestTests : QuestTest
         Assert.Equal([paid, all, all], taken);
     }
 
+    /// <summary>An advert that runs at midnight pays for the former day, so that the new day's advert is still to come.</summary>
     [Fact]
-    public void An_advert_pays_once_and_not_for_a_quest_that_has_begun_anew()
+    public void An_advert_pays_once_even_if_the_quest_has_begun_anew()
     {
         var visit = Quests["DailyVisit"];
         var tickets = CurrencyFactory.Instance.Instances["SummonTicket"];
@@ -314,8 +315,9 @@ public sealed class QuestTests : QuestTest
         summons.CompleteAdvertisement();
         Run(2);
         summons.Reset();
+        int reward = Amount(summons.AdvertisementRewardID!);
         Run(12);
-        Assert.Equal((before + 1, false), (tickets.Amount, summons.IsAdvertisementComplete));
+        Assert.Equal((reward + summons.AdvertisementRewardAmount, false), (Amount(summons.AdvertisementRewardID!), summons.IsAdvertisementComplete));
     }
 
     [Fact]

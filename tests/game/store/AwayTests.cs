@@ -219,6 +219,33 @@ public sealed class AwayTests : StoreTest
         }
     }
 
+    /// <summary>The greeting waits until the player touches the game, and then until it is closed. Meanwhile, the computer can sleep again.</summary>
+    [Theory]
+    [InlineData(false, 480)]
+    [InlineData(true, 360)]
+    public void Whoever_leaves_again_before_closing_the_greeting_is_paid_for_both_absences(bool isGreeted, int minutes)
+    {
+        Begin();
+        Run(130, frame: 0.25);
+        Sleep(2);
+        if (isGreeted) Touch();
+        Sleep(8);
+        World.Find<UIOfflineRewardPopup>()?.OnExitClick();
+        Until(static () => World.Find<UIOfflineRewardPopup>() == null);
+        CloseRewards();
+        Touch(5);
+        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, minutes - 10, minutes);
+        Run(1);
+        Assert.Equal(0, Module.UnpaidMinutes);
+
+        void Sleep(int hoursUntilThen)
+        {
+            Faults.AnswerNext(nameof(IBackendServer.GetServerTime), new { utcTime = FirstDay.AddHours(hoursUntilThen) });
+            ProjectManager.I.ServerTime.Refresh();
+            Run(2);
+        }
+    }
+
     [Fact]
     public void A_question_that_stays_open_over_night_costs_no_pay()
     {

@@ -280,6 +280,21 @@ public sealed class OfferTests : StoreTest
         Assert.Equal(Offer("Scholar").ID, Popup<UIPopupDetailPopup>().Registry.assetInstanceID);
     }
 
+    /// <summary>Offers also end and begin again while nobody touches the game, and wait for the player to be back.</summary>
+    [Fact]
+    public void One_that_has_begun_again_before_it_was_seen_opens_once()
+    {
+        Play();
+        Run(130, frame: 0.25);
+        Offer("Smith").Validate();
+        Offer("Smith").Invalidate();
+        Offer("Smith").Validate();
+        Touch();
+        Popup<UIPopupDetailPopup>().OnExitClick();
+        Touch(5);
+        Assert.Null(World.Find<UIPopupDetailPopup>());
+    }
+
     [Fact]
     public void The_list_of_offers_closes_with_its_last_one()
     {

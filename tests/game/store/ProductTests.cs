@@ -148,6 +148,70 @@ public sealed class ProductTests : StoreTest
         Assert.Equal(0, Product("WeekTickets").PurchaseCount);
     }
 
+    /// <summary>At midnight, the game asks the server for the time and learns from the answer that a day has begun.</summary>
+    [Fact]
+    public void A_purchase_after_midnight_counts_for_the_new_week_alone()
+    {
+        Play();
+        Hold("Gem", 2 * Price("WeekTickets"));
+        Product("WeekTickets").Purchase();
+        var monday = FirstDay.Date.AddDays(7);
+        Restart(new DateTimeOffset(monday, TimeSpan.Zero).AddMinutes(-1));
+        Play();
+        var pack = Product("WeekTickets");
+        Faults.FailNext(nameof(IBackendServer.GetServerTime), "503", "ETIMEDOUT");
+        Until(() => ProjectManager.I.ServerTime.UtcNow > monday.AddSeconds(1), 90);
+        Assert.Equal(1, pack.PurchaseCount);
+        pack.Purchase();
+        Run(10);
+        Assert.Equal((1, true), (pack.PurchaseCount, pack.IsPurchasable));
+        TakeErrors();
+    }
+
+    [Fact]
+    public void An_advert_that_runs_at_midnight_leaves_the_new_days_product()
+    {
+        var midnight = FirstDay.Date.AddDays(1);
+        Restart(new DateTimeOffset(midnight, TimeSpan.Zero).AddMinutes(-1));
+        Play();
+        int tickets = Amount("SummonTicket");
+        Until(() => ProjectManager.I.ServerTime.UtcNow > midnight.AddSeconds(-3), 90);
+        for (int day = 0; day < 3; day++)
+        {
+            Product("DailyTicket").Purchase();
+            Run(12);
+        }
+        Assert.Equal((tickets + 2, false), (Amount("SummonTicket"), Product("DailyTicket").IsPurchasable));
+    }
+
+    [Fact]
+    public void What_begins_anew_with_each_event_does_so_while_the_game_runs()
+    {
+        var asset = Content.Get<ProductAsset>("TrialPack");
+        asset.version = "Version_Event";
+        try
+        {
+            Restart(new DateTimeOffset(2026, 3, 31, 23, 58, 0, TimeSpan.Zero));
+            Play();
+            Hold("Gem", Price("TrialPack"));
+            OpenForGood();
+            var pack = Product("TrialPack");
+            pack.Purchase();
+            Assert.False(pack.IsPurchasable);
+            var heard = Hear<NextEventBegun>();
+            Until(() =>
+            {
+                if (ProjectManager.I.UI.TargetEscape is { } page and not UIToursWindow) page.Escape();
+                return heard.Count > 0;
+            }, 300);
+            Assert.True(pack.IsPurchasable);
+        }
+        finally
+        {
+            asset.version = "0";
+        }
+    }
+
     [Fact]
     public void An_advert_brings_its_product_once_and_nothing_without_its_end()
     {
