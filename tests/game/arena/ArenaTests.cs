@@ -451,6 +451,29 @@ public sealed class ArenaTests : GameTest
         Assert.Equal((false, null), (Arena.HasSeasonNews, Arena.Settings.seasonLeaderboard.MyRecords));
     }
 
+    [Theory]
+    // The lobby begins the new season at once. At home, the game only learns of it.
+    [InlineData(true, 200, 0)]
+    [InlineData(false, 1000, 1)]
+    public void A_score_that_is_stored_only_after_its_season_leaves_the_new_one_alone(bool isInLobby, int score, int victories)
+    {
+        Restart(LastEvening);
+        Play();
+        OpenLobby();
+        SetScore(950);
+        if (!isInLobby) Popup<UIArenaLobbyPopup>().OnExitClick();
+        string former = Arena.Settings.seasonLeaderboard.Uuid;
+        Run(590);
+        bool isStored = false;
+        var upload = new ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateContext.SessionVictory, 1000);
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 60);
+        upload.Begin(() => isStored = true, static () => { });
+        Until(() => isStored, 70);
+        Assert.NotEqual(former, Arena.Settings.seasonLeaderboard.Uuid);
+        Assert.Equal((score, victories, victories > 0), (Arena.SeasonScore, Arena.SeasonVictoryCount, upload.IsCounted));
+        Assert.Equal("404", Services.Backend.Rankings.GetOwnLeaderboardEntry(Arena.Settings.seasonLeaderboard.Uuid, 0).SendNow().StatusCode);
+    }
+
     [Fact]
     public void Duels_against_odd_parties_end()
     {
