@@ -244,6 +244,21 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void Whoever_leaves_early_and_looks_for_the_next_rival_at_once_has_the_new_score_there()
+    {
+        Play();
+        BeginDuels();
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 20);
+        Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
+        Popup<UIArenaPopup>().Escape();
+        Until(static () => World.Find<UIArenaPopup>() == null);
+        Tap("Fight");
+        Until(static () => World.Find<UIArenaExpeditionPopup>() != null, 30);
+        Until(static () => Arena.SeasonVictoryCount == 1, 30);
+        Assert.Equal(Arena.SeasonScore, Popup<UIArenaExpeditionPopup>().Scores.Player);
+    }
+
+    [Fact]
     public void Whoever_leaves_early_and_then_gives_up_on_the_result_gets_nothing_later()
     {
         Play();
