@@ -59,7 +59,7 @@ public sealed partial class ProjectManager
         private void Count(ScoreUpdateContext context, long score)
         {
             SeasonScore = score;
-            DueResult = "";
+            if (context != ScoreUpdateContext.Custom) DueResult = "";
             if (context == ScoreUpdateContext.SessionVictory)
             {
                 SeasonVictoryCount++;

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Scenes.Game;
 using Services;
 using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.Types;
 
 namespace Tests.Arena;
@@ -256,6 +257,28 @@ public sealed class ArenaTests : GameTest
         Until(static () => World.Find<UIArenaExpeditionPopup>() != null, 30);
         Until(static () => Arena.SeasonVictoryCount == 1, 30);
         Assert.Equal(Arena.SeasonScore, Popup<UIArenaExpeditionPopup>().Scores.Player);
+    }
+
+    [Fact]
+    public void A_result_that_is_on_its_way_outlives_a_kill_even_if_the_parties_were_saved_meanwhile()
+    {
+        Play();
+        BeginDuels();
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 30);
+        Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
+        Popup<UIArenaPopup>().Escape();
+        Until(static () => World.Find<UIArenaPopup>() == null);
+        Tap("SetUp");
+        UntilOpen<UIArenaRosterPopup>();
+        Run(0.5);
+        Tap("Buttons/Save");
+        Until(static () => World.Find<UIArenaRosterPopup>() == null);
+        BackEndTransactionManager.Instance.FlushAll();
+        Run(1);
+        Kill(FirstDay.AddHours(1));
+        Play();
+        Run(2);
+        Assert.Equal(1, Arena.SeasonVictoryCount);
     }
 
     [Fact]
