@@ -27,17 +27,20 @@ public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateConte
         {
             var (season, allTime, power) = (Arena.Settings.seasonLeaderboard, Arena.Settings.allTimeLeaderboard, Arena.GetLocalPlayerBattleScore());
             string ranking = season.Uuid;
-            if (HasEnded()) return;
+            if (TryEnd()) return;
             Arena.UploadLocalPlayerMatchmakingData(IsCounted ? ProjectManager.ArenaModule.ScoreUpdateContext.Custom : context, newScore, () =>
             {
                 IsCounted |= Arena.SeasonLeaderboardUuid == _season;
                 Log.Info($"{Place} matchmaking data updated");
-                if (HasEnded()) return;
-                season.UploadMyRecord(newScore, power, StoreAllTime, Ask);
+                if (TryEnd()) return;
+                season.UploadMyRecord(newScore, power, StoreAllTime, reply =>
+                {
+                    if (!TryEnd()) Ask(reply);
+                });
             }, Ask);
 
-            // The title data can name the next season's ranking before the player starts that season.
-            bool HasEnded()
+            // Ends the upload if the season is over. The title data can name the next ranking before the player starts that season.
+            bool TryEnd()
             {
                 if (Arena.SeasonLeaderboardUuid == _season && season.Uuid == ranking) return false;
                 Log.Warning($"{Place} the season has ended; score = {newScore}");

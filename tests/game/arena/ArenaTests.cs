@@ -490,16 +490,18 @@ public sealed class ArenaTests : GameTest
     }
 
     [Theory]
-    // The lobby begins the new season at once. At home, the game only learns of it.
-    [InlineData(true, 200, 0)]
-    [InlineData(false, 1000, 1)]
-    public void A_score_that_is_stored_only_after_its_season_leaves_the_new_one_alone(bool isInLobby, int score, int victories)
+    // The lobby begins the new season at once. At home, the game only learns of it. Elsewhere, it doesn't until the server refuses the score.
+    [InlineData("Lobby", 200, 0)]
+    [InlineData("Home", 1000, 1)]
+    [InlineData("World", 1000, 1)]
+    public void A_score_that_is_stored_only_after_its_season_leaves_the_new_one_alone(string place, int score, int victories)
     {
         Restart(LastEvening);
         Play();
         OpenLobby();
         SetScore(950);
-        if (!isInLobby) Popup<UIArenaLobbyPopup>().OnExitClick();
+        if (place != "Lobby") Popup<UIArenaLobbyPopup>().OnExitClick();
+        if (place == "World") Screens.OpenWorldWindow();
         string former = Arena.Settings.seasonLeaderboard.Uuid;
         Run(590);
         bool isStored = false;
@@ -510,6 +512,7 @@ public sealed class ArenaTests : GameTest
         Assert.NotEqual(former, Arena.Settings.seasonLeaderboard.Uuid);
         Assert.Equal((score, victories, victories > 0), (Arena.SeasonScore, Arena.SeasonVictoryCount, upload.IsCounted));
         Assert.Equal("404", Services.Backend.Rankings.GetOwnLeaderboardEntry(Arena.Settings.seasonLeaderboard.Uuid, 0).SendNow().StatusCode);
+        Assert.Equal(place == "World", TakeErrors().Count > 0);
     }
 
     [Fact]
