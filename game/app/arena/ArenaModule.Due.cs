@@ -7,6 +7,9 @@ public sealed partial class ProjectManager
     {
         private const string DueResultKey = "DueResult", DuePayKey = "DuePay";
 
+        /// <summary>Whether the last session hasn't been counted or paid yet.</summary>
+        public bool HasDue => DueResult.Length + DuePay.Length > 0;
+
         /// <summary>Season, kind and score of a session that hasn't been counted yet; empty if there is none.</summary>
         private string DueResult
         {
@@ -45,7 +48,7 @@ public sealed partial class ProjectManager
 
         private bool OnAppPlaying(AppPlayingEvent _)
         {
-            if (DueResult.Length + DuePay.Length == 0) return false;
+            if (!HasDue) return false;
             if (DueResult.Split(' ') is [var season, var kind, var score] && season == SeasonLeaderboardUuid && Enum.TryParse(kind, out ScoreUpdateContext context)
                 && long.TryParse(score, CultureInfo.InvariantCulture, out long result)) Count(context, result);
             PayDue();
@@ -56,7 +59,7 @@ public sealed partial class ProjectManager
         private void Count(ScoreUpdateContext context, long score)
         {
             SeasonScore = score;
-            DueResult = "";
+            if (context != ScoreUpdateContext.Custom) DueResult = "";
             if (context == ScoreUpdateContext.SessionVictory)
             {
                 SeasonVictoryCount++;

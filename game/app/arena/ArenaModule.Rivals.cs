@@ -71,9 +71,15 @@ public sealed partial class ProjectManager
             UploadLocalPlayerMatchmakingData(ScoreUpdateContext.Custom, SeasonScore, successCallback, errorCallback);
 
         /// <summary>Uploads a score for matchmaking. The score and its session count only after the server has stored them.</summary>
-        public void UploadLocalPlayerMatchmakingData(ScoreUpdateContext context, long score, Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
-            Rankings.SetRandomInformation(Settings.GetMatchmakingTableUuid(), score).Send(reply =>
-                Finish(reply, nameof(UploadLocalPlayerMatchmakingData), "update", () => Count(context, score), successCallback, errorCallback));
+        public void UploadLocalPlayerMatchmakingData(ScoreUpdateContext context, long score, Action? successCallback, Action<BackendReturnObject>? errorCallback)
+        {
+            string season = SeasonLeaderboardUuid;
+            Rankings.SetRandomInformation(Settings.GetMatchmakingTableUuid(), score).Send(reply => Finish(reply, nameof(UploadLocalPlayerMatchmakingData), "update", () =>
+            {
+                // A new season, which has a score of its own, may have begun meanwhile.
+                if (season == SeasonLeaderboardUuid) Count(context, score);
+            }, successCallback, errorCallback));
+        }
 
         public void DeleteLocalPlayerMatchmakingData(Action? successCallback, Action<BackendReturnObject>? errorCallback) =>
             Rankings.DeleteRandomInformation(Settings.GetMatchmakingTableUuid()).Send(reply =>

@@ -25,19 +25,28 @@ public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateConte
 
         void Store()
         {
-            if (Arena.SeasonLeaderboardUuid != _season)
-            {
-                Log.Warning($"{Place} the season has ended; score = {newScore}");
-                onStored();
-                return;
-            }
             var (season, allTime, power) = (Arena.Settings.seasonLeaderboard, Arena.Settings.allTimeLeaderboard, Arena.GetLocalPlayerBattleScore());
+            string ranking = season.Uuid;
+            if (TryEnd()) return;
             Arena.UploadLocalPlayerMatchmakingData(IsCounted ? ProjectManager.ArenaModule.ScoreUpdateContext.Custom : context, newScore, () =>
             {
-                IsCounted = true;
+                IsCounted |= Arena.SeasonLeaderboardUuid == _season;
                 Log.Info($"{Place} matchmaking data updated");
-                season.UploadMyRecord(newScore, power, StoreAllTime, Ask);
+                if (TryEnd()) return;
+                season.UploadMyRecord(newScore, power, StoreAllTime, reply =>
+                {
+                    if (!TryEnd()) Ask(reply);
+                });
             }, Ask);
+
+            // Ends the upload if the season is over. The title data can name the next ranking before the player starts that season.
+            bool TryEnd()
+            {
+                if (Arena.SeasonLeaderboardUuid == _season && season.Uuid == ranking) return false;
+                Log.Warning($"{Place} the season has ended; score = {newScore}");
+                onStored();
+                return true;
+            }
 
             void StoreAllTime()
             {

@@ -11,7 +11,8 @@ public abstract partial class AbstractLeaderboardAsset
     private const float SecondsBetweenTries = 1;
     private const int MostRetries = 5;
 
-    private sealed record Upload(long Score, BackendParam Parameters, Action? OnSuccess, Action<BackendReturnObject>? OnError);
+    /// <summary>A score for the ranking that was running when the score was reached.</summary>
+    private sealed record Upload(string Ranking, long Score, BackendParam Parameters, Action? OnSuccess, Action<BackendReturnObject>? OnError);
 
     private Upload? _running, _waiting;
 
@@ -60,7 +61,7 @@ public abstract partial class AbstractLeaderboardAsset
     /// </summary>
     protected void UploadMyRecordInternally(long score, BackendParam parameters, Action? successCallback, Action<BackendReturnObject>? errorCallback)
     {
-        var upload = new Upload(score, parameters, successCallback, errorCallback);
+        var upload = new Upload(Uuid, score, parameters, successCallback, errorCallback);
         if (_running == null)
         {
             Begin(upload);
@@ -68,7 +69,7 @@ public abstract partial class AbstractLeaderboardAsset
         }
         if (_waiting is { } former)
         {
-            var kept = progressionOnly && former.Score > score ? former : upload;
+            var kept = progressionOnly && former.Ranking == upload.Ranking && former.Score > score ? former : upload;
             upload = kept with { OnSuccess = former.OnSuccess + successCallback, OnError = former.OnError + errorCallback };
         }
         _waiting = upload;
@@ -117,7 +118,7 @@ public abstract partial class AbstractLeaderboardAsset
         }
     }
 
-    private void UpdateRow(Upload upload) => GameServices.Backend.Rankings.UpdateLeaderboardScore(Uuid, leaderboardTableName, RowInDate, upload.Parameters).Send(reply =>
+    private void UpdateRow(Upload upload) => GameServices.Backend.Rankings.UpdateLeaderboardScore(upload.Ranking, leaderboardTableName, RowInDate, upload.Parameters).Send(reply =>
     {
         if (!reply.IsSuccess)
         {
@@ -128,7 +129,7 @@ public abstract partial class AbstractLeaderboardAsset
         }
         End(() =>
         {
-            ScoreCache = upload.Score;
+            if (upload.Ranking == Uuid) ScoreCache = upload.Score;
             Log.Info($"{UploadPlace} success; {Name}");
             PingSystem.Ping(this, new LeaderboardMyRecordUploadedEvent(Uuid));
             upload.OnSuccess?.Invoke();

@@ -192,6 +192,8 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
 
     private IEnumerator<Wait?> FindRival()
     {
+        // A player who didn't wait for the last session's result takes the new score along.
+        yield return Wait.While(static () => Module.HasDue);
         bool isSuccess = false;
         for (int tries = 0; tries < Settings.matchmakingTrialCount && !isSuccess; tries++)
         {

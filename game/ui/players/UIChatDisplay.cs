@@ -114,10 +114,8 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
     {
         HideMessages();
         if (Chat.CurrentChannel is not { } channel) return false;
-        ChatMessage[] messages = [.. channel.Messages.Where(static m => !Chat.IsBlocked(m.GamerName)).TakeLast(maxMessages)];
-        // The earlier message that named its writer may be gone.
-        if (messages is [var first, ..]) first.Metadata[ChatSettings.metadata_key_is_consecutive] = bool.FalseString;
-        foreach (var message in messages) CreateMessage(message);
+        foreach (var message in channel.Messages.Where(static m => !Chat.IsBlocked(m.GamerName)).TakeLast(maxMessages)) CreateMessage(message);
+        _messages.Find(static m => m.IsActive)?.NameWriter();
         ScrollToEnd();
         return true;
     }
@@ -170,7 +168,7 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
                 view = _messages[0];
                 _messages.RemoveAt(0);
                 _messages.Add(view);
-                KeepPlace(view);
+                Remove(view);
             }
             view.Owner.ActiveSelf = true;
             view.SetMessage(message);
@@ -182,13 +180,14 @@ public sealed class UIChatDisplay : AbstractUIDisplayCanvas<UIChatDisplay, UICha
         }
     }
 
-    /// <summary>Keeps the messages that the player is reading in place while the oldest one is removed above them.</summary>
-    private void KeepPlace(UIChatDisplayMessage leaving)
+    /// <summary>Removes the oldest message. Those that the player is reading keep their place.</summary>
+    private void Remove(UIChatDisplayMessage oldest)
     {
-        if (IsAtEnd) return;
+        bool isAtEnd = IsAtEnd;
         float height = Content.Rect.Height;
-        leaving.Owner.ActiveSelf = false;
-        Content.Offset -= new Vector2(0, height - Content.Rect.Height);
+        oldest.Owner.ActiveSelf = false;
+        _messages[0].NameWriter();
+        if (!isAtEnd) Content.Offset -= new Vector2(0, height - Content.Rect.Height);
     }
 
     private void ShowNewMessages(bool isShown)

@@ -13,18 +13,30 @@ public sealed class UIChatDisplayMessage : Component
     /// <summary>Looks of messages from the chat itself, and of announcements.</summary>
     [Authored(Required = true)] public UIChatDisplayMessageNormal systemMessage, announceMessage;
 
+    private UIChatDisplayMessageNormal? _look;
+    private ChatMessage _message = null!;
+
     /// <summary>Whether the view is in use, so that the next message needs another one.</summary>
     public bool IsActive { get; private set; }
 
     public void SetMessage(ChatMessage message)
     {
-        var look = message.MessageType == ChatMessageType.System
+        _message = message;
+        _look = message.MessageType == ChatMessageType.System
             ? message.GamerName == ChatSettings.gamer_name_announce ? announceMessage : systemMessage
             : message.Message.StartsWith(WhisperStart, StringComparison.Ordinal) ? whisperMessage : playerMessage;
-        foreach (var other in new[] { playerMessage, whisperMessage, systemMessage, announceMessage }) other.Owner.ActiveSelf = other == look;
-        look.Refresh(message);
+        foreach (var other in new[] { playerMessage, whisperMessage, systemMessage, announceMessage }) other.Owner.ActiveSelf = other == _look;
+        _look.Refresh(message);
         Owner.SiblingIndex = int.MaxValue;
         IsActive = true;
+    }
+
+    /// <summary>Names the writer, because the earlier message that did so is gone.</summary>
+    public void NameWriter()
+    {
+        if (_look == null || _message.Metadata.GetValueOrDefault(ChatSettings.metadata_key_is_consecutive) != bool.TrueString) return;
+        _message.Metadata[ChatSettings.metadata_key_is_consecutive] = bool.FalseString;
+        _look.Refresh(_message);
     }
 
     protected override void OnDisable() => IsActive = false;

@@ -45,8 +45,13 @@ public sealed partial class UISettings
     public UIEventDetailPopup OpenEventDetailPopup(ServerEventData targetEvent) => UIEventDetailPopup.Open(new UIEventDetailPopupRegistry(Template(eventDetailPopup), targetEvent));
 
     /// <summary>Announces a notice at home, unless it has been read by then. A click opens it.</summary>
-    public void BufferNoticePopup(ServerNoticeData notice) =>
-        UINewsLine.Tell(() => notice.Calls && notice.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? notice.Title : null, () => OpenNoticePopup(notice));
+    public void BufferNoticePopup(ServerNoticeData notice)
+    {
+        UINewsLine.Tell(() => Current() is { Calls: true } now && now.DateTime >= ProjectManager.I.ServerNotices.GreetedAt ? now.Title : null, () => OpenNoticePopup(notice));
+
+        // The notice is downloaded again when the player changes the language.
+        ServerNoticeData Current() => ProjectManager.I.ServerNotices.Notices.FirstOrDefault(n => n.Uuid == notice.Uuid) ?? notice;
+    }
 
     /// <summary>Opens the notices.</summary>
     /// <param name="targetNotice">The notice to show first, or null for the newest one.</param>

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Scenes.Game;
 using Services;
 using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
 using Wendmoor.Fablewick.Types;
 
 namespace Tests.Arena;
@@ -244,6 +245,43 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void Whoever_leaves_early_and_looks_for_the_next_rival_at_once_has_the_new_score_there()
+    {
+        Play();
+        BeginDuels();
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 20);
+        Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
+        Popup<UIArenaPopup>().Escape();
+        Until(static () => World.Find<UIArenaPopup>() == null);
+        Tap("Fight");
+        Until(static () => World.Find<UIArenaExpeditionPopup>() != null, 30);
+        Until(static () => Arena.SeasonVictoryCount == 1, 30);
+        Assert.Equal(Arena.SeasonScore, Popup<UIArenaExpeditionPopup>().Scores.Player);
+    }
+
+    [Fact]
+    public void A_result_that_is_on_its_way_outlives_a_kill_even_if_the_parties_were_saved_meanwhile()
+    {
+        Play();
+        BeginDuels();
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 30);
+        Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
+        Popup<UIArenaPopup>().Escape();
+        Until(static () => World.Find<UIArenaPopup>() == null);
+        Tap("SetUp");
+        UntilOpen<UIArenaRosterPopup>();
+        Run(0.5);
+        Tap("Buttons/Save");
+        Until(static () => World.Find<UIArenaRosterPopup>() == null);
+        BackEndTransactionManager.Instance.FlushAll();
+        Run(1);
+        Kill(FirstDay.AddHours(1));
+        Play();
+        Run(2);
+        Assert.Equal(1, Arena.SeasonVictoryCount);
+    }
+
+    [Fact]
     public void Whoever_leaves_early_and_then_gives_up_on_the_result_gets_nothing_later()
     {
         Play();
@@ -449,6 +487,32 @@ public sealed class ArenaTests : GameTest
         Tap("Confirm");
         Until(static () => World.FindAll<UIMessageOverlayItem>().Any(static t => t.Owner.AllBelow<Label>(false).Any(static l => l.Text == Localization.Get("Arena.NewSeason"))), MostSeconds);
         Assert.Equal((false, null), (Arena.HasSeasonNews, Arena.Settings.seasonLeaderboard.MyRecords));
+    }
+
+    [Theory]
+    // The lobby begins the new season at once. At home, the game only learns of it. Elsewhere, it doesn't until the server refuses the score.
+    [InlineData("Lobby", 200, 0)]
+    [InlineData("Home", 1000, 1)]
+    [InlineData("World", 1000, 1)]
+    public void A_score_that_is_stored_only_after_its_season_leaves_the_new_one_alone(string place, int score, int victories)
+    {
+        Restart(LastEvening);
+        Play();
+        OpenLobby();
+        SetScore(950);
+        if (place != "Lobby") Popup<UIArenaLobbyPopup>().OnExitClick();
+        if (place == "World") Screens.OpenWorldWindow();
+        string former = Arena.Settings.seasonLeaderboard.Uuid;
+        Run(590);
+        bool isStored = false;
+        var upload = new ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateContext.SessionVictory, 1000);
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 60);
+        upload.Begin(() => isStored = true, static () => { });
+        Until(() => isStored, 70);
+        Assert.NotEqual(former, Arena.Settings.seasonLeaderboard.Uuid);
+        Assert.Equal((score, victories, victories > 0), (Arena.SeasonScore, Arena.SeasonVictoryCount, upload.IsCounted));
+        Assert.Equal("404", Services.Backend.Rankings.GetOwnLeaderboardEntry(Arena.Settings.seasonLeaderboard.Uuid, 0).SendNow().StatusCode);
+        Assert.Equal(place == "World", TakeErrors().Count > 0);
     }
 
     [Fact]

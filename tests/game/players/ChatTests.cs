@@ -103,7 +103,13 @@ public sealed class ChatTests : GameTest
         for (int i = 0; i <= 20; i++) Say("Mira", "A line", "2026-03-02 09:00:00");
         Chat.OpenChatPopup();
         Run(0.5);
-        Assert.Equal([true, false], World.FindAll<UIChatDisplayMessagePlayer>().OrderBy(static m => m.Owner.Parent!.SiblingIndex).Take(2).Select(static m => m.nicknameRect.Owner.ActiveSelf));
+        AssertNamed();
+        Say("Mira", "A line", "2026-03-02 09:00:00");
+        Run(0.1);
+        AssertNamed();
+
+        static void AssertNamed() => Assert.Equal([true, false],
+            World.FindAll<UIChatDisplayMessagePlayer>().OrderBy(static m => m.Owner.Parent!.SiblingIndex).Take(2).Select(static m => m.nicknameRect.Owner.ActiveSelf));
     }
 
     [Fact]

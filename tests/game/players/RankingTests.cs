@@ -109,6 +109,27 @@ public sealed class RankingTests : GameTest
     }
 
     [Fact]
+    public void A_score_that_waits_for_another_over_the_seasons_end_stays_out_of_the_new_one()
+    {
+        Restart(LastEvening);
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        string former = Season.Uuid;
+        Run(595);
+        int failures = 0;
+        Faults.SlowNext(nameof(IBackendRankings.UpdateLeaderboardScore), 30);
+        Season.UploadMyRecord(12, 5, null, null);
+        Season.UploadMyRecord(15, 5, null, _ => failures++);
+        Run(15);
+        ProjectManager.I.Arena.ValidateSeason(null, null);
+        Until(() => failures == 1, 30);
+        Assert.NotEqual(former, Season.Uuid);
+        Assert.Equal((null, 0), (OwnScore(Season), Season.ScoreCache));
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
     public void Whoever_looks_at_the_ranking_after_the_seasons_end_sees_the_new_one()
     {
         Restart(LastEvening);

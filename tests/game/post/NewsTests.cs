@@ -19,6 +19,8 @@ public sealed class NewsTests : GameTest
         Events.SetAutoPopup(true);
         Run(6);
         Assert.Null(World.Find<UINoticePopup>());
+        var words = World.Find("Talk/News/Title")!.Get<Label>()!;
+        AssertTranslated();
         Tap("Talk/News");
         Run(0.5);
         Assert.Equal("Gold while you are away", Popup<UINoticePopup>().content!.TargetNotice!.Title);
@@ -30,14 +32,7 @@ public sealed class NewsTests : GameTest
         Events.TryToOpenNewEvent(true);
         Run(6);
         Assert.True(IsTold);
-        var words = World.Find("Talk/News/Title")!.Get<Label>()!;
-        string english = words.Text;
-        Localization.Language = DeviceLanguage.Korean;
-        Run(2);
-        Assert.NotEqual(english, words.Text);
-        Localization.Language = DeviceLanguage.English;
-        Run(2);
-        Assert.Equal(english, words.Text);
+        AssertTranslated();
         // The news stay, so that a player who is about to click them doesn't hit the chat instead.
         Run(12, frame: 0.1);
         Assert.True(IsTold);
@@ -57,6 +52,17 @@ public sealed class NewsTests : GameTest
         Events.TryToOpenNewEvent(true);
         Run(6);
         Assert.True(IsTold);
+
+        void AssertTranslated()
+        {
+            string english = words.Text;
+            Localization.Language = DeviceLanguage.Korean;
+            Run(2);
+            Assert.NotEqual(english, words.Text);
+            Localization.Language = DeviceLanguage.English;
+            Run(2);
+            Assert.Equal(english, words.Text);
+        }
     }
 
     /// <summary>Time that the player spends on other pages doesn't count.</summary>
