@@ -100,6 +100,26 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
     }
 
     [Fact]
+    public void A_run_with_gaps_in_its_lists_goes_on_and_pays()
+    {
+        const string Text = """{"fi":2,"nr":[null,{"fi":2,"li":2,"vi":"NightMarket","rw":[null]}],"c0":[null],"c1":[{"id":"Bram","hn":1}],"rw":[null,{"id":"Rune","amount":3}]}""";
+        Play();
+        GameScene.Own("Bram");
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, Text).SendNow();
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Answer(true);
+        PassOverlay();
+        UntilOpen<UIRoguelikeStationPopup>();
+        Until(static () => World.FindAll<UIRoguelikeStationPopupDeckItem>().Count > 0);
+        int runes = Amount("Rune");
+        Module.SetNextRoomsVictoryOnly(2);
+        Run(1);
+        Module.NextRooms![0].Select();
+        UntilOpen<UIRoguelikeResultPopup>();
+        Assert.Equal(runes + 3, Amount("Rune"));
+    }
+
+    [Fact]
     public void An_interrupted_run_waits_while_its_question_has_no_answer()
     {
         Play();
