@@ -86,17 +86,21 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
         Assert.Equal((RoguelikeRoomType.Victory, 59, runes + 3), (last.t, Module.FloorMax, Amount("Rune")));
     }
 
-    [Fact]
-    public void A_run_whose_floor_was_damaged_goes_on_at_the_first_one()
+    [Theory]
+    [InlineData("""{"fi":-3,"nr":[{"vi":"NightMarket"}],"c0":[{"id":"Bram","hn":1}],"c1":[{"id":"Bram","hn":1}]}""", 0)]
+    [InlineData("""{"fi":2,"fs":1,"nr":[{"t":1,"fi":-5,"hc":1,"hf":1}],"c1":[{"id":"Bram","hn":1}]}""", 2)]
+    public void A_run_whose_floors_were_damaged_goes_on_at_the_nearest_one(string text, int floor)
     {
         Play();
         GameScene.Own("Bram");
-        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, """{"fi":-3,"nr":[{"vi":"NightMarket"}],"c0":[{"id":"Bram","hn":1}],"c1":[{"id":"Bram","hn":1}]}""").SendNow();
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, text).SendNow();
         SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
         Answer(true);
         PassOverlay();
         UntilOpen<UIRoguelikeStationPopup>();
-        Assert.Equal((0, 0), (Module.FloorIndex, Module.FloorStart));
+        Assert.Equal(floor, Module.FloorIndex);
+        Assert.InRange(Module.FloorStart, 0, floor);
+        Assert.All(Module.NextRooms!, r => Assert.Equal(floor, r.fi));
     }
 
     [Fact]
