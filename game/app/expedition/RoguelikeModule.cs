@@ -55,8 +55,8 @@ public sealed partial class ProjectManager
         /// <summary>Whether the player can start an expedition, with a key or for an advert.</summary>
         public bool HasKey => CurrencyOf(Settings.currency).Amount + CurrencyOf(Settings.advertisementCurrency).Amount > 0;
 
-        /// <summary>Whether an expedition has begun and not ended, even if the game has been restarted since.</summary>
-        public bool IsOut => Due == Settings.currency!.Id;
+        /// <summary>Whether an expedition has begun that hasn't been paid yet, even if the game has been restarted since.</summary>
+        public bool IsOut => Due.Length > 0;
 
         public void UploadLeaderboardScore(int levelIndex) =>
             Settings.leaderboard.UploadMyRecord(levelIndex + 1, Owner.ServerTime.UtcNow.Ticks, static () => { }, static _ => { });

@@ -125,6 +125,8 @@ public sealed class ExpeditionTests : ExpeditionTest
         {
             Kill(FirstDay.AddHours(hours));
             Play();
+            // The badge is there until nothing is owed to the player any more.
+            Assert.Equal(hours < 5, Module.HasAlert);
             OpenLobby();
         }
 
