@@ -42,7 +42,8 @@ public sealed partial class ProjectManager
             set
             {
                 int former = FloorMax;
-                if (former >= value) return;
+                // A damaged expedition may be on a floor that doesn't exist.
+                if (former >= value || value > Settings.stage.LevelLimit) return;
                 Storage.SetItemInt(Id, FloorMaxKey, value);
                 UploadLeaderboardScore(value);
                 PingSystem.Ping(this, new RoguelikeMaxIndexUpdatedEvent(former, value));

@@ -103,6 +103,18 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
         Assert.All(Module.NextRooms!, r => Assert.Equal(floor, r.fi));
     }
 
+    /// <summary>The highest floor never decreases, and it is uploaded to the ranking.</summary>
+    [Fact]
+    public void A_run_on_a_floor_that_doesnt_exist_sets_no_record_when_it_is_given_up()
+    {
+        Play();
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, """{"fi":2000000000}""").SendNow();
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Answer(false);
+        Run(1);
+        Assert.Equal((true, 0), (Module.IsEnded, Module.FloorMax));
+    }
+
     [Fact]
     public void A_run_with_gaps_in_its_lists_goes_on_and_pays()
     {
