@@ -38,7 +38,7 @@ public sealed partial class ProjectManager
         /// <summary>Index of the highest floor that counts as reached. It never decreases.</summary>
         public int FloorMax
         {
-            get => Storage.GetItemInt(Id, FloorMaxKey, 0);
+            get => Math.Clamp(Storage.GetItemInt(Id, FloorMaxKey, 0), 0, Settings.stage.LevelLimit);
             set
             {
                 int former = FloorMax;

@@ -115,6 +115,16 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
         Assert.Equal((true, 0), (Module.IsEnded, Module.FloorMax));
     }
 
+    [Theory]
+    [InlineData(int.MinValue, 0)]
+    [InlineData(int.MaxValue, 59)]
+    public void A_damaged_highest_floor_counts_as_the_nearest_one(int saved, int floor)
+    {
+        Play();
+        Module.Storage.SetItemInt(Module.Id, "FloorMax", saved);
+        Assert.Equal((floor, Math.Max(0, floor - Settings.floorRollbackAmount)), (Module.FloorMax, Module.NextFloorStart));
+    }
+
     [Fact]
     public void A_run_with_gaps_in_its_lists_goes_on_and_pays()
     {
