@@ -38,7 +38,8 @@ public sealed class RoguelikeModuleSaveData
     }, Options);
 
     /// <summary>
-    /// Reads a saved expedition. Rooms and rewards that are missing in a damaged list are left out. Returns null if the text can't be read.
+    /// Reads a saved expedition. Missing rooms and rewards without a positive amount, which only damaged texts have, are left out. Returns
+    /// null if the text can't be read.
     /// </summary>
     public static RoguelikeModuleSaveData? FromJson(string? json)
     {
@@ -46,7 +47,7 @@ public sealed class RoguelikeModuleSaveData
         {
             if (string.IsNullOrEmpty(json) || JsonSerializer.Deserialize<RoguelikeModuleSaveData>(json, Options) is not { } run) return null;
             run.nr.RemoveAll(static r => r is null);
-            foreach (var rewards in run.nr.Select(static r => r.rw).Append(run.rw)) rewards.RemoveAll(static r => r is null);
+            foreach (var rewards in run.nr.Select(static r => r.rw).Append(run.rw)) rewards.RemoveAll(static r => r is not { amount: > 0 });
             return run;
         }
         catch (JsonException)

@@ -126,10 +126,11 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
     }
 
     [Fact]
-    public void A_run_with_gaps_in_its_lists_goes_on_and_pays()
+    public void A_run_with_gaps_in_its_lists_goes_on_and_takes_nothing_away()
     {
-        const string Text = """{"fi":2,"nr":[null,{"fi":2,"li":2,"vi":"NightMarket","rw":[null]}],"c0":[null],"c1":[{"id":"Bram","hn":1}],"rw":[null,{"id":"Rune","amount":3}]}""";
+        const string Text = """{"fi":2,"nr":[null,{"fi":2,"li":2,"vi":"NightMarket","rw":[null]}],"c0":[null],"c1":[{"id":"Bram","hn":1}],"rw":[null,{"id":"Rune","amount":3},{"id":"TrailMark","amount":-9}]}""";
         Play();
+        Hold("TrailMark", 20);
         GameScene.Own("Bram");
         _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, Text).SendNow();
         SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
@@ -142,7 +143,7 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
         Run(1);
         Module.NextRooms![0].Select();
         UntilOpen<UIRoguelikeResultPopup>();
-        Assert.Equal(runes + 3, Amount("Rune"));
+        Assert.Equal((runes + 3, 20), (Amount("Rune"), Amount("TrailMark")));
     }
 
     [Fact]
