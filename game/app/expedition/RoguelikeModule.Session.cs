@@ -219,7 +219,7 @@ public sealed partial class ProjectManager
             }
         }
 
-        private bool IsKnown(RoguelikeRoomSaveData room) => Enum.IsDefined(room.t) && (room.t != RoguelikeRoomType.Battle
+        private bool IsKnown(RoguelikeRoomSaveData room) => room.fi == FloorIndex && Enum.IsDefined(room.t) && (room.t != RoguelikeRoomType.Battle
             || room.GetVariation() is { } variation && room.li >= 0 && room.li <= Settings.stage.LevelLimit && room.md.TrueForAll(id => variation.GetModifiers([id]).Length > 0)
             && (room.el.Length == 0 || room.GetElement() != null) && room.rw.TrueForAll(static r => CurrencyFactory.Instance.Instances.ContainsKey(r.id)));
 

@@ -38,11 +38,12 @@ public sealed partial class ProjectManager
         /// <summary>Index of the highest floor that counts as reached. It never decreases.</summary>
         public int FloorMax
         {
-            get => Storage.GetItemInt(Id, FloorMaxKey, 0);
+            get => Math.Clamp(Storage.GetItemInt(Id, FloorMaxKey, 0), 0, Settings.stage.LevelLimit);
             set
             {
                 int former = FloorMax;
-                if (former >= value) return;
+                // A damaged expedition may be on a floor that doesn't exist.
+                if (former >= value || value > Settings.stage.LevelLimit) return;
                 Storage.SetItemInt(Id, FloorMaxKey, value);
                 UploadLeaderboardScore(value);
                 PingSystem.Ping(this, new RoguelikeMaxIndexUpdatedEvent(former, value));
@@ -55,8 +56,8 @@ public sealed partial class ProjectManager
         /// <summary>Whether the player can start an expedition, with a key or for an advert.</summary>
         public bool HasKey => CurrencyOf(Settings.currency).Amount + CurrencyOf(Settings.advertisementCurrency).Amount > 0;
 
-        /// <summary>Whether an expedition has begun and not ended, even if the game has been restarted since.</summary>
-        public bool IsOut => Due == Settings.currency!.Id;
+        /// <summary>Whether an expedition has begun that hasn't been paid yet, even if the game has been restarted since.</summary>
+        public bool IsOut => Due.Length > 0;
 
         public void UploadLeaderboardScore(int levelIndex) =>
             Settings.leaderboard.UploadMyRecord(levelIndex + 1, Owner.ServerTime.UtcNow.Ticks, static () => { }, static _ => { });

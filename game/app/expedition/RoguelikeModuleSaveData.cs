@@ -37,12 +37,18 @@ public sealed class RoguelikeModuleSaveData
         fi = fi, fs = fs, lr = lr ?? new RoguelikeRoomSaveData(), nr = nr, c0 = Filled(c0), c1 = Filled(c1), rw = rw, ended = ended,
     }, Options);
 
-    /// <summary>Reads a saved expedition. Returns null if the text can't be read.</summary>
+    /// <summary>
+    /// Reads a saved expedition. Missing rooms and rewards without a positive amount, which only damaged texts have, are left out. Returns
+    /// null if the text can't be read.
+    /// </summary>
     public static RoguelikeModuleSaveData? FromJson(string? json)
     {
         try
         {
-            return string.IsNullOrEmpty(json) ? null : JsonSerializer.Deserialize<RoguelikeModuleSaveData>(json, Options);
+            if (string.IsNullOrEmpty(json) || JsonSerializer.Deserialize<RoguelikeModuleSaveData>(json, Options) is not { } run) return null;
+            run.nr.RemoveAll(static r => r is null);
+            foreach (var rewards in run.nr.Select(static r => r.rw).Append(run.rw)) rewards.RemoveAll(static r => r is not { amount: > 0 });
+            return run;
         }
         catch (JsonException)
         {

@@ -33,8 +33,9 @@ public sealed partial class RoguelikeRoomSaveData
     {
         open(this);
         apply();
-        Module.SetLastRoom(this);
+        // Saved first: if the game is killed before the second save, the rest is over and can't be repeated.
         Module.SetNextRoomsBattleOnly(fi + 1);
+        Module.SetLastRoom(this);
     });
 
     private void Restore()

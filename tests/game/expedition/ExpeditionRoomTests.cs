@@ -86,17 +86,64 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
         Assert.Equal((RoguelikeRoomType.Victory, 59, runes + 3), (last.t, Module.FloorMax, Amount("Rune")));
     }
 
-    [Fact]
-    public void A_run_whose_floor_was_damaged_goes_on_at_the_first_one()
+    [Theory]
+    [InlineData("""{"fi":-3,"nr":[{"vi":"NightMarket"}],"c0":[{"id":"Bram","hn":1}],"c1":[{"id":"Bram","hn":1}]}""", 0)]
+    [InlineData("""{"fi":2,"fs":1,"nr":[{"t":1,"fi":-5,"hc":1,"hf":1}],"c1":[{"id":"Bram","hn":1}]}""", 2)]
+    public void A_run_whose_floors_were_damaged_goes_on_at_the_nearest_one(string text, int floor)
     {
         Play();
         GameScene.Own("Bram");
-        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, """{"fi":-3,"nr":[{"vi":"NightMarket"}],"c0":[{"id":"Bram","hn":1}],"c1":[{"id":"Bram","hn":1}]}""").SendNow();
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, text).SendNow();
         SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
         Answer(true);
         PassOverlay();
         UntilOpen<UIRoguelikeStationPopup>();
-        Assert.Equal((0, 0), (Module.FloorIndex, Module.FloorStart));
+        Assert.Equal(floor, Module.FloorIndex);
+        Assert.InRange(Module.FloorStart, 0, floor);
+        Assert.All(Module.NextRooms!, r => Assert.Equal(floor, r.fi));
+    }
+
+    /// <summary>The highest floor never decreases, and it is uploaded to the ranking.</summary>
+    [Fact]
+    public void A_run_on_a_floor_that_doesnt_exist_sets_no_record_when_it_is_given_up()
+    {
+        Play();
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, """{"fi":2000000000}""").SendNow();
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Answer(false);
+        Run(1);
+        Assert.Equal((true, 0), (Module.IsEnded, Module.FloorMax));
+    }
+
+    [Theory]
+    [InlineData(int.MinValue, 0)]
+    [InlineData(int.MaxValue, 59)]
+    public void A_damaged_highest_floor_counts_as_the_nearest_one(int saved, int floor)
+    {
+        Play();
+        Module.Storage.SetItemInt(Module.Id, "FloorMax", saved);
+        Assert.Equal((floor, Math.Max(0, floor - Settings.floorRollbackAmount)), (Module.FloorMax, Module.NextFloorStart));
+    }
+
+    [Fact]
+    public void A_run_with_gaps_in_its_lists_goes_on_and_takes_nothing_away()
+    {
+        const string Text = """{"fi":2,"nr":[null,{"fi":2,"li":2,"vi":"NightMarket","rw":[null]}],"c0":[null],"c1":[{"id":"Bram","hn":1}],"rw":[null,{"id":"Rune","amount":3},{"id":"TrailMark","amount":-9}]}""";
+        Play();
+        Hold("TrailMark", 20);
+        GameScene.Own("Bram");
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, Text).SendNow();
+        SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
+        Answer(true);
+        PassOverlay();
+        UntilOpen<UIRoguelikeStationPopup>();
+        Until(static () => World.FindAll<UIRoguelikeStationPopupDeckItem>().Count > 0);
+        int runes = Amount("Rune");
+        Module.SetNextRoomsVictoryOnly(2);
+        Run(1);
+        Module.NextRooms![0].Select();
+        UntilOpen<UIRoguelikeResultPopup>();
+        Assert.Equal((runes + 3, 20), (Amount("Rune"), Amount("TrailMark")));
     }
 
     [Fact]

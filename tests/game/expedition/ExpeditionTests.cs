@@ -125,6 +125,8 @@ public sealed class ExpeditionTests : ExpeditionTest
         {
             Kill(FirstDay.AddHours(hours));
             Play();
+            // The badge is there until nothing is owed to the player any more.
+            Assert.Equal(hours < 5, Module.HasAlert);
             OpenLobby();
         }
 
@@ -135,6 +137,31 @@ public sealed class ExpeditionTests : ExpeditionTest
             UntilOpen<UIRoguelikeStationPopup>();
             Until(static () => World.FindAll<UIRoguelikeStationPopupDeckItem>().Count > 0);
         }
+    }
+
+    [Fact]
+    public void A_rest_is_over_even_if_the_game_is_killed_during_it()
+    {
+        Play();
+        OpenLobby();
+        Pack(0);
+        SetOut();
+        Module.Roster![0]!.SetHealthPercent(0.5f);
+        var rest = RoguelikeRoomSaveData.CreateRestorationRoom(0);
+        Module.SetNextRooms(0, [rest]);
+        Run(1);
+        // The server saves the first state that it receives; the game never hears it, and sends no further one.
+        Faults.SlowNext(Upload, 600);
+        rest.Select();
+        UntilOpen<UIRoguelikeRestPopup>();
+        Run(2);
+        Kill(FirstDay.AddHours(1));
+        Play();
+        OpenLobby();
+        Answer(true);
+        PassOverlay();
+        UntilOpen<UIRoguelikeStationPopup>();
+        Assert.Equal((1, 1f), (Module.FloorIndex, Module.Roster![0]!.GetHealthPercent()));
     }
 
     [Fact]
