@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Scenes.Game;
 using Services;
 using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Saving;
 
@@ -16,6 +17,7 @@ public sealed class SavedAccountTests : GameTest
         { "single values", static row => (row["mb"], row["mi"], row["mf"], row["ms"]) = ("yes", "many", JsonValue.Create("x"), 5) },
         { "keyed values", static row => BreakMaps(row) },
         { "no maps", static row => (row["xb"], row["xi"], row["xf"], row["xs"]) = (1, null, "x", new JsonArray()) },
+        { "decimals that are too large", static row => EachItem(row, static item => item["xf"]!["x"] = 1e99) },
         { "keyed values of things", static row => EachItem(row, BreakMaps) },
         { "texts", static row => BreakTexts(row) },
         { "texts of things", static row => EachItem(row, static item => BreakTexts(item)) },
@@ -44,6 +46,9 @@ public sealed class SavedAccountTests : GameTest
         slot.SetCharacter(0, hero);
         Assert.Equal(hero.Id, slot.CharacterIds[0]);
         hero.SkillLevelUp(0);
+        bool isSaved = false;
+        BackEndTransactionManager.Instance.FlushAll(_ => isSaved = true);
+        Until(() => isSaved);
     }
 
     [Theory]
