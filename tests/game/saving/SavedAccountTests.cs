@@ -51,6 +51,22 @@ public sealed class SavedAccountTests : GameTest
         Until(() => isSaved);
     }
 
+    /// <summary>An update can add a race, a job or the like, whose heroes have levels in the codex already.</summary>
+    [Fact]
+    public void What_is_new_in_the_codex_begins_with_the_levels_of_its_heroes()
+    {
+        Play();
+        CollectibleExtensions.TryFindCollectible("Lirael", out var hero);
+        hero!.AddStack(1000);
+        Assert.True(CollectibleExtensions.TryCollectiblesLevelUp([hero], out _));
+        int level = hero.Level;
+        CollectibleExtensions.TryFindCollectible(CharacterFactory.Instance.Definitions["Lirael"].race!.Id, out var race);
+        string id = race!.Id;
+        Break(row => row["xd"]!.AsObject().Remove(id), static id => id == "Collectibles");
+        Play();
+        Assert.Equal(level, CollectibleFactory.Instance.Instances[id].Level);
+    }
+
     [Theory]
     [InlineData(int.MaxValue)]
     [InlineData(100_000)]
