@@ -157,6 +157,17 @@ public sealed class SavedAccountTests : GameTest
         }
     }
 
+    [Fact]
+    public void A_damaged_count_or_score_begins_anew()
+    {
+        Play();
+        var (arena, ranking) = (ProjectManager.I.Arena, SettingHub.I.Leaderboard.progressBasedLeaderboard!);
+        foreach (string key in (string[])["PlayCount", "VictoryCount", "DrawCount", "DefeatCount", "SeasonScore"]) arena.Storage.SetItemString(arena.Id, key, "1o");
+        arena.Storage.SetItemString(ranking.Id, "s", "1o");
+        Assert.Equal((0, 0, 0, 0), (arena.PlayCount, arena.VictoryCount, arena.DrawCount, arena.DefeatCount));
+        Assert.Equal((0, 0), (arena.SeasonScore, ranking.ScoreCache));
+    }
+
     private static void EachItem(JsonObject row, Action<JsonObject> change)
     {
         foreach (var (_, item) in row["xd"]!.AsObject()) change(item!.AsObject());
