@@ -17,11 +17,14 @@ public static class Preferences
     private static string? _file;
     private static double? _saveAt;
 
+    /// <summary>Whether another program has kept the file from being read. It is then read before the next save.</summary>
+    private static bool _isUnread;
+
     static Preferences() => World.Resetting += () =>
     {
         Values.Clear();
         ChangedAt.Clear();
-        (_file, _saveAt) = (null, null);
+        (_file, _saveAt, _isUnread) = (null, null, false);
     };
 
     /// <summary>Reads the file and keeps it up to date from now on. Without this call everything stays in memory.</summary>
@@ -29,17 +32,7 @@ public static class Preferences
     {
         Values.Clear();
         _file = file;
-        if (!File.Exists(file)) return;
-        try
-        {
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(file)) ?? throw new JsonException("empty"))
-                if (value != null) Values[key] = value;
-        }
-        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"[{nameof(Preferences)}.{nameof(Open)}] unreadable; {e.Message}");
-            PutAside(file);
-        }
+        Read();
     }
 
     public static bool Has(string key) => Values.ContainsKey(key);
@@ -74,6 +67,8 @@ public static class Preferences
     {
         if (_file == null || (_saveAt == null && (Values.Count == 0 || File.Exists(_file)))) return;
         _saveAt = null;
+        if (_isUnread) Read();
+        if (_isUnread) return;
         string next = _file + ".next";
         try
         {
@@ -105,6 +100,29 @@ public static class Preferences
         double now = Clock.RealSeconds;
         Touch(ChangedAt.TryGetValue(key, out double last) && now - last < SecondsUntilSave ? SecondsWhileChanging : SecondsUntilSave);
         ChangedAt[key] = now;
+    }
+
+    /// <summary>Adds the values of the file to those that have been set already.</summary>
+    private static void Read()
+    {
+        _isUnread = false;
+        if (!File.Exists(_file)) return;
+        try
+        {
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(_file)) ?? throw new JsonException("empty"))
+                if (value != null) Values.TryAdd(key, value);
+        }
+        catch (JsonException e)
+        {
+            Log.Warning($"[{nameof(Preferences)}.{nameof(Open)}] unreadable; {e.Message}");
+            PutAside(_file);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            _isUnread = true;
+            Touch();
+            Log.Warning($"[{nameof(Preferences)}.{nameof(Open)}] not read, tried again soon; {e.Message}");
+        }
     }
 
     private static void PutAside(string file)

@@ -49,6 +49,22 @@ public sealed class AccountTests : IDisposable
         Assert.Empty(_server.Ask(_server.Tables.Query("UserData")).Rows);
     }
 
+    /// <summary>A full disk is noticed only when everything is written, at the end.</summary>
+    [Fact]
+    public void An_account_that_could_not_be_deleted_stays_signed_in()
+    {
+        _server.SignIn();
+        string inDate = _server.Account.InDate;
+        ((EmbeddedBackend)_server.Backend).Data.Execute("""
+            create temp table known (id primary key);
+            create temp table wrong (id references known (id) deferrable initially deferred);
+            create temp trigger fail after update of deleteAt on accounts begin insert into wrong values (1); end
+            """);
+        Assert.False(_server.Ask(_server.Account.Withdraw(graceHours: 2)).IsSuccess);
+        Assert.Equal(inDate, _server.Account.InDate);
+        Assert.True(_server.Ask(_server.Tables.Insert("UserData", new BackendParam().Add("id", "a"))).IsSuccess);
+    }
+
     [Fact]
     public void A_platform_account_is_linked_once_and_then_signs_in_to_the_guests_account()
     {

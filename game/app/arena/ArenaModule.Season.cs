@@ -12,7 +12,7 @@ public sealed partial class ProjectManager
 
         public long SeasonScore
         {
-            get => Storage.GetItemLong(Id, "SeasonScore", 0);
+            get => Storage.GetItemCount(Id, "SeasonScore");
             private set => Storage.SetItemLong(Id, "SeasonScore", value);
         }
 

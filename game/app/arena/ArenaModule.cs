@@ -41,25 +41,25 @@ public sealed partial class ProjectManager
         /// <summary>Number of battles that the player has begun.</summary>
         public long PlayCount
         {
-            get => Storage.GetItemLong(Id, "PlayCount", 0);
+            get => Storage.GetItemCount(Id, "PlayCount");
             private set => Storage.SetItemLong(Id, "PlayCount", value);
         }
 
         public long VictoryCount
         {
-            get => Storage.GetItemLong(Id, "VictoryCount", 0);
+            get => Storage.GetItemCount(Id, "VictoryCount");
             private set => Storage.SetItemLong(Id, "VictoryCount", value);
         }
 
         public long DrawCount
         {
-            get => Storage.GetItemLong(Id, "DrawCount", 0);
+            get => Storage.GetItemCount(Id, "DrawCount");
             private set => Storage.SetItemLong(Id, "DrawCount", value);
         }
 
         public long DefeatCount
         {
-            get => Storage.GetItemLong(Id, "DefeatCount", 0);
+            get => Storage.GetItemCount(Id, "DefeatCount");
             private set => Storage.SetItemLong(Id, "DefeatCount", value);
         }
 

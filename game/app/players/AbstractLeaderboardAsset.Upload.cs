@@ -32,7 +32,7 @@ public abstract partial class AbstractLeaderboardAsset
     /// <summary>The score that was last uploaded, encoded as the server ranks it.</summary>
     public long ScoreCache
     {
-        get => Module.Storage.GetItemLong(Id, ScoreCacheKey, 0);
+        get => Module.Storage.GetItemCount(Id, ScoreCacheKey);
         private set
         {
             Module.Storage.SetItemLong(Id, ScoreCacheKey, value);

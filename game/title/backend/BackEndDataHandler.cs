@@ -107,6 +107,12 @@ public sealed class BackEndDataHandler : AbstractHalcyteGameDataHandler
             // A player who has never started to play has no copy, and continues with the data of a new player.
             if (reply.IsSuccess)
                 foreach (var table in _tables.Values) yield return Wait.For(table.Download());
+            else if (reply.StatusCode != "404")
+            {
+                // The data of a new player would soon be saved over the copies.
+                SettingHub.Essential.ServerError.OpenAlert(reply, App.Instance.Quit);
+                yield return Wait.While(static () => true);
+            }
         }
         if (copies.Loss is { } loss) SaveAlerts.Tell(loss);
         _isLoaded = true;

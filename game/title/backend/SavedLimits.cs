@@ -52,7 +52,7 @@ public static class SavedLimits
         if (CollectibleExtensions.IsCharacterCollectible(collectible)) return;
         int sum = CollectibleFactory.Instance.Instances.Values
             .Where(c => CollectibleExtensions.GetCharacterMetaIds(c.Definition.target.Id)?.Contains(collectible.Definition.target.Id) == true).Sum(static c => c.Level);
-        Limit(collectible, CollectibleSaveData.Levelkey, sum, sum);
+        if (collectible.Level != sum) collectible.SetInt(CollectibleSaveData.Levelkey, Told(collectible.Id, CollectibleSaveData.Levelkey, collectible.Level, sum));
     }
 
     public static void LimitStage(GameStage stage)
@@ -89,7 +89,7 @@ public static class SavedLimits
 
     private static int Told(string id, string what, int saved, int allowed)
     {
-        Log.Warning($"[{nameof(SavedLimits)}] {id}: {what} = {saved} is beyond the tables and becomes {allowed}");
+        Log.Warning($"[{nameof(SavedLimits)}] {id}: {what} = {saved} doesn't fit and becomes {allowed}");
         return allowed;
     }
 }

@@ -58,7 +58,7 @@ public static class SavedRows
                     {
                         case "mb": row.mb = value.GetBoolean(); break;
                         case "mi": row.mi = value.GetInt32(); break;
-                        case "mf": row.mf = value.GetSingle(); break;
+                        case "mf": row.mf = ReadFloat(value); break;
                         case "ms": row.ms = value.GetString() ?? ""; break;
                         case "xd":
                             foreach (var item in value.EnumerateObject()) Try(id, item, v => row.xd[item.Name] = ReadItem(item.Name, v));
@@ -72,6 +72,9 @@ public static class SavedRows
 
         private static List<T> ReadList<T>(JsonElement json, Func<JsonElement, T> read) => [.. json.EnumerateArray().Select(read)];
 
+        /// <summary>Reads a number. One that is too large would become infinite, and no row with it could be saved any more.</summary>
+        private static float ReadFloat(JsonElement json) => json.GetSingle() is var number && float.IsFinite(number) ? number : throw new FormatException("The number is too large.");
+
         private UserDataChunkItem ReadItem(string id, JsonElement json)
         {
             var item = UserDataChunkItem.CreateItem(id);
@@ -83,7 +86,7 @@ public static class SavedRows
                     {
                         case "lb": item.lb = ReadList(value, static v => v.GetBoolean()); break;
                         case "li": item.li = ReadList(value, static v => v.GetInt32()); break;
-                        case "lf": item.lf = ReadList(value, static v => v.GetSingle()); break;
+                        case "lf": item.lf = ReadList(value, ReadFloat); break;
                         case "ls": item.ls = ReadList(value, static v => v.GetString()); break;
                         default: ReadMap(item, id, member.Name, value); break;
                     }
@@ -103,7 +106,7 @@ public static class SavedRows
                     {
                         case "xb": target.SetBoolInternally(entry.Name, value.GetBoolean()); break;
                         case "xi": target.SetIntInternally(entry.Name, value.GetInt32()); break;
-                        case "xf": target.SetFloatInternally(entry.Name, value.GetSingle()); break;
+                        case "xf": target.SetFloatInternally(entry.Name, ReadFloat(value)); break;
                         default: target.SetStringInternally(entry.Name, value.GetString() ?? ""); break;
                     }
                 });

@@ -24,7 +24,6 @@ public sealed class FablewickDefaults : AbstractHalcyteDefaults
 
     public override void EnqueueInternalPolyFills()
     {
-        SavedLimits.Enqueue();
         UserDataFactory.Instance.EnqueueInternalPolyFill(PolyFillAccountKeyValues());
         CurrencyFactory.Instance.EnqueueInternalPolyFill(PolyFillCurrencies());
         NodeFactory.Instance.EnqueueInternalPolyFill(PolyFillNodes());
@@ -32,6 +31,7 @@ public sealed class FablewickDefaults : AbstractHalcyteDefaults
         GameSlotFactory.Instance.EnqueueInternalPolyFill(PolyFillGameSlots());
         CollectibleFactory.Instance.EnqueueInternalPolyFill(PolyFillCollectibles());
         LoadoutFactory.Instance.EnqueueExternalPolyFill(PolyFillLoadouts());
+        SavedLimits.Enqueue();
     }
 
     public override void FilterEntireUserData()

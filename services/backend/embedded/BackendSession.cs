@@ -58,6 +58,21 @@ internal sealed class BackendSession(EmbeddedBackend backend)
         Refresh("");
     }
 
+    /// <summary>Runs work that signs in or out in a transaction. If nothing of it is stored, the sign-in stays as it was, too.</summary>
+    public T InTransaction<T>(Func<T> work)
+    {
+        var before = (_token, _isReplaced, State);
+        try
+        {
+            return backend.Data.InTransaction(work);
+        }
+        catch
+        {
+            (_token, _isReplaced, State) = before;
+            throw;
+        }
+    }
+
     /// <summary>Returns a value that is stored on this device, independent of the signed-in account.</summary>
     public string? Recall(string key) => backend.Data.ReadValue<string>("select value from device where key = $0", key);
 

@@ -74,7 +74,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
         return Reply.Done;
     });
 
-    public BackendCall Withdraw(int graceHours) => backend.PlayerCall(me => backend.Data.InTransaction(() =>
+    public BackendCall Withdraw(int graceHours) => backend.PlayerCall(me => backend.Session.InTransaction(() =>
     {
         string deleteAt = EmbeddedBackend.TextOf(backend.Clock.Now.AddHours(Math.Max(0, graceHours)));
         backend.Data.Execute("update accounts set deleteAt = $0, platformAccount = null where inDate = $1", deleteAt, me);
@@ -120,7 +120,7 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
 
     public void RaiseSignedInElsewhere() => SignedInElsewhere?.Invoke();
 
-    private BackendCall SignInCall(Func<string> findAccount, [System.Runtime.CompilerServices.CallerMemberName] string operation = "") => backend.Call(() => backend.Data.InTransaction(() =>
+    private BackendCall SignInCall(Func<string> findAccount, [System.Runtime.CompilerServices.CallerMemberName] string operation = "") => backend.Call(() => backend.Session.InTransaction(() =>
     {
         DeleteWithdrawn();
         string inDate = findAccount();

@@ -57,6 +57,26 @@ public class PreferencesTests : WorldTest
         Assert.Equal(1, Preferences.GetInt("IsAgreed"));
     }
 
+    /// <summary>A virus scanner or a backup may hold the file while the game starts.</summary>
+    [Fact]
+    public void Values_that_another_program_holds_for_a_moment_are_read_later_and_not_lost()
+    {
+        Preferences.Open(File);
+        Preferences.SetInt("IsAgreed", 1);
+        Preferences.SetInt("Volume", 5);
+        Preferences.Save();
+        using (new FileStream(File, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Preferences.Open(File);
+            Preferences.SetInt("Volume", 7);
+            Run(2);
+        }
+        Run(1);
+        Assert.Equal((1, 7), (Preferences.GetInt("IsAgreed"), Preferences.GetInt("Volume")));
+        Preferences.Open(File);
+        Assert.Equal((1, 7), (Preferences.GetInt("IsAgreed"), Preferences.GetInt("Volume")));
+    }
+
     [Theory]
     [InlineData("{ half")]
     [InlineData("null")]

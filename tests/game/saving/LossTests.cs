@@ -75,6 +75,23 @@ public sealed class LossTests : GameTest
         GoOnFromCopy();
     }
 
+    /// <summary>While the copy can't be read, the player must not begin anew: that would soon be saved over everything.</summary>
+    [Fact]
+    public void Nobody_begins_anew_while_the_copy_is_out_of_reach()
+    {
+        PlayOn();
+        Restart(Later, () => Services.Backend.Tables.Delete(UserDataFactory.StaticTableName, RowFilter.Id("Characters")).SendNow());
+        Faults.FailNext(nameof(IBackendCopies.Restore), "507", "InsufficientStorage", restriction: BackendRestriction.FolderClosed);
+        UntilOpen<UIAlertPopup>();
+        Run(1);
+        Assert.True(Popup<UIAlertPopup>().EndsTheGame);
+        Assert.False(App.Instance.IsReady);
+        Assert.NotEmpty(TakeErrors());
+        Tap("Confirm");
+        Restart(Later);
+        GoOnFromCopy();
+    }
+
     [Fact]
     public void A_write_is_tried_again_for_some_seconds_before_the_game_ends()
     {

@@ -3,6 +3,7 @@ using System.Text.Json.Nodes;
 using Scenes.Game;
 using Services;
 using Tests.Start;
+using Wendmoor.Fablewick.BackEndSingletons;
 
 namespace Tests.Saving;
 
@@ -16,6 +17,7 @@ public sealed class SavedAccountTests : GameTest
         { "single values", static row => (row["mb"], row["mi"], row["mf"], row["ms"]) = ("yes", "many", JsonValue.Create("x"), 5) },
         { "keyed values", static row => BreakMaps(row) },
         { "no maps", static row => (row["xb"], row["xi"], row["xf"], row["xs"]) = (1, null, "x", new JsonArray()) },
+        { "decimals that are too large", static row => EachItem(row, static item => item["xf"]!["x"] = 1e99) },
         { "keyed values of things", static row => EachItem(row, BreakMaps) },
         { "texts", static row => BreakTexts(row) },
         { "texts of things", static row => EachItem(row, static item => BreakTexts(item)) },
@@ -44,6 +46,25 @@ public sealed class SavedAccountTests : GameTest
         slot.SetCharacter(0, hero);
         Assert.Equal(hero.Id, slot.CharacterIds[0]);
         hero.SkillLevelUp(0);
+        bool isSaved = false;
+        BackEndTransactionManager.Instance.FlushAll(_ => isSaved = true);
+        Until(() => isSaved);
+    }
+
+    /// <summary>An update can add a race, a job or the like, whose heroes have levels in the codex already.</summary>
+    [Fact]
+    public void What_is_new_in_the_codex_begins_with_the_levels_of_its_heroes()
+    {
+        Play();
+        CollectibleExtensions.TryFindCollectible("Lirael", out var hero);
+        hero!.AddStack(1000);
+        Assert.True(CollectibleExtensions.TryCollectiblesLevelUp([hero], out _));
+        int level = hero.Level;
+        CollectibleExtensions.TryFindCollectible(CharacterFactory.Instance.Definitions["Lirael"].race!.Id, out var race);
+        string id = race!.Id;
+        Break(row => row["xd"]!.AsObject().Remove(id), static id => id == "Collectibles");
+        Play();
+        Assert.Equal(level, CollectibleFactory.Instance.Instances[id].Level);
     }
 
     [Theory]
@@ -134,6 +155,17 @@ public sealed class SavedAccountTests : GameTest
             Assert.Equal(ways.Select((_, way) => way < i ? 1 : 0), ways.Select(w => w.Read(odile)));
             if (i < ways.Length) ways[i].Learn(odile);
         }
+    }
+
+    [Fact]
+    public void A_damaged_count_or_score_begins_anew()
+    {
+        Play();
+        var (arena, ranking) = (ProjectManager.I.Arena, SettingHub.I.Leaderboard.progressBasedLeaderboard!);
+        foreach (string key in (string[])["PlayCount", "VictoryCount", "DrawCount", "DefeatCount", "SeasonScore"]) arena.Storage.SetItemString(arena.Id, key, "1o");
+        arena.Storage.SetItemString(ranking.Id, "s", "1o");
+        Assert.Equal((0, 0, 0, 0), (arena.PlayCount, arena.VictoryCount, arena.DrawCount, arena.DefeatCount));
+        Assert.Equal((0, 0), (arena.SeasonScore, ranking.ScoreCache));
     }
 
     private static void EachItem(JsonObject row, Action<JsonObject> change)
