@@ -186,8 +186,9 @@ public abstract class Component
         // The callbacks may show the object again, which must not start the component any more.
         _isEnding = true;
         Halt();
-        StopRoutines();
+        // Before the routines end, so that none can begin another one meanwhile.
         LifeStage = LifeStage.Destroyed;
+        StopRoutines();
         Undo(ref _atDestruction);
         if (wasCreated) Guard(static c => c.OnDestroy());
     }
