@@ -159,6 +159,20 @@ public sealed class AnimatorTests : WorldTest
             (arm.Transform.Position, arm.Transform.Rotation, glow.ActiveSelf, _panel.Text));
     }
 
+    [Fact]
+    public void A_clip_that_begins_anew_moves_on_from_the_current_value()
+    {
+        var animator = new Animator { Controller = new() { Layers = [new() { States = [State("Fading", Clip(1, Fade("1: 0")))] }] } };
+        _ = new SceneObject("Door", null, null, _panel, animator);
+        Run(0.5);
+        Assert.Equal(0.5f, _panel.Alpha, 0.05f);
+        animator.Play("Fading", 0);
+        Run();
+        Assert.Equal(0.5f, _panel.Alpha, 0.05f);
+        Run(0.5);
+        Assert.Equal(0.25f, _panel.Alpha, 0.05f);
+    }
+
     private Animator Fighter()
     {
         var controller = new AnimationController
