@@ -197,6 +197,18 @@ public class LifeTests : WorldTest
     }
 
     [Fact]
+    public void What_is_destroyed_comes_back_neither_by_sorting_nor_by_moving()
+    {
+        SceneObject list = new("List"), other = new("Other"), row = new("Row", list);
+        row.Destroy();
+        Run();
+        row.SiblingIndex = 0;
+        row.Parent = other;
+        Assert.Empty(list.Children);
+        Assert.Empty(other.Children);
+    }
+
+    [Fact]
     public void Moving_under_a_hidden_parent_hides_and_can_keep_the_place_in_the_world()
     {
         var hidden = new SceneObject("Hidden") { ActiveSelf = false };
