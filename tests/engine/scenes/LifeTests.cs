@@ -135,6 +135,7 @@ public class LifeTests : WorldTest
         Assert.Equal((true, 0), (o.IsActive, undone));
         o.ActiveSelf = false;
         Assert.Equal((false, 1), (o.IsActive, undone));
+        Assert.Equal(["created", "enabled", "disabled", "enabled", "disabled"], recorder.Calls);
     }
 
     [Fact]
