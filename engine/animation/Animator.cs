@@ -13,6 +13,7 @@ public sealed class Animator : Component
     private AnimatorLayer[] _layers = [];
     private AnimatorPose? _pose;
     private float _speed = 1;
+    private bool _isRestarting;
 
     /// <summary>State machine that this animator runs, shared by all animators that refer to it.</summary>
     [Authored]
@@ -22,9 +23,8 @@ public sealed class Animator : Component
         set
         {
             if (_controller == value) return;
-            _pose?.Rest();
-            (_controller, _graph, _pose) = (value, null, null);
-            if (IsRunning) Begin();
+            (_controller, _graph) = (value, null);
+            Restart();
         }
     }
 
@@ -130,9 +130,7 @@ public sealed class Animator : Component
         if (Graph == null) return;
         ResetParameters();
         foreach (var layer in _layers) layer.Reset();
-        _pose?.Rest();
-        _pose = null;
-        if (IsRunning) Begin();
+        Restart();
     }
 
     protected override void OnEnable() => Begin();
@@ -180,12 +178,31 @@ public sealed class Animator : Component
     /// <summary>Applies the state that the parameters select at once, so that no frame shows the object as it was authored.</summary>
     private void Begin()
     {
-        Run++;
-        if (Graph == null) return;
+        int run = ++Run;
+        if (Graph == null || _isRestarting) return;
         _pose ??= new AnimatorPose(Owner, _graph!, Array.ConvertAll(_layers, static l => l.Shown));
         _pose.Apply();
+        // What the clips show or hide may have hidden this object again.
+        if (run != Run) return;
         foreach (var layer in _layers) layer.LookAhead();
         _pose.Apply();
+    }
+
+    /// <summary>Gives back everything that the clips have moved, and begins anew if the animator runs.</summary>
+    private void Restart()
+    {
+        // What is shown or hidden again may hide, show or restart this animator.
+        if (_isRestarting) return;
+        _isRestarting = true;
+        try
+        {
+            _pose?.Rest();
+        }
+        finally
+        {
+            (_pose, _isRestarting) = (null, false);
+        }
+        if (IsRunning) Begin();
     }
 
     private void ResetParameters()

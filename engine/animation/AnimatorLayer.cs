@@ -11,7 +11,7 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
     private AnimationGraph.State? _next;
     private double _nextTime;
     private double _time;
-    private bool _hasBegun;
+    private bool _hasBegun, _hasEntered;
 
     /// <summary>
     /// The clip that is shown. It differs from the current state's clip only between the object's appearance and the first step.
@@ -50,9 +50,11 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
         int run = animator.Run;
         double before = _time;
         var former = _state;
+        _hasEntered = false;
         Advance(delta, run);
         if (run != animator.Run) return;
         Shown.HasMoved = _time != before || _state != former;
+        Shown.BeginsAnew = _hasEntered && _state == former;
         (Shown.State, Shown.Time) = (_state, _state.Loops ? (float)(_time % _state.Length) : (float)_time);
     }
 
@@ -136,7 +138,7 @@ internal sealed class AnimatorLayer(Animator animator, AnimationGraph.Layer grap
             });
             if (run != animator.Run) return;
         }
-        _state = state;
+        (_state, _hasEntered) = (state, true);
         _time = state.Loops ? time : Math.Min(time, state.Length);
         Begin(run);
     }

@@ -36,6 +36,7 @@ internal sealed class AnimatorPose
         {
             ref var slot = ref _slots[i];
             if (slot.Track == null || (!hasNewClip && !_clips[slot.Clip].HasMoved)) continue;
+            if (_clips[slot.Clip].BeginsAnew) slot.Take(false);
             Write(ref slot, _clips[slot.Clip].Time);
         }
     }
@@ -161,4 +162,7 @@ internal sealed class ShownClip(AnimationGraph.State state)
 
     /// <summary>Whether the clip has advanced since the pose was last written.</summary>
     public bool HasMoved { get; set; } = true;
+
+    /// <summary>Whether the same clip has been started again since the pose was last written.</summary>
+    public bool BeginsAnew { get; set; }
 }

@@ -22,13 +22,14 @@ public sealed class LoadedTexture : Texture, IDisposable
     private LoadedTexture(SKImage image)
     {
         _image = image;
+        Size = new Vector2(image.Width, image.Height);
         Interlocked.Increment(ref _count);
     }
 
     /// <summary>Number of textures that haven't been disposed of, by which tests find leaks.</summary>
     public static int Count => _count;
 
-    public Vector2 Size => new(_image.Width, _image.Height);
+    public Vector2 Size { get; }
 
     /// <summary>Decodes an image. Returns null if the bytes are no PNG, JPEG or WebP, or if the image is too large to show.</summary>
     public static LoadedTexture? Decode(byte[] bytes)
@@ -48,5 +49,9 @@ public sealed class LoadedTexture : Texture, IDisposable
         Interlocked.Decrement(ref _count);
     }
 
-    internal override void Draw(Painter painter, in Rect to, float alpha) => painter.DrawImage(_image, to, alpha);
+    internal override void Draw(Painter painter, in Rect to, float alpha)
+    {
+        // The drawing library would end the process.
+        if (!_isDisposed) painter.DrawImage(_image, to, alpha);
+    }
 }

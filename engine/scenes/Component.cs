@@ -9,7 +9,7 @@ namespace Engine;
 public abstract class Component
 {
     private SceneObject? _owner;
-    private bool _enabled = true, _isEnding;
+    private bool _enabled = true, _isEnding, _owesDisable;
     private List<Action>? _atHiding, _atDestruction;
 
     internal PhaseSlots Slots;
@@ -156,6 +156,13 @@ public abstract class Component
             Halt();
             return;
         }
+        if (_owesDisable)
+        {
+            // Something that ends with the last showing begins the next one.
+            TellDisable();
+            Refresh();
+            return;
+        }
         IsRunning = true;
         LifeStage = IsStarted ? LifeStage.Started : LifeStage.Enabled;
         World.Join(this);
@@ -175,8 +182,9 @@ public abstract class Component
         IsRunning = false;
         LifeStage = LifeStage.Disabled;
         World.Leave(this);
+        _owesDisable = true;
         Undo(ref _atHiding);
-        Guard(static c => c.OnDisable());
+        TellDisable();
     }
 
     internal void End()
@@ -186,8 +194,9 @@ public abstract class Component
         // The callbacks may show the object again, which must not start the component any more.
         _isEnding = true;
         Halt();
-        StopRoutines();
+        // Before the routines end, so that none can begin another one meanwhile.
         LifeStage = LifeStage.Destroyed;
+        StopRoutines();
         Undo(ref _atDestruction);
         if (wasCreated) Guard(static c => c.OnDestroy());
     }
@@ -199,6 +208,13 @@ public abstract class Component
     internal void TellPause(bool isPaused) => OnPause(isPaused);
     internal void TellFocus(bool hasFocus) => OnFocus(hasFocus);
     internal void TellQuit() => OnQuit();
+
+    private void TellDisable()
+    {
+        if (!_owesDisable) return;
+        _owesDisable = false;
+        Guard(static c => c.OnDisable());
+    }
 
     private void Undo(ref List<Action>? list)
     {

@@ -92,7 +92,7 @@ public sealed class SceneObject
         get => _parent?._children.IndexOf(this) ?? 0;
         set
         {
-            if (_parent == null) return;
+            if (_parent == null || !Exists) return;
             _parent._children.Remove(this);
             _parent._children.Insert(Math.Clamp(value, 0, _parent._children.Count), this);
             Transform.OnTreeChanged();
@@ -108,7 +108,7 @@ public sealed class SceneObject
 
     public void SetParent(SceneObject? parent, bool keepsWorldPlace = false)
     {
-        if (parent == _parent) return;
+        if (parent == _parent || !Exists) return;
         RefuseDestroyed(parent);
         if (IsTemplate != (parent?.IsTemplate ?? IsTemplate)) throw new InvalidOperationException($"{Path}: templates and live objects don't mix");
         for (var above = parent; above != null; above = above._parent)

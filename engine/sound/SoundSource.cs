@@ -17,7 +17,7 @@ public sealed class SoundSource : Component
     private ISoundVoice? _voice;
     private double _startedAt, _pausedAt, _seconds;
     private float _volume = 1, _lastGain;
-    private bool _isStarted;
+    private bool _isStarted, _isLoop;
 
     static SoundSource() => World.Resetting += Heard.Clear;
 
@@ -28,7 +28,7 @@ public sealed class SoundSource : Component
     [Authored]
     public SoundClip? Clip { get; set; }
 
-    /// <summary>Whether the clip starts again at its end, until it is stopped.</summary>
+    /// <summary>Whether the clip of the next <see cref="Play"/> starts again at its end, until it is stopped.</summary>
     [Authored]
     public bool Loops { get; set; }
 
@@ -53,7 +53,7 @@ public sealed class SoundSource : Component
     public bool PlaysWhenShown { get; set; }
 
     /// <summary>Whether the clip is playing. False once a clip that doesn't loop has reached its end, and while it is paused.</summary>
-    public bool IsPlaying => _isStarted && !IsPaused && (Loops || Clock.RealSeconds < _startedAt + _seconds - 1e-6);
+    public bool IsPlaying => _isStarted && !IsPaused && (_isLoop || Clock.RealSeconds < _startedAt + _seconds - 1e-6);
 
     /// <summary>Whether the clip is paused.</summary>
     public bool IsPaused { get; private set; }
@@ -65,10 +65,10 @@ public sealed class SoundSource : Component
     {
         Stop();
         if (Clip == null || !IsActiveAndEnabled) return;
-        _isStarted = true;
+        (_isStarted, _isLoop) = (true, Loops);
         (_startedAt, _seconds) = (Clock.RealSeconds, Clip.Seconds / Pitch);
         if (Device == null || Clip.IsMissing) return;
-        if (Heard.Count >= MostVoices) Heard.Find(static s => !s.Loops && s._seconds <= MostEffectSeconds)?.Silence();
+        if (Heard.Count >= MostVoices) Heard.Find(static s => !s._isLoop && s._seconds <= MostEffectSeconds)?.Silence();
         _lastGain = Gain;
         _voice = Device.Play(Clip, Loops, _lastGain, Pitch);
         if (_voice != null) Heard.Add(this);

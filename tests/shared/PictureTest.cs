@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Engine;
 using SkiaSharp;
 
@@ -14,13 +13,16 @@ public abstract class PictureTest : WorldTest
     private const int Tolerance = 20;
     private const double PartThatMayDiffer = 0.0005;
 
+    /// <summary>Folder of the stored pictures, four levels above the folder of the test program.</summary>
+    private static readonly string Pictures = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "..", "..", "..", "..", "pictures"));
+
     private readonly string _formerRoot = Content.Root;
 
-    protected PictureTest() => Content.Root = Path.Combine(Pictures(), "content");
+    protected PictureTest() => Content.Root = Path.Combine(Pictures, "content");
 
     protected static void AssertLooksLike(string name, int width, int height, Action<Painter> draw, float scale = 1)
     {
-        string file = Path.Combine(Pictures(), name + ".png");
+        string file = Path.Combine(Pictures, name + ".png");
         byte[] png = Picture.Render(width, height, draw, scale);
         if (Environment.GetEnvironmentVariable("UPDATE_PICTURES") == "1") File.WriteAllBytes(file, png);
         using var wanted = SKBitmap.Decode(file);
@@ -41,8 +43,6 @@ public abstract class PictureTest : WorldTest
     }
 
     protected override void Dispose(bool disposing) => Content.Root = _formerRoot;
-
-    private static string Pictures([CallerFilePath] string thisFile = "") => Path.GetFullPath(Path.Combine(Path.GetDirectoryName(thisFile)!, "..", "pictures"));
 
     private static bool Differ(SKColor a, SKColor b) => Math.Abs(a.Red - b.Red) > Tolerance || Math.Abs(a.Green - b.Green) > Tolerance
         || Math.Abs(a.Blue - b.Blue) > Tolerance || Math.Abs(a.Alpha - b.Alpha) > Tolerance;

@@ -18,7 +18,8 @@ public sealed class WorldLane : Component
 
     internal static void Join(Component component)
     {
-        if (component is not IWorldDrawable drawable) return;
+        // A component that is hidden and shown again as it starts has joined already.
+        if (component is not IWorldDrawable drawable || component.Lane != null) return;
         component.Lane = Of(component.Owner);
         component.Lane.Add(drawable);
     }

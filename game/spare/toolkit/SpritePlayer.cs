@@ -63,7 +63,9 @@ public sealed class SpritePlayer : AbstractGameObject
         else
         {
             bool isAtTurn = _index + _direction < 0 || _index + _direction == sprites.Length;
-            if (loop && pingpong && isAtTurn) _direction = -_direction;
+            // Both settings can change while the sprites run backwards.
+            if (!loop || !pingpong) _direction = 1;
+            else if (isAtTurn) _direction = -_direction;
             Show((_index + _direction) % sprites.Length);
         }
     }

@@ -75,7 +75,13 @@ public sealed class SoundEffectManager : AbstractAudioManager<SoundEffectManager
     private IEnumerator<Wait?> Hold(string name, float seconds)
     {
         _overlapBuffer.Add(name);
-        for (float time = 0; time < seconds; time += Clock.Delta) yield return null;
-        _overlapBuffer.Remove(name);
+        try
+        {
+            for (float time = 0; time < seconds; time += Clock.Delta) yield return null;
+        }
+        finally
+        {
+            _overlapBuffer.Remove(name);
+        }
     }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Engine.Tests.Scenes;
 using Tests;
 using static Engine.Tests.Animation.TestControllers;
 
@@ -157,6 +158,42 @@ public sealed class AnimatorTests : WorldTest
         Run();
         Assert.Equal((new Vector3(5, 6, 7), Quaternion.Identity, false, "authored"),
             (arm.Transform.Position, arm.Transform.Rotation, glow.ActiveSelf, _panel.Text));
+    }
+
+    [Fact]
+    public void A_clip_that_begins_anew_moves_on_from_the_current_value()
+    {
+        var animator = new Animator { Controller = new() { Layers = [new() { States = [State("Fading", Clip(1, Fade("1: 0")))] }] } };
+        _ = new SceneObject("Door", null, null, _panel, animator);
+        Run(0.5);
+        Assert.Equal(0.5f, _panel.Alpha, 0.05f);
+        animator.Play("Fading", 0);
+        Run();
+        Assert.Equal(0.5f, _panel.Alpha, 0.05f);
+        Run(0.5);
+        Assert.Equal(0.25f, _panel.Alpha, 0.05f);
+    }
+
+    [Theory]
+    [InlineData("enabled", false)]
+    [InlineData("enabled", true)]
+    [InlineData("disabled", true)]
+    public void What_a_clip_shows_and_hides_may_hide_and_restart_its_animator(string moment, bool restarts)
+    {
+        var glowing = Clip(1, Fade("0.5"), new AnimationTrack { Target = "Glow", Member = "ActiveSelf", Keys = "true" });
+        var animator = new Animator { Controller = new() { Layers = [new() { States = [State("Glowing", glowing)] }] } };
+        var lamp = new SceneObject("Lamp", null, null, _panel);
+        var glow = new SceneObject("Glow", lamp) { ActiveSelf = false };
+        var recorder = glow.Add(new Recorder());
+        recorder.Inside[moment] = () =>
+        {
+            if (restarts) animator.Rebind();
+            else lamp.ActiveSelf = false;
+        };
+        lamp.Add(animator);
+        if (moment == "disabled") animator.Rebind();
+        lamp.ActiveSelf = false;
+        Assert.Equal((1f, false), (_panel.Alpha, glow.ActiveSelf));
     }
 
     private Animator Fighter()

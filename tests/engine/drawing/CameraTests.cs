@@ -53,6 +53,18 @@ public sealed class CameraTests : PictureTest
         Assert.Equal(SKColors.Empty, PixelAt(hidden, 30, 80));
     }
 
+    [Fact]
+    public void What_hides_and_shows_itself_as_it_starts_can_be_hidden_again()
+    {
+        var (lane, camera) = NewLane();
+        var blinking = new SceneObject("Blinking", lane, null, new Blinker());
+        using var image = Take(camera);
+        Assert.Equal(SKColors.Red, PixelAt(image, 50, 50));
+        blinking.ActiveSelf = false;
+        using var hidden = Take(camera);
+        Assert.Equal(SKColors.Empty, PixelAt(hidden, 50, 50));
+    }
+
     /// <summary>
     /// If the proportions were only slightly different, the picture would be drawn like a stretched one: slowly and less sharply.
     /// </summary>
@@ -156,5 +168,18 @@ public sealed class CameraTests : PictureTest
         // A wide picture sees no further to the sides, but less above.
         (float ground, camera.MostWidth) = (camera.SeenArea(100, 100).Y, 30);
         Assert.Equal(new Rect(camera.Transform.WorldPosition.X - 15, ground, 30, 10), camera.SeenArea(300, 100));
+    }
+
+    private sealed class Blinker : WorldDrawable
+    {
+        protected override Rect Area => new(-10, -10, 20, 20);
+
+        protected override void OnStart()
+        {
+            Enabled = false;
+            Enabled = true;
+        }
+
+        protected override void Draw(Painter painter, bool isMirrored) => painter.DrawBox(Area, new Colour(1, 0, 0));
     }
 }

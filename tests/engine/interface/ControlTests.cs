@@ -131,7 +131,7 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
-    public void A_downloaded_picture_is_shown_and_anything_else_refused()
+    public void A_downloaded_picture_is_shown_until_it_is_disposed_of_and_anything_else_refused()
     {
         byte[] file = Picture.Render(8, 8, p => p.Clear(Colour.Parse("#FF0000")));
         var texture = LoadedTexture.Decode(file)!;
@@ -139,6 +139,9 @@ public sealed class ControlTests : ScreenTest
         Application.ScreenSize = new(8, 8);
         using var shown = SkiaSharp.SKBitmap.Decode(Screen.TakePicture());
         Assert.Equal((new Vector2(8), SkiaSharp.SKColors.Red), (texture.Size, shown.GetPixel(4, 4)));
+        texture.Dispose();
+        using var gone = SkiaSharp.SKBitmap.Decode(Screen.TakePicture());
+        Assert.Equal((new Vector2(8), SkiaSharp.SKColors.Black), (texture.Size, gone.GetPixel(4, 4)));
         Assert.Null(LoadedTexture.Decode([1, 2, 3]));
         Assert.Null(LoadedTexture.Decode([]));
     }

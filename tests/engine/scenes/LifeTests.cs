@@ -135,6 +135,7 @@ public class LifeTests : WorldTest
         Assert.Equal((true, 0), (o.IsActive, undone));
         o.ActiveSelf = false;
         Assert.Equal((false, 1), (o.IsActive, undone));
+        Assert.Equal(["created", "enabled", "disabled", "enabled", "disabled"], recorder.Calls);
     }
 
     [Fact]
@@ -194,6 +195,18 @@ public class LifeTests : WorldTest
         var o = new SceneObject("Object");
         Assert.Throws<InvalidOperationException>(() => o.SetParent(gone));
         Assert.Same(o, World.Find("Object"));
+    }
+
+    [Fact]
+    public void What_is_destroyed_comes_back_neither_by_sorting_nor_by_moving()
+    {
+        SceneObject list = new("List"), other = new("Other"), row = new("Row", list);
+        row.Destroy();
+        Run();
+        row.SiblingIndex = 0;
+        row.Parent = other;
+        Assert.Empty(list.Children);
+        Assert.Empty(other.Children);
     }
 
     [Fact]

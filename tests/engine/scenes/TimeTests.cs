@@ -137,6 +137,29 @@ public class TimeTests : WorldTest
     }
 
     [Fact]
+    public void A_routine_that_ends_with_its_owner_can_begin_no_other()
+    {
+        var owner = new SceneObject("Owner").Add<Counter>();
+        IEnumerator<Wait?> Steps()
+        {
+            try
+            {
+                while (true) yield return null;
+            }
+            finally
+            {
+                owner.StartRoutine(Steps());
+            }
+        }
+
+        owner.StartRoutine(Steps());
+        owner.Destroy();
+        Run();
+        Assert.Equal(0, Routine.Count);
+        Assert.Single(TakeErrors());
+    }
+
+    [Fact]
     public void Calls_that_stop_themselves_end_even_in_a_long_frame()
     {
         var owner = new SceneObject("Owner").Add<Counter>();

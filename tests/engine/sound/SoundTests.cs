@@ -72,6 +72,24 @@ public sealed class SoundTests : WorldTest
     }
 
     [Fact]
+    public void A_loop_goes_on_until_it_is_stopped_even_if_the_next_clip_will_not_loop()
+    {
+        var device = new Device();
+        SoundSource.Device = device;
+        var source = Add(new SoundSource { Clip = SoundClip.Find("beep"), Loops = true });
+        source.Play();
+        Run(2);
+        source.Loops = false;
+        Run();
+        Assert.True(source.IsPlaying);
+        source.Stop();
+        Assert.Equal(1, device.Stopped);
+        source.Play();
+        Run(1);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
     public void Too_many_sounds_silence_the_oldest()
     {
         var device = new Device();

@@ -2,7 +2,7 @@ using Tests;
 
 namespace Game.Tests.UI;
 
-public sealed class CanvasTests : WorldTest, IPingSender
+public sealed class CanvasTests : WorldTest, IPingSender, IPingReceiver
 {
     private readonly LifeRecorder _life;
 
@@ -93,6 +93,31 @@ public sealed class CanvasTests : WorldTest, IPingSender
         Run();
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
         Assert.Equal((true, false), (window.Owner.IsActive, display.Owner.IsActive));
+    }
+
+    [Fact]
+    public void A_screen_that_a_message_closes_before_its_turn_does_not_hear_it_and_one_that_is_opened_hears_it_once()
+    {
+        var registry = TestRegistry.For<TestDisplay>();
+        var display = TestDisplay.Open(registry);
+        Run();
+        Action act = display.Dispose;
+        PingSystem.Listen<TestDisplay.Bell>(this, _ =>
+        {
+            act();
+            return true;
+        }, order: -1);
+        Assert.Equal(0, Ring());
+        act = () => TestDisplay.Open(registry);
+        Assert.Equal(1, Ring());
+        // The open display closes and opens again.
+        Assert.Equal(2, Ring());
+
+        int Ring()
+        {
+            PingSystem.Ping(this, default(TestDisplay.Bell));
+            return display.Bells;
+        }
     }
 
     [Theory]

@@ -21,7 +21,16 @@ public sealed class TestDisplay : AbstractUIDisplayCanvas<TestDisplay, TestRegis
 {
     public List<string> Words { get; } = [];
 
-    protected override void ConstructDisplay() => activateAction += () => Words.Add(Registry.Word);
+    public int Bells { get; private set; }
+
+    protected override void ConstructDisplay()
+    {
+        activateAction += () => Words.Add(Registry.Word);
+        Listen<Bell>(_ => ++Bells > 0);
+    }
+
+    /// <summary>A message that open displays count.</summary>
+    public readonly record struct Bell;
 }
 
 public sealed class TestPooled : AbstractUIPooledCanvas<TestPooled, TestRegistry>

@@ -160,6 +160,18 @@ public sealed class AudioTests : WorldTest
     }
 
     [Fact]
+    public void An_effect_is_heard_again_after_its_channel_was_hidden()
+    {
+        Start();
+        var (manager, hit) = (SoundEffectManager.Instance!, Content.Get<AudioData>("HitSound"));
+        Assert.True(manager.Play(hit));
+        manager.Owner.ActiveSelf = false;
+        manager.Owner.ActiveSelf = true;
+        Run(1);
+        Assert.True(manager.Play(hit));
+    }
+
+    [Fact]
     public void A_looping_effect_ends_with_its_object()
     {
         Start();

@@ -77,6 +77,22 @@ public sealed class SceneComponentTests : WorldTest
         Assert.Equal(loop ? 0 : 1, ends);
     }
 
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    public void Sprites_that_run_backwards_can_be_told_to_run_forwards(bool loop, int last)
+    {
+        Sprite[] sprites = [Sprite.Find("icons/gold"), Sprite.Find("icons/gems"), Sprite.Find("icons/keys")];
+        var view = new SpriteView();
+        var player = new SpritePlayer { sprites = sprites, fps = 10, loop = true, pingpong = true };
+        _ = new SceneObject("Player", null, null, player, view);
+        for (int i = 0; i < 4; i++) World.Step(0.25);
+        Assert.Equal(sprites[0], view.Sprite);
+        (player.loop, player.pingpong) = (loop, false);
+        for (int i = 0; i < 3; i++) World.Step(0.25);
+        Assert.Equal(sprites[last], view.Sprite);
+    }
+
     [Fact]
     public void A_timer_runs_in_real_time_once_its_provider_plays()
     {

@@ -170,8 +170,9 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     /// <summary>Receives a message from each activation to the next deactivation. Must be called while the screen is constructed.</summary>
     protected void Listen<TMessage>(MessageAction<TMessage> listener)
     {
-        activateAction += () => PingSystem.Listen(this, listener);
-        deactivateAction += () => PingSystem.Unlisten(this, listener);
+        var heard = new PingSubscriptions(this);
+        activateAction += () => heard.Listen(listener);
+        deactivateAction += heard.End;
     }
 
     /// <summary>Receives a message even while the screen is closed. Must be called while the screen is constructed.</summary>
