@@ -40,9 +40,10 @@ public static class ForeignText
     private static bool IsControl(Rune rune) => Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
 
     /// <summary>
-    /// Returns whether the character is invisible. This includes some letters and symbols: the fillers of Korean syllables and the empty
-    /// Braille cell.
+    /// Returns whether the character is invisible. This includes some letters and symbols, such as the fillers of Korean syllables and the
+    /// empty Braille cell, and marks that only select the form of the character before them.
     /// </summary>
     private static bool IsHidden(Rune rune) => rune.Value is 0x115F or 0x1160 or 0x3164 or 0xFFA0 or 0x2800
+        or 0x034F or 0x17B4 or 0x17B5 or (>= 0x180B and <= 0x180F) or (>= 0xFE00 and <= 0xFE0F) or (>= 0xE0100 and <= 0xE01EF)
         || Rune.GetUnicodeCategory(rune) is UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned;
 }

@@ -269,11 +269,14 @@ public sealed class ToursTests : ScreenTest
         Assert.Equal(["Grunda", "Odile"], elsewhere.CharacterIds.Take(2));
         Assert.Equal((lane, elsewhere, true), (GameScene.Own("Nyx").Slot, GameScene.Own("Odile").Slot, elsewhere.HasManager));
         Assert.Equal("True;False;False;False", Tools.Data.Load("TourDetail.SlotLock.Lane1", ""));
+        var former = Shown<UITourDetailDisplay>().slots[0];
+        former.SetLock();
         Tap("Place1/Hero");
         choice.tourToggle.IsOn = true;
         choice.OnCandidateClick(GameScene.Own("Bram"));
         Run(0.5);
         Assert.Equal(["Nyx", "Bram"], lane.CharacterIds.Take(2));
+        Assert.Equal((false, "False;False;False;False"), (former.IsLocked, Tools.Data.Load("TourDetail.SlotLock.Lane0", "")));
 
         Tap("Place1/Hero");
         Assert.Equal(["Aldous", "Lirael"], Offered());

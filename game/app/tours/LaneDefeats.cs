@@ -11,6 +11,9 @@ internal sealed class LaneDefeats
     /// </summary>
     private const string Storage = "LostTrials";
 
+    /// <summary>Storage key of the level at which each lane last lost, if the party doesn't fall back from there.</summary>
+    private const string Refuges = "LostRefuges";
+
     /// <summary>Number of defeats at one level up to which they are counted, because more of them mean the same.</summary>
     private const int Repeated = 2;
 
@@ -79,13 +82,20 @@ internal sealed class LaneDefeats
     /// </summary>
     private void Keep()
     {
-        if (Level == null || Saved is not { } saved) return;
-        string defeat = string.Create(CultureInfo.InvariantCulture, $"{Level.StageId} {Level.StageLevel} {_score} {(_isSeen ? 1 : 0)} {_times} {_timesInVain} {string.Join(' ', _party)}");
-        if (saved.GetItemString(Storage, _lane.Id, "") != defeat) saved.SetItemString(Storage, _lane.Id, defeat);
+        if (Saved is not { } saved) return;
+        Save(Refuges, Refuge == null ? "" : PlaceOf(Refuge));
+        if (Level != null) Save(Storage, string.Create(CultureInfo.InvariantCulture, $"{PlaceOf(Level)} {_score} {(_isSeen ? 1 : 0)} {_times} {_timesInVain} {string.Join(' ', _party)}"));
+
+        void Save(string item, string text)
+        {
+            if (saved.GetItemString(item, _lane.Id, "") != text) saved.SetItemString(item, _lane.Id, text);
+        }
     }
 
     private void Recall()
     {
+        // A party that doesn't fall back still stands where it has lost.
+        if (_lane.TryGetStageLevel(out var here) && Saved?.GetItemString(Refuges, _lane.Id, "") == PlaceOf(here!)) Refuge = here;
         if (Saved?.GetItemString(Storage, _lane.Id, "").Split(' ', StringSplitOptions.RemoveEmptyEntries) is not [var land, .. var rest]) return;
         int[] numbers = [.. rest.Take(Numbers).Select(static n => int.TryParse(n, CultureInfo.InvariantCulture, out int number) ? number : -1)];
         // The land or its level may have been removed from the game since.
@@ -93,8 +103,9 @@ internal sealed class LaneDefeats
         (Level, _score, _party) = (stage.GetLevel(level), score, [.. rest.Skip(Numbers)]);
         // Older versions of the game saved only these three values.
         if (numbers is [_, _, var seen, var times, var timesInVain]) (_isSeen, _times, _timesInVain) = (seen == 1, times, timesInVain);
-        if (_timesInVain > 0) Refuge = Level;
     }
+
+    private static string PlaceOf(GameStageLevel level) => string.Create(CultureInfo.InvariantCulture, $"{level.StageId} {level.StageLevel}");
 
     private int ScoreAt(GameStageLevel level) => PartyWorth.ScoreAt(level, _lane.GetCharacters());
 }

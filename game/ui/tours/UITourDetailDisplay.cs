@@ -87,11 +87,14 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
         UIAutoFillConfirmPopup.TellWhoCounts(_autoFillClampTierLevel);
     }
 
-    /// <summary>Updates the button that fills the party, after a change of the party or of the player's heroes.</summary>
+    /// <summary>Updates the locks and the button that fills the party, after a change of the party or of the player's heroes.</summary>
     public void Refresh()
     {
         if (!_isDirty) return;
         _isDirty = false;
+        // A hero whose place was locked may fight elsewhere by now. The next hero in that place isn't locked without the player's request.
+        for (int i = 0; i < slots.Length; i++)
+            if (SlotLocks[i] && string.IsNullOrEmpty(GameSlot.CharacterIds[i])) slots[i].IsLocked = SlotLocks[i] = false;
         if (ClearsBeforeAutoFill) return;
         bool canFill = GameSlot.HasEmptySlot
             && CharacterFactory.Instance.Instances.Values.Any(c => !c.HasNode && (!c.HasSlot || c.Slot == GameSlot));
@@ -130,9 +133,6 @@ public sealed partial class UITourDetailDisplay : AbstractUIDisplayCanvas<UITour
     private void Launch()
     {
         SlotLocks.Launch();
-        // A hero whose place was locked may fight elsewhere by now. The next hero in that place isn't locked without the player's request.
-        for (int i = 0; i < slots.Length; i++)
-            if (SlotLocks[i] && string.IsNullOrEmpty(GameSlot.CharacterIds[i])) slots[i].IsLocked = SlotLocks[i] = false;
         _isDirty = true;
         Refresh();
         timer.SetTimer(TargetStageLevel);

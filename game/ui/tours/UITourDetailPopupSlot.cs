@@ -92,8 +92,12 @@ public sealed class UITourDetailPopupSlot : Component, IPingReceiver
         GameSlot.SetCharacter(index, hero);
         old.SetCharacter(place, former);
         GameSlot.PlayIfReady();
-        if (old == GameSlot) return;
         // The hero who comes there isn't locked without the player's request.
+        if (old == GameSlot)
+        {
+            Display.slots[place].SetLock(false);
+            return;
+        }
         KeptPlaces.Release(old, place);
         old.PlayIfReady();
         string there = Localization.Get(old.GetPlaceNameKey());

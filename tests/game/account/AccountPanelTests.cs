@@ -228,6 +228,7 @@ public sealed class AccountPanelTests : GameTest
     [Theory]
     [InlineData("", "System.Nickname.Empty")]
     [InlineData("\u3164 \u202E\u2800", "System.Nickname.Empty")]
+    [InlineData("\u034F\uFE0F\U000E0100", "System.Nickname.Empty")]
     [InlineData("  A ", "System.Nickname.TooShort")]
     [InlineData("Twenty letters and 1!", "System.Nickname.TooLong")]
     [InlineData("a<>b", "System.Nickname.Filtered")]

@@ -188,6 +188,27 @@ public sealed class LaneContextTests : ContextTest
         Assert.Equal([.. before, isShort], [.. ReadAll(DataHub.GameSlotContexts["Lane0"]!, Card), DataHub.GameSlotContexts["Lane0"]!.Progress.IsShortByLittle]);
     }
 
+    /// <summary>The party may never have lost before it won the land, or at another level.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_party_that_only_loses_in_a_won_land_still_needs_help_after_a_restart(bool hasLostToBoss)
+    {
+        var land = Stage("WhisperMeadow").Definition;
+        var (boss, slot) = (land.GetLevel(land.LevelLimit), GameScene.Send("Lane0", land.Id, 0, "Bram"));
+        if (hasLostToBoss) Lose(boss);
+        boss.SetLevelCleared();
+        var refuge = StagePosition.FindRefuge(boss);
+        slot.SetStageLevel(refuge);
+        Lose(refuge);
+        object?[] needed = [false, true, refuge.StageLevel + 1];
+        Assert.Equal(needed, ReadAll(DataHub.GameSlotContexts["Lane0"]!, "IsLandDone NeedsAdvice LevelAhead"));
+        Restart();
+        Assert.Equal(needed, ReadAll(DataHub.GameSlotContexts["Lane0"]!, "IsLandDone NeedsAdvice LevelAhead"));
+
+        void Lose(GameStageLevel at) => PingSystem.Ping(slot, new GameSlotPlayEndedEvent(false, slot.Id, at, slot.CharacterIds));
+    }
+
     /// <summary>If nothing easier is left, the party may lose forever, until the player lets it try the boss anyway.</summary>
     [Fact]
     public void A_stuck_lane_names_the_boss_while_it_fights_him()

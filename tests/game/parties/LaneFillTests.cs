@@ -36,6 +36,23 @@ public sealed class LaneFillTests : ScreenTest
         Assert.Equal((false, "False;False;False;False"), (Shown<UITourDetailDisplay>().slots[1].IsLocked, Tools.Data.Load(LockKey, "")));
     }
 
+    [Fact]
+    public void A_place_that_a_saved_party_leaves_vacant_keeps_nobody_who_comes_later()
+    {
+        GameScene.Own("Aldous");
+        var lane = GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram", "Odile");
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        var place = Shown<UITourDetailDisplay>().slots[1];
+        place.SetLock();
+        var saved = LoadoutFactory.Instance.Instances.Values.First(l => l.CanLoadToTargetSlot(lane));
+        saved.SetCharacterIds(new Dictionary<int, string> { [0] = "Bram" });
+        Assert.True(saved.LoadToTargetSlot(lane));
+        Run(0.1);
+        Tap("Buttons/Fill");
+        Assert.Equal((false, false), (string.IsNullOrEmpty(lane.CharacterIds[1]), place.IsLocked));
+    }
+
     /// <summary>Also tests parties with free places.</summary>
     [Theory]
     [InlineData("Bram", "Odile")]
