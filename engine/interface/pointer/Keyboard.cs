@@ -55,8 +55,10 @@ public static class Keyboard
             return;
         }
         bool isDown = input.Kind == InputKind.KeyDown;
-        // A control that another page covers keeps the focus, but gets no keys.
-        if (isDown && Focus is { } focus && (focus.IsTypedInto || Pointer.FindPoint(focus.Owner) != null))
+        // A control that another page covers keeps the focus, but gets no keys. A text field then leaves only those to the page that can
+        // answer it, so that the player can type on.
+        bool isForPage = isDown && Focus != null && (!Focus.IsTypedInto || input.Key is "Return" or "Keypad Enter" or "Escape") && Pointer.FindPoint(Focus.Owner) == null;
+        if (isDown && Focus is { } focus && !isForPage)
         {
             if (focus.OnKey(input)) return;
             // A button that has the focus from a click isn't clicked again by the next Enter.
@@ -71,7 +73,7 @@ public static class Keyboard
             MoveFocus((input.Modifiers & KeyModifiers.Shift) != 0);
             return;
         }
-        if (Focus is { IsTypedInto: true }) return;
+        if (Focus is { IsTypedInto: true } && !isForPage) return;
         if (isDown && input is { Key: "Escape", IsRepeat: false } && GoBack()) return;
         if (isDown && IsEnter(input) && FindAnswer() is { } answer)
         {

@@ -99,6 +99,20 @@ public sealed class TextFieldTests : ScreenTest
         Assert.Equal(["Return", "F5", "F5"], keys);
     }
 
+    [Fact]
+    public void A_page_over_the_field_gets_enter_and_escape_but_no_letters()
+    {
+        var keys = new List<string>();
+        var yes = new Button { IsAnswer = true };
+        yes.OnClick.Add(() => keys.Add("Yes"));
+        Keyboard.Shortcut += e => keys.Add(e.Key);
+        Add("Yes", "anchor=stretch", NewScreen("Popup", 1), yes);
+        Type("a{Space} {Return}{Escape}b");
+        Assert.Equal(["Yes", "Escape"], keys);
+        Assert.Equal(("a b", true), (_field.Text, _field.HasFocus));
+        Assert.Empty(_seen);
+    }
+
     private void Type(string typed)
     {
         for (int at = 0; at < typed.Length;)
