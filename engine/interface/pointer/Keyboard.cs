@@ -64,7 +64,7 @@ public static class Keyboard
             // A button that has the focus from a click isn't clicked again by the next Enter.
             if (ShowsFocus && !focus.IsTypedInto && IsEnter(input))
             {
-                focus.Submit();
+                Submit(focus);
                 return;
             }
         }
@@ -77,7 +77,7 @@ public static class Keyboard
         if (isDown && input is { Key: "Escape", IsRepeat: false } && GoBack()) return;
         if (isDown && IsEnter(input) && FindAnswer() is { } answer)
         {
-            answer.Submit();
+            Submit(answer);
             return;
         }
         Shortcut?.Invoke(input);
@@ -95,6 +95,12 @@ public static class Keyboard
     internal static void Reset() => (Focus, ShowsFocus, Shortcut) = (null, false, null);
 
     private static bool IsEnter(in InputEvent input) => input is { Key: "Return" or "Keypad Enter" or "Space", IsRepeat: false };
+
+    /// <summary>Activates a control that can be reached, unless a click there would be ignored because the player hasn't seen it yet.</summary>
+    private static void Submit(Control control)
+    {
+        if (!Pointer.IsUnread(Pointer.FindPoint(control.Owner)!.Value)) control.Submit();
+    }
 
     /// <summary>Returns the topmost main button that the pointer can reach.</summary>
     private static Button? FindAnswer()
