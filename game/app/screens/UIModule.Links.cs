@@ -25,8 +25,8 @@ public sealed partial class ProjectManager
                     Context.OpenShrineWindow(int.TryParse(e.Queries.GetValueOrDefault("TabIndex"), CultureInfo.InvariantCulture, out int index) ? index : null);
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Arena"):
-                    Uncover();
-                    Context.OpenArenaPopup();
+                    Uncover(SettingHub.I.UI.arenaLobbyPopup!.Value!.Order);
+                    if (FindOpen<UIArenaLobbyPopup>() == null) Context.OpenArenaPopup();
                     return true;
                 case "OpenWindow" when IsStoreUnlocked && (e.Queries.ContainsKey("Fair") ? Owner.Dimension.ActiveEventDimension
                     : e.Queries.ContainsKey("Garden") ? SettingHub.I.Dimension.specialDimension : null) is { spec.index: var world }:
@@ -38,11 +38,13 @@ public sealed partial class ProjectManager
             }
         }
 
-        /// <summary>Closes all popups and displays, because they would cover the page to which a link leads.</summary>
-        private void Uncover()
+        /// <summary>
+        /// Closes the popups and displays that would cover the page to which a link leads.
+        /// </summary>
+        /// <param name="order">Canvas order of the new page; 0 for a window.</param>
+        private void Uncover(int order = 0)
         {
-            PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
-            PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
+            foreach (var page in escapeables.FindAll(p => p.Order > order && p is { IsEventDisposable: true, Type: CanvasType.Popup or CanvasType.Display })) page.Dispose();
         }
     }
 }
