@@ -26,6 +26,27 @@ public sealed class MapTests : GameTest
     }
 
     [Fact]
+    public void The_map_turns_to_another_page_even_while_the_last_one_appears()
+    {
+        Play();
+        Reopen(0);
+        Map.MoveDimension(1);
+        Until(static () => Page == 1);
+        Run(0.1);
+        Map.MoveDimension(0);
+        Run(1);
+        Assert.Equal(0, Page);
+
+        // The player leaves just when the new page has been shown.
+        Map.MoveDimension(1);
+        Until(static () => Page == 1);
+        Reopen(0);
+        Map.MoveDimension(1);
+        Run(1);
+        Assert.Equal(1, Page);
+    }
+
+    [Fact]
     public void The_menu_shows_where_the_player_has_come_to_and_a_mark_leads_back_to_what_waits_in_the_valley()
     {
         Play();
