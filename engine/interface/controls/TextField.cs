@@ -145,6 +145,7 @@ public sealed class TextField : Control, IDragHandler
                 Text = _before;
                 Keyboard.SetFocus(null, false);
                 return isChanged;
+            case "Return" or "Keypad Enter" when key.IsRepeat: return true;
             case "Return" or "Keypad Enter":
                 Keyboard.SetFocus(null, false);
                 OnEnter.Invoke(Text);

@@ -87,6 +87,12 @@ public sealed class TextFieldTests : ScreenTest
         Type("Three");
         Click(0, 300);
         Assert.Equal(["One", "One", "OneThree"], _seen);
+
+        // The key may still be held from the page before, or from the last message.
+        Click(250, 0);
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Return", IsRepeat = true });
+        Step();
+        Assert.True(_field.HasFocus);
     }
 
     [Fact]
