@@ -74,6 +74,11 @@ public sealed class TextFieldTests : ScreenTest
         Write("", InputKind.EditingText);
         Write("한");
         Assert.Equal("한", _field.Text);
+
+        // A player who clicks elsewhere, for example on "Send", has finished the character.
+        Write("글", InputKind.EditingText);
+        Click(0, 300);
+        Assert.Equal(["한글"], _seen);
     }
 
     [Fact]
