@@ -23,6 +23,15 @@ public sealed class MapTests : GameTest
         Assert.Equal(["first"], done);
         Reopen(-1);
         Assert.Equal(["first", "second"], done);
+
+        // After ten minutes elsewhere, the map is created anew.
+        var former = Map;
+        Map.launchQueue.Enqueue(() => done.Add("third"));
+        Tap("Buttons/Tours");
+        Run(700, frame: 0.25);
+        Assert.False(former.Exists);
+        Reopen(-1);
+        Assert.Equal(["first", "second", "third"], done);
     }
 
     [Fact]
