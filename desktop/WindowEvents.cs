@@ -34,6 +34,8 @@ internal sealed unsafe class WindowEvents(Window window, IShow show)
                 Application.RequestClose();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+            // The other screen, or its new mode, may have another refresh rate.
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED or SDL_EventType.SDL_EVENT_DISPLAY_CURRENT_MODE_CHANGED:
                 window.Resize();
                 TellSize();
                 break;

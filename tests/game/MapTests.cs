@@ -23,6 +23,36 @@ public sealed class MapTests : GameTest
         Assert.Equal(["first"], done);
         Reopen(-1);
         Assert.Equal(["first", "second"], done);
+
+        // After ten minutes elsewhere, the map is created anew.
+        var former = Map;
+        Map.launchQueue.Enqueue(() => done.Add("third"));
+        Tap("Buttons/Tours");
+        Run(700, frame: 0.25);
+        Assert.False(former.Exists);
+        Reopen(-1);
+        Assert.Equal(["first", "second", "third"], done);
+    }
+
+    [Fact]
+    public void The_map_turns_to_another_page_even_while_the_last_one_appears()
+    {
+        Play();
+        Reopen(0);
+        Map.MoveDimension(1);
+        Until(static () => Page == 1);
+        Run(0.1);
+        Map.MoveDimension(0);
+        Run(1);
+        Assert.Equal(0, Page);
+
+        // The player leaves just when the new page has been shown.
+        Map.MoveDimension(1);
+        Until(static () => Page == 1);
+        Reopen(0);
+        Map.MoveDimension(1);
+        Run(1);
+        Assert.Equal(1, Page);
     }
 
     [Fact]

@@ -93,7 +93,10 @@ public sealed class TextField : Control, IDragHandler
 
     protected internal override void OnFocusLost()
     {
+        // The input method keeps the last syllable open, for example in Korean, until the player types on. Here it is complete.
+        string composed = _composed;
         _composed = "";
+        if (composed != "") Change(_edit.Insert(composed));
         _edit.MoveTo(_edit.Caret, false);
         InputQueue.WantsText = false;
         OnEndEdit.Invoke(Text);
@@ -145,6 +148,7 @@ public sealed class TextField : Control, IDragHandler
                 Text = _before;
                 Keyboard.SetFocus(null, false);
                 return isChanged;
+            case "Return" or "Keypad Enter" when key.IsRepeat: return true;
             case "Return" or "Keypad Enter":
                 Keyboard.SetFocus(null, false);
                 OnEnter.Invoke(Text);

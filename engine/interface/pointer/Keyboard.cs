@@ -55,14 +55,16 @@ public static class Keyboard
             return;
         }
         bool isDown = input.Kind == InputKind.KeyDown;
-        // A control that another page covers keeps the focus, but gets no keys.
-        if (isDown && Focus is { } focus && (focus.IsTypedInto || Pointer.FindPoint(focus.Owner) != null))
+        // A control that another page covers keeps the focus, but gets no keys. A text field then leaves only those to the page that can
+        // answer it, so that the player can type on.
+        bool isForPage = isDown && Focus != null && (!Focus.IsTypedInto || input.Key is "Return" or "Keypad Enter" or "Escape") && Pointer.FindPoint(Focus.Owner) == null;
+        if (isDown && Focus is { } focus && !isForPage)
         {
             if (focus.OnKey(input)) return;
             // A button that has the focus from a click isn't clicked again by the next Enter.
             if (ShowsFocus && !focus.IsTypedInto && IsEnter(input))
             {
-                focus.Submit();
+                Submit(focus);
                 return;
             }
         }
@@ -71,11 +73,11 @@ public static class Keyboard
             MoveFocus((input.Modifiers & KeyModifiers.Shift) != 0);
             return;
         }
-        if (Focus is { IsTypedInto: true }) return;
+        if (Focus is { IsTypedInto: true } && !isForPage) return;
         if (isDown && input is { Key: "Escape", IsRepeat: false } && GoBack()) return;
         if (isDown && IsEnter(input) && FindAnswer() is { } answer)
         {
-            answer.Submit();
+            Submit(answer);
             return;
         }
         Shortcut?.Invoke(input);
@@ -93,6 +95,12 @@ public static class Keyboard
     internal static void Reset() => (Focus, ShowsFocus, Shortcut) = (null, false, null);
 
     private static bool IsEnter(in InputEvent input) => input is { Key: "Return" or "Keypad Enter" or "Space", IsRepeat: false };
+
+    /// <summary>Activates a control that can be reached, unless a click there would be ignored because the player hasn't seen it yet.</summary>
+    private static void Submit(Control control)
+    {
+        if (!Pointer.IsUnread(Pointer.FindPoint(control.Owner)!.Value)) control.Submit();
+    }
 
     /// <summary>Returns the topmost main button that the pointer can reach.</summary>
     private static Button? FindAnswer()

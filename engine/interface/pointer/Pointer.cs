@@ -67,7 +67,10 @@ public static partial class Pointer
     public static bool IsDragging => _dragged != null;
 
     /// <summary>Returns whether a press at this point would be ignored now, whatever is shown there.</summary>
-    public static bool IsIgnored(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || IsLate(pixel) || Meaning.Rests(pixel) || Canvas.IsUnseen(pixel);
+    public static bool IsIgnored(Vector2 pixel) => IsLate(pixel) || IsUnread(pixel);
+
+    /// <summary>Returns whether something has changed by itself at this point, and the player can't have seen yet what a press does there now.</summary>
+    internal static bool IsUnread(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || Meaning.Rests(pixel) || Canvas.IsUnseen(pixel);
 
     /// <summary>Returns the topmost visible object that would catch the pointer at this point.</summary>
     public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);

@@ -263,7 +263,22 @@ public static class Floor
     {
         public Turn Turn => turn;
 
-        public bool HasEnded => !isOn();
+        /// <summary>Whether the period is over. An exception ends it, too, because everything else would wait forever otherwise.</summary>
+        public bool HasEnded
+        {
+            get
+            {
+                try
+                {
+                    return !isOn();
+                }
+                catch (Exception e)
+                {
+                    Log.Exception(e, nameof(Floor));
+                    return true;
+                }
+            }
+        }
 
         /// <summary>Whether the player has turned to something else.</summary>
         public bool IsLeft { get; set; }

@@ -21,28 +21,35 @@ public sealed partial class ProjectManager
                     SettingHub.I.UI.OpenCouponPopup();
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Shrine"):
-                    Uncover();
-                    Context.OpenShrineWindow(int.TryParse(e.Queries.GetValueOrDefault("TabIndex"), CultureInfo.InvariantCulture, out int index) ? index : null);
+                    if (Uncover()) Context.OpenShrineWindow(int.TryParse(e.Queries.GetValueOrDefault("TabIndex"), CultureInfo.InvariantCulture, out int index) ? index : null);
                     return true;
                 case "OpenWindow" when e.Queries.ContainsKey("Arena"):
-                    Uncover();
-                    Context.OpenArenaPopup();
+                    if (Uncover(SettingHub.I.UI.arenaLobbyPopup!.Value!.Order) && FindOpen<UIArenaLobbyPopup>() == null) Context.OpenArenaPopup();
                     return true;
                 case "OpenWindow" when IsStoreUnlocked && (e.Queries.ContainsKey("Fair") ? Owner.Dimension.ActiveEventDimension
                     : e.Queries.ContainsKey("Garden") ? SettingHub.I.Dimension.specialDimension : null) is { spec.index: var world }:
-                    Uncover();
-                    SettingHub.I.UI.OpenWorldWindow(world);
+                    if (Uncover()) SettingHub.I.UI.OpenWorldWindow(world);
                     return true;
                 default:
                     return false;
             }
         }
 
-        /// <summary>Closes all popups and displays, because they would cover the page to which a link leads.</summary>
-        private void Uncover()
+        /// <summary>
+        /// Closes the popups and displays that would cover the page to which a link leads. An expedition's pages can't be closed, so the
+        /// player is told instead that it has to end first.
+        /// </summary>
+        /// <param name="order">Canvas order of the new page; 0 for a window.</param>
+        /// <returns>Whether the page can be opened.</returns>
+        public bool Uncover(int order = 0)
         {
-            PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
-            PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
+            if (FindOpen<UIRoguelikeStationPopup>() != null)
+            {
+                UIMessageOverlay.ShowRefusal("Expedition.StillOut");
+                return false;
+            }
+            foreach (var page in escapeables.FindAll(p => p.Order > order && p is { IsEventDisposable: true, Type: CanvasType.Popup or CanvasType.Display })) page.Dispose();
+            return true;
         }
     }
 }

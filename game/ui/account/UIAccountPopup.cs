@@ -11,10 +11,7 @@ public sealed class UIAccountPopup : AbstractUIPopupCanvas<UIAccountPopup, UIAcc
     /// </summary>
     public void OpenBattlepassDisplay()
     {
-        if (!IsActive) return;
-        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
-        PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
-        SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.AccountLevel);
+        if (IsActive && ProjectManager.I.UI.Uncover()) SettingHub.I.UI.OpenBattlepassDisplay(BattlepassType.AccountLevel);
     }
 
     public void OpenLeaderboard(AbstractLeaderboardAsset leaderboard) => SettingHub.I.UI.OpenLeaderboardPopup(leaderboard);

@@ -32,11 +32,16 @@ public sealed class UIWorldWindow : AbstractUIWindowCanvas<UIWorldWindow, UIWorl
     /// <summary>The quick menu's two forms. The menu opens with the simple one.</summary>
     [Authored] public RectShape? simpleViewMenu, fullViewMenu;
 
-    /// <summary>Actions to run when the map next opens at the place that the player has reached. Each opening runs one of them.</summary>
-    public readonly Queue<Action> launchQueue = [];
+    // Kept outside of the object, because a map that hasn't been open for a while is destroyed.
+    private static readonly Queue<Action> Waiting = [];
 
     private WorldPages _pages = null!;
     private bool _isDirty;
+
+    static UIWorldWindow() => World.Resetting += Waiting.Clear;
+
+    /// <summary>Actions to run when the map next opens at the place that the player has reached. Each opening runs one of them.</summary>
+    public Queue<Action> launchQueue => Waiting;
 
     IWorld.WorldType IWorld.Type => IWorld.WorldType.World;
 

@@ -39,6 +39,8 @@ public sealed class WorldPages
             return;
         }
         _overlay.Owner.ActiveSelf = true;
+        // The overlay may still be uncovering the last page, and would then disappear without covering this change.
+        _overlay.Rebind();
         _overlay.SetTrigger("Show Trigger");
     }
 

@@ -313,6 +313,30 @@ public sealed class PointerTests : ScreenTest
         Assert.Equal(["A", "C", "A", "C"], clicked);
     }
 
+    [Fact]
+    public void Enter_presses_no_button_on_which_clicks_dont_count_yet()
+    {
+        int clicks = 0;
+        var answer = new Button { IsAnswer = true };
+        answer.OnClick.Add(() => clicks++);
+        var place = Add("Answer", "size=100 100", null, answer);
+        foreach (string way in new[] { "Return", "Tab" })
+        {
+            Key(way);
+            clicks = 0;
+            Pointer.Ignore(0.5);
+            Key("Return");
+            Step(60);
+            Meaning.Set(place, $"Fight {way}");
+            Meaning.Set(place, $"Travel {way}");
+            Key("Return");
+            Assert.Equal(0, clicks);
+            Step(90);
+            Key("Return");
+            Assert.Equal(1, clicks);
+        }
+    }
+
     private sealed class Ear(PointerTests test) : Graphic, IPressHandler, IClickHandler, IHoverHandler
     {
         public void OnPress(PointerEvent e) => test._calls.Add("press");

@@ -74,6 +74,11 @@ public sealed class TextFieldTests : ScreenTest
         Write("", InputKind.EditingText);
         Write("한");
         Assert.Equal("한", _field.Text);
+
+        // A player who clicks elsewhere, for example on "Send", has finished the character.
+        Write("글", InputKind.EditingText);
+        Click(0, 300);
+        Assert.Equal(["한글"], _seen);
     }
 
     [Fact]
@@ -87,6 +92,12 @@ public sealed class TextFieldTests : ScreenTest
         Type("Three");
         Click(0, 300);
         Assert.Equal(["One", "One", "OneThree"], _seen);
+
+        // The key may still be held from the page before, or from the last message.
+        Click(250, 0);
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Return", IsRepeat = true });
+        Step();
+        Assert.True(_field.HasFocus);
     }
 
     [Fact]
@@ -97,6 +108,20 @@ public sealed class TextFieldTests : ScreenTest
         Type("a{A}{F5}{Return}");
         Key("F5");
         Assert.Equal(["Return", "F5", "F5"], keys);
+    }
+
+    [Fact]
+    public void A_page_over_the_field_gets_enter_and_escape_but_no_letters()
+    {
+        var keys = new List<string>();
+        var yes = new Button { IsAnswer = true };
+        yes.OnClick.Add(() => keys.Add("Yes"));
+        Keyboard.Shortcut += e => keys.Add(e.Key);
+        Add("Yes", "anchor=stretch", NewScreen("Popup", 1), yes);
+        Type("a{Space} {Return}{Escape}b");
+        Assert.Equal(["Yes", "Escape"], keys);
+        Assert.Equal(("a b", true), (_field.Text, _field.HasFocus));
+        Assert.Empty(_seen);
     }
 
     private void Type(string typed)

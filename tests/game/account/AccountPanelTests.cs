@@ -10,6 +10,20 @@ public sealed class AccountPanelTests : GameTest
 
     private static Currency Gems => CurrencyFactory.Instance.Instances["Gem"];
 
+    /// <summary>The purse lies above popups while rewards arrive there.</summary>
+    [Fact]
+    public void A_currency_opens_in_front_of_the_popup_below_the_purse()
+    {
+        Play();
+        Screens.OpenNicknamePopup("");
+        Run(1);
+        UIPurseFlight.Begin(default, [CurrencyFactory.Instance.Definitions["Gold"]]);
+        Run(0.7);
+        Tap("Bar/Purse/Gold");
+        Run(0.5);
+        Assert.IsType<UICurrencyDetailPopup>(ProjectManager.I.UI.TargetEscape);
+    }
+
     [Fact]
     public void The_milestones_come_up_above_the_page_from_which_the_account_was_opened()
     {

@@ -62,6 +62,25 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
         Assert.Equal($"{4 * 51}", World.Find("Levels/Value")!.Get<Label>()!.Text);
     }
 
+    /// <summary>The expedition's pages can't be closed for a place that lies below them.</summary>
+    [Fact]
+    public void No_link_leads_to_a_place_behind_the_expedition()
+    {
+        Play();
+        OpenLobby();
+        Pack(50);
+        SetOut();
+        Run(1);
+        Tap("Bar/Account");
+        Run(0.5);
+        Popup<UIAccountPopup>().OpenBattlepassDisplay();
+        Run(0.5);
+        Assert.Null(World.Find<UIBattlepassDisplay>());
+        ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Shrine");
+        Run(0.5);
+        Assert.Null(World.Find<UIShrineWindow>());
+    }
+
     [Fact]
     public void A_run_of_an_older_version_is_fitted_to_the_game_of_today()
     {

@@ -44,6 +44,15 @@ public sealed class HousekeepingTests : GameTest
         Run(0.4);
         Assert.False(Module.HasBufferedCanvas);
 
+        // Nor must a period whose end can't be determined.
+        Floor.Take(Turn.Reward, static () => throw new InvalidOperationException("blurred"));
+        Module.AddCanvasToBuffer(OpenReview);
+        Run(0.4);
+        Assert.Contains("blurred", Assert.Single(TakeErrors()).ToString());
+        Press("Escape");
+        Run(0.4);
+        Assert.False(Module.HasBufferedCanvas);
+
         // The same is true for a page that is closed before it has opened.
         World.Find<UIToursWindow>()!.CallLater(static () =>
         {

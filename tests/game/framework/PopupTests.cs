@@ -129,6 +129,12 @@ public sealed class PopupTests : WorldTest, IPingSender
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Popup));
         Run();
         Assert.Equal((1, false, 1), (Clock.TimeScale, UIConfirmPopup.IsLive, _cancelled));
+
+        // The game isn't loaded here, so the question handles the back key itself.
+        Ask("Sure?");
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Escape" });
+        Run();
+        Assert.Equal((0, 2), (_confirmed, _cancelled));
     }
 
     [Fact]

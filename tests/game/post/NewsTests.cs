@@ -155,6 +155,22 @@ public sealed class NewsTests : GameTest
     }
 
     [Fact]
+    public void A_link_to_the_arena_leaves_its_lobby_open()
+    {
+        Play();
+        ProjectManager.I.UI.SetUnlock(UILockType.Arena, true);
+        Screens.OpenArenaLobbyPopup();
+        UntilOpen<UIArenaLobbyPopup>();
+        var lobby = Popup<UIArenaLobbyPopup>();
+        Screens.OpenArenaRosterPopup();
+        Run(1);
+        ProjectManager.I.DeepLink.OpenDeepLink("fablewick://open/OpenWindow?Arena");
+        Run(1);
+        Assert.Same(lobby, Popup<UIArenaLobbyPopup>());
+        Assert.Same(lobby, ProjectManager.I.UI.TargetEscape);
+    }
+
+    [Fact]
     public void A_link_leads_into_the_game_and_closes_the_notice()
     {
         Play();

@@ -91,6 +91,35 @@ public sealed class WayOutTests : GameTest
     }
 
     [Fact]
+    public void A_message_that_ends_the_game_is_not_clicked_away_unread()
+    {
+        Play();
+        Open();
+        var button = Sight.PixelsOf(World.Find("AlertPopup/Window/Buttons/Confirm")!).Centre;
+        Popup<UIAlertPopup>().Dispose();
+        Click();
+        Open();
+        InputQueue.Post(new InputEvent(InputKind.KeyDown) { Key = "Return" });
+        for (int i = 0; i < 8; i++) Click();
+        Assert.False(Application.IsQuitting);
+        Run(1);
+        Click();
+        Assert.True(Application.IsQuitting);
+
+        static void Open()
+        {
+            SettingHub.Essential.OpenAlertPopup("", "Read this", App.Instance.Quit, false, false);
+            Run(0.1);
+        }
+
+        void Click()
+        {
+            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = button });
+            Run(0.3);
+        }
+    }
+
+    [Fact]
     public void Rows_that_do_not_come_end_the_start_with_an_alert()
     {
         Faults.FailNext(nameof(IBackendTables.Query), "503", "Service Temporarily Unavailable");

@@ -44,6 +44,16 @@ public sealed class AgreementTests : GameTest
         Assert.False(FablewickAgreementsValidator.I.CanRequestAds);
     }
 
+    /// <summary>Nothing of the game is loaded at that time.</summary>
+    [Fact]
+    public void The_page_fits_a_window_that_becomes_wide()
+    {
+        UntilOpen<UIAgreementPopup>();
+        Application.ScreenSize = new(1600, 900);
+        Run(0.1);
+        Assert.InRange(Sight.PixelsOf(Popup<UIAgreementPopup>().Owner.Find("Window")!).Height, 500, 900);
+    }
+
     [Fact]
     public void Who_declines_leaves()
     {

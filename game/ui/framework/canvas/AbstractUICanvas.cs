@@ -44,9 +44,13 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     protected Action? ejectAction;
     protected Action? refreshScreenAction;
 
+    private static Vector2 _fittedTo;
+
     private readonly List<(Func<bool> IsOpen, Action Close)> _overlays = [];
     private bool _hasStarted;
     private bool _isActive;
+
+    static AbstractUICanvas() => World.LayoutPhase += FitBeforeGame;
 
     /// <summary>Whether the window is as narrow as a phone's screen.</summary>
     public static bool IsScreenNarrow => Application.ScreenSize is var screen && screen.X / screen.Y < NarrowAspect;
@@ -219,6 +223,14 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
     protected void ManualDeactivate() => Deactivate();
     protected void ManualLaunch() => Launch();
     protected void ManualEject() => Eject();
+
+    /// <summary>Fits the screens to a new window size until the game is loaded, because no module does so before.</summary>
+    private static void FitBeforeGame()
+    {
+        if (_fittedTo == Application.ScreenSize || (ProjectManager.HasInstance && ProjectManager.I.IsInitialized)) return;
+        _fittedTo = Application.ScreenSize;
+        PingSystem.Ping(null, new UIResolutionUpdate());
+    }
 
     private void Construct()
     {

@@ -54,6 +54,8 @@ public sealed class UIAlertPopup : AbstractUIPopupCanvas<UIAlertPopup, UIAlertPo
 
     private void Launch()
     {
+        // The player must not hit the button of such an alert while doing something else.
+        if (EndsTheGame) ComeByItself();
         Show(title, Registry.Title);
         if (message != null) message.Text = Registry.Message ?? "";
         Show(info, Registry.Info);

@@ -25,7 +25,7 @@ public readonly record struct UIConfirmPopupRegistry(
 }
 
 /// <summary>A question with two buttons. Game time is stopped while one is open.</summary>
-public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UIConfirmPopupRegistry>
+public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UIConfirmPopupRegistry>, IBackHandler
 {
     private const float TitleHeight = 110;
     private const float BodyTopWithoutTitle = -60;
@@ -93,6 +93,9 @@ public sealed class UIConfirmPopup : AbstractUIPopupCanvas<UIConfirmPopup, UICon
     {
         if (!needsButton) Answer(Registry.ExitCallback ?? Registry.CancelCallback);
     }
+
+    /// <summary>Handles the back key itself until the game is loaded, because nothing else does so before.</summary>
+    bool IBackHandler.OnBack() => !(ProjectManager.HasInstance && ProjectManager.I.IsInitialized) && Escape();
 
     /// <summary>Stops game time while the question is open. If an alert has ended the game, time stays stopped afterwards.</summary>
     protected override void OnSwitch(bool isActive) => Clock.TimeScale = isActive || SaveAlerts.IsAtEnd ? 0 : 1;
