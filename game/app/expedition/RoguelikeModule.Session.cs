@@ -115,6 +115,8 @@ public sealed partial class ProjectManager
                 PingSystem.Ping(this, new UILoadActivateRequest(0));
                 Pay(room.t is RoguelikeRoomType.Escape or RoguelikeRoomType.Victory, end.rewardFactor);
             }
+            // The saved expedition was damaged, so that nobody knows any more what it has found.
+            else if (IsOut) Due = "";
         }
 
         /// <summary>Leaves the ended expedition and sends the lanes back to their tours.</summary>

@@ -10,7 +10,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     private const int IdLength = 10;
 
     private int _version, _purchaseCount;
-    private DateTime _purchaseDate = ProductAssetInstanceData.Never, _paidOn;
+    private DateTime _purchaseDate = ProductAssetInstanceData.Never;
     private bool _isRunning;
 
     /// <summary>Called when the version, the date or the count has changed.</summary>
@@ -177,9 +177,7 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     private void Pay()
     {
         // Checked again, because the player may have answered a question before this.
-        if (_isRunning || !Check()) return;
-        _paidOn = Today;
-        Payment.Invoke(Validate, null);
+        if (!_isRunning && Check()) Payment.Invoke(Validate, null);
     }
 
     private void Validate()
@@ -192,12 +190,10 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     private void Process()
     {
         PingSystem.Ping(this, new ProductValidateComplete(ID));
-        PurchaseDate = _paidOn;
+        PurchaseDate = Today;
         PurchaseCount++;
         if (Asset.mileageCurrencyDefinition is { } mileage && Asset.mileageAmount > 0) CurrencyTools.AddAmount(mileage, Asset.mileageAmount);
         Reward.Grant();
-        // If a new day has begun during the advert, the product is available again.
-        CheckReset();
         Flush();
     }
 

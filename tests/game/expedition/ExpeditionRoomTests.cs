@@ -189,8 +189,10 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
         Run(2);
         Assert.False(UIRoguelikeLobbyDisplay.IsValid);
         _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, "{\"fi\":\"high\"").SendNow();
+        // It had ended, but its payment wasn't saved any more.
+        Module.Storage.SetItemString(Module.Id, "Due", "3 9 Escape Rune:4");
         OpenLobby();
-        Assert.True(Module.IsEnded);
+        Assert.Equal((true, false), (Module.IsEnded, Module.IsOut));
     }
 
     [Fact]

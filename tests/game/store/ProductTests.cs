@@ -169,19 +169,15 @@ public sealed class ProductTests : StoreTest
     }
 
     [Fact]
-    public void An_advert_that_runs_at_midnight_leaves_the_new_days_product()
+    public void An_advert_that_runs_at_midnight_counts_for_the_day_on_which_it_ends()
     {
         var midnight = FirstDay.Date.AddDays(1);
         Restart(new DateTimeOffset(midnight, TimeSpan.Zero).AddMinutes(-1));
         Play();
-        int tickets = Amount("SummonTicket");
         Until(() => ProjectManager.I.ServerTime.UtcNow > midnight.AddSeconds(-3), 90);
-        for (int day = 0; day < 3; day++)
-        {
-            Product("DailyTicket").Purchase();
-            Run(12);
-        }
-        Assert.Equal((tickets + 2, false), (Amount("SummonTicket"), Product("DailyTicket").IsPurchasable));
+        Product("DailyTicket").Purchase();
+        Run(12);
+        Assert.Equal((midnight, false), (Product("DailyTicket").PurchaseDate, Product("DailyTicket").IsPurchasable));
     }
 
     [Fact]
