@@ -234,6 +234,28 @@ public sealed class ExpeditionTests : ExpeditionTest
         }
     }
 
+    /// <summary>Only wide windows show the loot beside a battle, so a find can come while the list is hidden.</summary>
+    [Fact]
+    public void The_loot_beside_a_battle_is_complete_after_the_window_was_narrow()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        foreach (float width in (float[])[1500, 540])
+        {
+            Application.ScreenSize = new(width, 960);
+            Run(1);
+        }
+        Module.AddRewards([new("Rune", 3)]);
+        Application.ScreenSize = new(1500, 960);
+        Run(1);
+        var loot = Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeStationPopupInventory>()!.list;
+        Assert.Equal(["3"], loot.Owner.AllBelow<Label>(false).Select(static l => l.Text));
+    }
+
     [Fact]
     public void A_run_that_is_given_up_has_reached_the_floors_that_were_won()
     {
