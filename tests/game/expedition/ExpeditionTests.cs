@@ -67,6 +67,24 @@ public sealed class ExpeditionTests : ExpeditionTest
     }
 
     [Fact]
+    public void Whoever_quits_because_the_run_cannot_be_saved_keeps_everything_else()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        Run(1);
+        CurrencyFactory.Instance.Instances["Gem"].SetAmount(501);
+        Faults.FailNext(Upload, "503", "ServiceUnavailable");
+        Module.Store(null);
+        Answer(false);
+        Until(static () => Application.IsQuitting);
+        Kill(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal(501, Amount("Gem"));
+    }
+
+    [Fact]
     public void Whenever_the_game_is_killed_nothing_is_lost_or_paid_twice()
     {
         Play();
