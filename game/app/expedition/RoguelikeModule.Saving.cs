@@ -73,8 +73,8 @@ public sealed partial class ProjectManager
         }
 
         /// <summary>
-        /// Uploads the expedition in the state that it has when the upload starts. After a failure, the player can try again or quit the
-        /// game. There is only one question for all waiting calls.
+        /// Uploads the expedition in the state that it has when the upload starts. After a failure, the player can try again, or quit the
+        /// game, which first saves everything else. There is only one question for all waiting calls.
         /// </summary>
         public void Store(Action? onStored)
         {
@@ -101,7 +101,7 @@ public sealed partial class ProjectManager
                 {
                     if (isEnding) PingSystem.Ping(this, new UILoadActivateRequest(0));
                     StoreNext();
-                }, App.Instance.Quit);
+                }, Application.RequestClose);
             });
         }
     }

@@ -95,15 +95,23 @@ public sealed class UIRoguelikeStationPopupInventory : Component, IPingReceiver
     /// <summary>Shows what was found.</summary>
     [Authored(Required = true)] public RoguelikeRewardList list;
 
-    protected override void OnEnable() => this.Listen<RoguelikeRewardsUpdatedEvent>(OnRewards);
+    private bool isDirty;
 
-    protected override void OnStart() => list.Refresh(ProjectManager.I.Roguelike.Rewards);
-
-    private bool OnRewards(RoguelikeRewardsUpdatedEvent _)
+    protected override void OnEnable()
     {
-        list.Refresh(ProjectManager.I.Roguelike.Rewards);
-        return true;
+        this.Listen<RoguelikeRewardsUpdatedEvent>(OnRewards);
+        // Beside a battle, the list is hidden while the window is narrow, and doesn't hear of new finds.
+        isDirty = true;
     }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty) return;
+        isDirty = false;
+        list.Refresh(ProjectManager.I.Roguelike.Rewards);
+    }
+
+    private bool OnRewards(RoguelikeRewardsUpdatedEvent _) => isDirty = true;
 }
 
 /// <summary>Shows the party at the station.</summary>

@@ -67,6 +67,24 @@ public sealed class ExpeditionTests : ExpeditionTest
     }
 
     [Fact]
+    public void Whoever_quits_because_the_run_cannot_be_saved_keeps_everything_else()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        Run(1);
+        CurrencyFactory.Instance.Instances["Gem"].SetAmount(501);
+        Faults.FailNext(Upload, "503", "ServiceUnavailable");
+        Module.Store(null);
+        Answer(false);
+        Until(static () => Application.IsQuitting);
+        Kill(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal(501, Amount("Gem"));
+    }
+
+    [Fact]
     public void Whenever_the_game_is_killed_nothing_is_lost_or_paid_twice()
     {
         Play();
@@ -232,6 +250,28 @@ public sealed class ExpeditionTests : ExpeditionTest
             Run(0.5);
             Assert.DoesNotContain(Popup<T>().Owner.AllBelow<Label>(false), static l => System.Text.RegularExpressions.Regex.IsMatch(l.Text ?? "", "[a-z]{3}"));
         }
+    }
+
+    /// <summary>Only wide windows show the loot beside a battle, so a find can come while the list is hidden.</summary>
+    [Fact]
+    public void The_loot_beside_a_battle_is_complete_after_the_window_was_narrow()
+    {
+        Play();
+        OpenLobby();
+        Pack(199);
+        SetOut();
+        World.FindAll<UIRoguelikeStationPopupDeckItem>()[0].OnClick();
+        UntilOpen<UIRoguelikeBattlePopup>();
+        foreach (float width in (float[])[1500, 540])
+        {
+            Application.ScreenSize = new(width, 960);
+            Run(1);
+        }
+        Module.AddRewards([new("Rune", 3)]);
+        Application.ScreenSize = new(1500, 960);
+        Run(1);
+        var loot = Popup<UIRoguelikeBattlePopup>().Owner.GetBelow<UIRoguelikeStationPopupInventory>()!.list;
+        Assert.Equal(["3"], loot.Owner.AllBelow<Label>(false).Select(static l => l.Text));
     }
 
     [Fact]
