@@ -28,7 +28,7 @@ public abstract partial class AbstractQuest
 
         public int CurrentValue
         {
-            get => Data.GetItemInt(Id, currentValueKey, 0);
+            get => Math.Max(0, Data.GetItemInt(Id, currentValueKey, 0));
             set => Data.SetItemInt(Id, currentValueKey, value);
         }
 
@@ -58,7 +58,7 @@ public abstract partial class AbstractQuest
 
         public int CompleteCount
         {
-            get => Data.GetItemInt(Id, completeCountKey, 0);
+            get => Math.Max(0, Data.GetItemInt(Id, completeCountKey, 0));
             set => Data.SetItemInt(Id, completeCountKey, value);
         }
 

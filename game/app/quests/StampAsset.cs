@@ -86,15 +86,19 @@ public sealed class StampAsset : ProjectManager.AbstractWritableModuleItem<Proje
 
     public void Deinitialize() { }
 
-    /// <summary>Starts the card anew if its version has changed.</summary>
+    /// <summary>Starts the card anew if its version has changed, or its sheet if the saved boxes can't be right.</summary>
     public void OnAppReady()
     {
         SavedKeys.Move(Storage, "Stamp." + ID, ID);
         int number = FablewickTitleDatabase.GetVersion(version, StampVersion);
-        if (number == StampVersion) return;
-        Storage.SetItemInt(ID, StampVersionKey, number);
-        StampDate = DateTime.MinValue;
-        SetSheet(0);
+        if (number != StampVersion)
+        {
+            Storage.SetItemInt(ID, StampVersionKey, number);
+            StampDate = DateTime.MinValue;
+            SetSheet(0);
+        }
+        // The last reward is always taken together with the change of the sheet.
+        else if (ConsumeLevel < -1 || ConsumeLevel > Rewards.Length - 2 || ProgressLevel < ConsumeLevel) SetSheet(ClampedCycle);
     }
 
     public void OnServerTimeRefresh() => StampToday(1);

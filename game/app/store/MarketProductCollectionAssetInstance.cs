@@ -97,10 +97,11 @@ public sealed class MarketProductCollectionAssetInstance(MarketProductCollection
     public void ToggleAlert() => HasAlert = false;
 
     /// <summary>Refills the shelf. If the refill was free, the time until the next one starts.</summary>
-    public void ResetProducts()
+    /// <param name="isPaid">Whether the player has paid for the refill, so that a free one that has become due meanwhile is kept.</param>
+    public void ResetProducts(bool isPaid = false)
     {
         Draw();
-        if (!IsResettable) return;
+        if (isPaid || !IsResettable) return;
         ResetTime = ProjectManager.I.ServerTime.UtcNow.AddMinutes(asset.resetIntervalMin);
         IsResettable = false;
         AdvertisementCount = resetAdvertisementAmount;

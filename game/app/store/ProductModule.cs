@@ -28,8 +28,8 @@ public sealed partial class ProjectManager
         /// </summary>
         public int GemDaysPaid
         {
-            get => BackendData.GetItemInt(ProductManagerData.Id, nameof(GemDaysPaid),
-                _delivery == null ? 0 : Math.Clamp((GemCollectDate - _delivery.PurchaseDate).Days, 0, _delivery.relativeResetDays));
+            get => _delivery == null ? 0
+                : Math.Clamp(BackendData.GetItemInt(ProductManagerData.Id, nameof(GemDaysPaid), (GemCollectDate - _delivery.PurchaseDate).Days), 0, _delivery.relativeResetDays);
             private set => BackendData.SetItemInt(ProductManagerData.Id, nameof(GemDaysPaid), value);
         }
 

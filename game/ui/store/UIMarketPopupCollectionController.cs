@@ -50,7 +50,7 @@ public sealed class UIMarketPopupCollectionController : Component
         if (ProjectManager.I.ServerTime.CanDate()) SettingHub.I.UI.OpenMarketResetPopup(this);
     }
 
-    public void ResetProducts() => collection.ResetProducts();
+    public void ResetProducts(bool isPaid) => collection.ResetProducts(isPaid);
 
     public void RefreshProducts()
     {

@@ -104,7 +104,7 @@ public sealed class UIMarketResetPopup : AbstractUIPopupCanvas<UIMarketResetPopu
             {
                 _isDone = true;
                 if (usesAdvert) Shelf.AdvertisementCount--;
-                controller.ResetProducts();
+                controller.ResetProducts(usesAdvert || price != null);
                 // Quests count everything that the player spends at a shelf, including this price.
                 if (price != null) PingSystem.Ping(this, new MarketPaymentComplete(Shelf.type, price.Currency.Id, price.ValueFiltered));
                 PingSystem.Ping(this, new UILoadActivateRequest(""));

@@ -30,6 +30,21 @@ public sealed class DayTests : QuestTest
         Claim();
     }
 
+    [Theory]
+    [InlineData(-5, -4)]
+    [InlineData(1000, 1000)]
+    [InlineData(2, -1)]
+    public void A_card_with_damaged_boxes_can_be_stamped_again(int consumed, int stamped)
+    {
+        Play();
+        Card.Module.Storage.SetItemInt(Card.ID, "c", consumed);
+        Card.Module.Storage.SetItemInt(Card.ID, "p", stamped);
+        Restart(Midnight.AddHours(1));
+        Play();
+        Claim();
+        Assert.Equal(0, Card.ConsumeLevel);
+    }
+
     [Fact]
     public void The_card_lies_over_no_page_at_midnight_but_waits_at_home()
     {

@@ -338,6 +338,17 @@ public sealed class QuestTests : QuestTest
         Assert.Equal(Rewards("DailyVisit") + 50_000 * Rewards("RepeatFoes") + 4 * Rewards("GrowGold"), Gems - gems);
     }
 
+    [Fact]
+    public void A_quest_with_damaged_counts_begins_anew_and_keeps_no_other_one_away()
+    {
+        int count = Quests.Count;
+        Quests.BackendData!.SetItemInt("GrowEssence", "CompleteCount", -5);
+        Quests.BackendData.SetItemInt("DailyFoes", "CurrentValue", int.MinValue);
+        Restart(FirstDay.AddMinutes(1));
+        Play();
+        Assert.Equal((count, 0, 0), (Quests.Count, Quests["GrowEssence"].Core.CompleteCount, Quests["DailyFoes"].Core.CurrentValue));
+    }
+
     [Theory]
     [InlineData("GrowEssence", "cv")]
     [InlineData("Quest.GrowEssence", "CurrentValue")]

@@ -252,6 +252,19 @@ public sealed class ProductTests : StoreTest
         Assert.Equal((gems + 27 * daily - Price("LampOil"), false), (Amount("Gem"), module.DaysSinceCollected(out _)));
     }
 
+    [Fact]
+    public void A_damaged_count_of_the_deliverys_days_takes_no_gems_away()
+    {
+        Play();
+        Hold("Gem", Price("LampOil") + 100);
+        Product("LampOil").Purchase();
+        ProjectManager.I.Product.BackendData.SetItemInt("Product", "GemDaysPaid", -30_000_000);
+        Restart(FirstDay.AddDays(1));
+        Play();
+        ProjectManager.I.Product.GrantDeliveredGem();
+        Assert.Equal(100 + SettingHub.I.Product.gemDeliveryAmount, Amount("Gem"));
+    }
+
     [Theory]
     [InlineData(0, "29:29 0:0 1.1:0 3:0 29:0 30:1 31:0")]
     [InlineData(0, "400:30 0:0 1.1:0 30:0")]

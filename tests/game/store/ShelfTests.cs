@@ -147,6 +147,22 @@ public sealed class ShelfTests : StoreTest
     }
 
     [Fact]
+    public void An_advert_for_new_goods_leaves_those_that_come_for_nothing_meanwhile()
+    {
+        Play();
+        Shelf.ResetProducts();
+        SettingHub.I.UI.OpenLoftPopup();
+        Run(0.5);
+        Tap("New/Redraw");
+        Run(0.5);
+        World.Find<UIMarketResetPopup>()!.OnAdvertisementReset();
+        Run(2);
+        ProjectManager.I.ServerTime.UtcNow = Shelf.ResetTime;
+        Run(12);
+        Assert.Equal((null, 1, true), (World.Find<UIMarketResetPopup>(), Shelf.AdvertisementCount, Shelf.IsResettable));
+    }
+
+    [Fact]
     public void An_advert_pays_for_no_good_that_has_gone_meanwhile()
     {
         Play();
