@@ -31,7 +31,7 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
         contextHolder.SetContext(Registry.Currency);
         var (stages, open) = (SettingHub.I.GameStage, ProjectManager.I.UI);
         toMine.Owner.ActiveSelf = open.IsMineUnlocked && IsWonIn(stages.mine!);
-        toHalls.Owner.ActiveSelf = open.IsHallUnlocked && (IsWonIn(stages.hall!) || IsWonIn(stages.hallNightmare!));
+        toHalls.Owner.ActiveSelf = (open.IsHallUnlocked && IsWonIn(stages.hall!)) || (open.IsHall2Unlocked && IsWonIn(stages.hallNightmare!));
         toSanctum.Owner.ActiveSelf = (open.IsSanctumUnlocked && IsWonIn(stages.sanctum!)) || (open.IsSanctum2Unlocked && IsWonIn(stages.sanctumNightmare!));
         toShrine.Owner.ActiveSelf = open.IsShrineUnlocked && CharacterFactory.Instance.Definitions.Values.Any(c => c.HasCurrencyEquivalent && c.CurrencyEquivalent!.Id == Registry.Currency.Id);
     };
