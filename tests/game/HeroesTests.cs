@@ -242,6 +242,23 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal((null, way == CharacterUpgradeType.LimitLevel), (World.Find<UICurrencyDetailPopup>(), World.Find<UICharacterUpgradeDisplay>() != null));
     }
 
+    [Theory]
+    [InlineData(CharacterUpgradeType.LimitLevel, "HumanSigil", UILockType.Hall)]
+    [InlineData(CharacterUpgradeType.ElementLevel, "WaterShard", UILockType.Sanctum2)]
+    public void A_panel_offers_the_way_to_what_is_missing_once_the_place_is_open(CharacterUpgradeType upgrade, string price, UILockType place)
+    {
+        var hero = CharacterFactory.Instance.Definitions.Values.First(d => d.isPlayer && (d.race!.Id + "Sigil" == price || d.element!.Id + "Shard" == price));
+        Hold(price, 0);
+        foreach (bool isOpen in new[] { false, true })
+        {
+            ProjectManager.I.UI.SetUnlock(place, isOpen);
+            Run(4);
+            Screens.OpenCharacterUpgradeDisplay(upgrade, GameScene.Own(hero.Id));
+            Run(0.5);
+            Assert.Equal((true, isOpen), (World.Find("From/Way/Words") != null, World.Find("From/Way/Go") != null));
+        }
+    }
+
     /// <summary>Only the deep sanctum pays shards, and each of its levels pays those of another element.</summary>
     [Fact]
     public void The_page_of_a_shard_leads_to_the_level_that_pays_it()

@@ -155,6 +155,22 @@ public sealed class HubTests : GameTest
     }
 
     [Theory]
+    [InlineData("Letter", 1, UILockType.Sanctum)]
+    [InlineData("Mileage", 100, UILockType.Formation)]
+    public void What_can_only_be_spent_on_a_locked_page_of_the_shrine_marks_nothing(string price, int amount, UILockType page)
+    {
+        Play();
+        foreach (string id in new[] { "SummonTicket", "WishTicket", "Letter", "Mileage" }) Hold(id, 0);
+        Hold(price, amount);
+        foreach (bool isOpen in new[] { false, true })
+        {
+            ProjectManager.I.UI.SetUnlock(page, isOpen);
+            Run(1);
+            Assert.Equal(isOpen, IsMarked("Shrine"));
+        }
+    }
+
+    [Theory]
     [InlineData("SummonTicket", 10, "HeroesTab")]
     [InlineData("WishTicket", 10, "WishesTab KindsTab")]
     [InlineData("Letter", 1, "WishesTab ExchangeTab")]

@@ -6,8 +6,9 @@ namespace Stellan.Beta;
 /// together with its lock. Things that cost gems have a small sign instead.
 /// </summary>
 /// <param name="shrinePrices">Amounts with each of which the player can call a hero.</param>
+/// <param name="shrinePages">For each of these amounts, the index of the shrine's page on which it can be spent.</param>
 /// <param name="kingdomCard">The card in the kingdom that is stamped each day.</param>
-internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset kingdomCard)
+internal sealed class MenuMarks(RewardDefinition[] shrinePrices, int[] shrinePages, StampAsset kingdomCard)
 {
     private static ProjectManager Project => ProjectManager.I;
     private static ProjectManager.UIModule Locks => Project.UI;
@@ -35,6 +36,9 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
 
     public static bool IsHeld(RewardDefinition price) => CurrencyFactory.Instance.Instances[price.Currency.Id].Amount >= price.AmountBase;
 
+    /// <summary>Returns whether a page of the shrine is unlocked. The first one always is, and the last two are for wishes.</summary>
+    private static bool IsShrinePageOpen(int page) => page switch { 0 => true, 1 => Locks.IsFormationUnlocked, _ => Locks.IsSanctumUnlocked };
+
     private static bool HasPassReward => DataHub.Memberships.Any(static m => m.HasRewardAvailable);
 
     private bool[] Find(int window) => !Project.ServerTime.IsStarted ? [] : window switch
@@ -52,7 +56,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, StampAsset king
             Locks.IsGradeLevelUpUnlocked && Project.Character.HasGradeLevelUpAlert, Locks.IsSkillLevelUpUnlocked && Project.Character.HasSkillLevelUpAlert,
             Locks.IsLimitLevelUpUnlocked && Project.Character.HasLimitLevelUpAlert, Locks.IsElementLevelUpUnlocked && Project.Character.HasElementLevelUpAlert,
         ],
-        UIMenuOverlay.Shrine => [.. shrinePrices.Select(IsHeld)],
+        UIMenuOverlay.Shrine => [.. shrinePrices.Select((p, i) => IsHeld(p) && IsShrinePageOpen(shrinePages.ElementAtOrDefault(i)))],
         UIMenuOverlay.Store => [Project.Product.HasGift, HasPassReward],
         _ => [],
     };

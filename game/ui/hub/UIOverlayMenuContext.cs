@@ -51,7 +51,7 @@ public sealed class UIOverlayMenuContext() : TableContext<UIOverlayMenuContext>(
 
     public void Initialize(UIMenuOverlay canvas)
     {
-        (Instance, _marks) = (canvas, new MenuMarks(canvas.shrinePrices, canvas.kingdomCard));
+        (Instance, _marks) = (canvas, new MenuMarks(canvas.shrinePrices, canvas.shrinePages, canvas.kingdomCard));
         canvas.onPropertyChanged += OnPropertyChanged;
         OnPropertyChanged();
     }

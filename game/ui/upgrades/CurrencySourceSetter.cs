@@ -9,6 +9,9 @@ public sealed class CurrencySourceSetter : HolderContextSetter<CurrencyContext>
     /// <summary>Says where the currency comes from.</summary>
     [Authored(Required = true)] public Label text;
 
+    /// <summary>Leads there. Hidden while the place is locked.</summary>
+    [Authored(Required = true)] public SceneObject way;
+
     private Currency? _currency;
 
     /// <summary>Opens the level that the text names. If it names none, opens the currency's page.</summary>
@@ -22,6 +25,7 @@ public sealed class CurrencySourceSetter : HolderContextSetter<CurrencyContext>
     protected override bool Set(CurrencyContext context)
     {
         _currency = context.Instance!;
+        way.ActiveSelf = FindLevel(_currency) != null || UICurrencyDetailPopup.LeadsOn(_currency);
         if (FindLevel(_currency) is { Level: var level }) text.SetKey($"Upgrade.From.{level.StageId}", level.StageLevel + 1);
         else text.SetKey(_currency.Definition.GatheringHintKey);
         return true;

@@ -13,6 +13,9 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
     /// </summary>
     [Authored(Required = true)] public RectShape toMine, toHalls, toSanctum, toShrine;
 
+    /// <summary>Returns whether the currency's page leads to a place where the player can get it.</summary>
+    public static bool LeadsOn(Currency currency) => FindWays(currency) != default;
+
     public void OpenMine() => Leave(SettingHub.I.UI.OpenMinePopup);
 
     public void OpenHalls() => Leave(() => SettingHub.I.UI.OpenHallPopup(Registry.Currency));
@@ -20,8 +23,8 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
     /// <summary>Opens the sanctum, or the level of the deep one that pays the currency.</summary>
     public void OpenSanctum() => LeaveAll(() =>
     {
-        if (IsWonIn(SettingHub.I.GameStage.sanctum!)) AbstractSectorGuideData.Open(SectorType.Sanctum);
-        else AbstractSectorGuideData.Open(SectorType.SanctumNightmare, level: FindLevel(SettingHub.I.GameStage.sanctumNightmare!));
+        if (FindLevel(SettingHub.I.GameStage.sanctum!, Registry.Currency) >= 0) AbstractSectorGuideData.Open(SectorType.Sanctum);
+        else AbstractSectorGuideData.Open(SectorType.SanctumNightmare, level: FindLevel(SettingHub.I.GameStage.sanctumNightmare!, Registry.Currency));
     });
 
     public void OpenShrine() => LeaveAll(static () => SettingHub.I.UI.OpenShrineWindow(0));
@@ -29,18 +32,24 @@ public sealed class UICurrencyDetailPopup : AbstractUIPopupCanvas<UICurrencyDeta
     protected override void ConstructPopup() => launchAction += () =>
     {
         contextHolder.SetContext(Registry.Currency);
-        var (stages, open) = (SettingHub.I.GameStage, ProjectManager.I.UI);
-        toMine.Owner.ActiveSelf = open.IsMineUnlocked && IsWonIn(stages.mine!);
-        toHalls.Owner.ActiveSelf = open.IsHallUnlocked && (IsWonIn(stages.hall!) || IsWonIn(stages.hallNightmare!));
-        toSanctum.Owner.ActiveSelf = (open.IsSanctumUnlocked && IsWonIn(stages.sanctum!)) || (open.IsSanctum2Unlocked && IsWonIn(stages.sanctumNightmare!));
-        toShrine.Owner.ActiveSelf = open.IsShrineUnlocked && CharacterFactory.Instance.Definitions.Values.Any(c => c.HasCurrencyEquivalent && c.CurrencyEquivalent!.Id == Registry.Currency.Id);
+        (toMine.Owner.ActiveSelf, toHalls.Owner.ActiveSelf, toSanctum.Owner.ActiveSelf, toShrine.Owner.ActiveSelf) = FindWays(Registry.Currency);
     };
 
-    private bool IsWonIn(GameStageDefinition place) => FindLevel(place) >= 0;
+    /// <summary>Returns which of the places that pay the currency are unlocked.</summary>
+    private static (bool Mine, bool Halls, bool Sanctum, bool Shrine) FindWays(Currency currency)
+    {
+        var (stages, open) = (SettingHub.I.GameStage, ProjectManager.I.UI);
+        return (open.IsMineUnlocked && IsWonIn(stages.mine!),
+            (open.IsHallUnlocked && IsWonIn(stages.hall!)) || (open.IsHall2Unlocked && IsWonIn(stages.hallNightmare!)),
+            (open.IsSanctumUnlocked && IsWonIn(stages.sanctum!)) || (open.IsSanctum2Unlocked && IsWonIn(stages.sanctumNightmare!)),
+            open.IsShrineUnlocked && CharacterFactory.Instance.Definitions.Values.Any(c => c.HasCurrencyEquivalent && c.CurrencyEquivalent!.Id == currency.Id));
+
+        bool IsWonIn(GameStageDefinition place) => FindLevel(place, currency) >= 0;
+    }
 
     /// <summary>Returns the lowest level that pays the currency, or -1.</summary>
-    private int FindLevel(GameStageDefinition place) => Enumerable.Range(0, place.LevelLimit + 1)
-        .FirstOrDefault(i => place.GetLevel(i).victoryRewardsOnRetry!.Any(r => r.Currency?.Id == Registry.Currency.Id), -1);
+    private static int FindLevel(GameStageDefinition place, Currency currency) => Enumerable.Range(0, place.LevelLimit + 1)
+        .FirstOrDefault(i => place.GetLevel(i).victoryRewardsOnRetry!.Any(r => r.Currency?.Id == currency.Id), -1);
 
     private void Leave(Action open)
     {

@@ -50,4 +50,17 @@ public sealed class CollectibleTests : PlaygroundTest
         Assert.False(CollectibleExtensions.TryCollectiblesLevelUp([first, second], out message));
         Assert.Equal("System.Collectible.PromotablesNotFound", message);
     }
+
+    [Fact]
+    public void Levels_also_raise_the_score_of_an_arena_party()
+    {
+        var (odile, party) = (GameScene.Own("Odile"), Slot("ArenaLane0"));
+        party.SetCharacter(0, odile);
+        int before = party.BattleScore;
+        var heroes = CollectibleFactory.Instance.Instances.Values.Where(CollectibleExtensions.IsCharacterCollectible).ToArray();
+        foreach (var hero in heroes) hero.AddStack(100);
+        Assert.True(CollectibleExtensions.TryCollectiblesLevelUp(heroes, out _));
+        Assert.InRange(odile.BattleScore, before + 1, int.MaxValue);
+        Assert.Equal(odile.BattleScore, party.BattleScore);
+    }
 }

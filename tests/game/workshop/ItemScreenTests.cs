@@ -518,6 +518,20 @@ public sealed class ItemScreenTests : ShrineTest
         Assert.Equal(ItemCategoryType.All, manager.CategoryType);
     }
 
+    [Fact]
+    public void Armour_can_be_ordered_only_when_the_player_can_make_it()
+    {
+        Hold("WishTicket", 1);
+        ProjectManager.I.UI.SetUnlock(UILockType.ItemArmorCraft, false);
+        Screens.OpenEquipmentDisplay(2);
+        Run(0.5);
+        Tap("WishTab");
+        Assert.Equal((true, false), (Pointer.FindPoint(Named("Orders/Weapon/Order")) != null, Pointer.FindPoint(Named("Orders/Armour/Order")) != null));
+        ProjectManager.I.UI.SetUnlock(UILockType.ItemArmorCraft, true);
+        Run(0.1);
+        Assert.NotNull(Pointer.FindPoint(Named("Orders/Armour/Order")));
+    }
+
     private static Item[] Listed() => [.. Enumerable.Range(0, Display.Count).Select(Display.GetItem)];
 
     private static Item Make(string id)

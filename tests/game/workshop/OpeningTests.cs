@@ -15,9 +15,11 @@ public sealed class OpeningTests : ShrineTest
     [InlineData("ElfSigil", false, true)]
     [InlineData("MageBook", false, true)]
     [InlineData("Essence", false, false)]
-    public void A_currency_leads_to_the_place_where_it_is_won(string currency, bool toMine, bool toHalls)
+    [InlineData("ElfSigil", false, true, false)]
+    [InlineData("MageBook", false, false, false)]
+    public void A_currency_leads_to_the_place_where_it_is_won(string currency, bool toMine, bool toHalls, bool isDeepHallUnlocked = true)
     {
-        (ProjectManager.I.UI.IsMineUnlocked, ProjectManager.I.UI.IsHallUnlocked) = (true, true);
+        (ProjectManager.I.UI.IsMineUnlocked, ProjectManager.I.UI.IsHallUnlocked, ProjectManager.I.UI.IsHall2Unlocked) = (true, true, isDeepHallUnlocked);
         Screens.OpenCurrencyDetailPopup(Hold(currency, 5));
         Run(0.5);
         Assert.Equal((toMine, toHalls), (World.Find("Gather/ToMine") != null, World.Find("Gather/ToHalls") != null));

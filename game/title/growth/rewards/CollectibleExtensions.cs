@@ -107,9 +107,10 @@ public static class CollectibleExtensions
             if (TryFindCollectible(id, out var linked) && linked!.Id != collectible.Id) linked.LevelUp();
     }
 
-    /// <summary>Recalculates the stats of all owned characters, together with the lanes in which they are.</summary>
+    /// <summary>Recalculates the stats of all owned characters, together with the lanes and arena parties in which they are.</summary>
     public static void RecalculateSpecs()
     {
+        foreach (var character in CharacterFactory.Instance.Instances.Values) character.ArenaSlot?.SetSpecDirty();
         foreach (var lane in CharacterFactory.Instance.Instances.Values.ToLookup(static c => c.Slot))
         {
             if (lane.Key != null) lane.Key.RecalculateSpec();
