@@ -73,8 +73,10 @@ public sealed class LessonTests : GameTest
         Assert.Equal((0, 31, true), (Amount("SummonTicket"), Amount("Mileage"), HeroCount > heroes));
     }
 
-    [Fact]
-    public void Who_comes_with_the_last_words_comes_once_and_in_any_case()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_with_the_last_words_comes_once_and_in_any_case(bool takesRewardBefore)
     {
         Jump("SideBySide");
         Own("Wren");
@@ -82,6 +84,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal(2, HeroCount);
         Restart(FirstDay.AddMinutes(5));
         Play();
+        if (takesRewardBefore) Tap("Goal/Take");
         Follow(static () => Goal.AssetID == "FourAtTheFire");
         Assert.Equal(["Anselm", "Bram", "Pip", "Wren"], CharacterFactory.Instance.Instances.Keys.Order(StringComparer.Ordinal));
     }
