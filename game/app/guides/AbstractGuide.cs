@@ -39,5 +39,8 @@ public abstract class AbstractGuide(GuideAssetInstance owner) : GuideAssetInstan
 
     public virtual void OnComplete() { }
 
+    /// <summary>Returns what the player gets together with the goal's reward.</summary>
+    public virtual IEnumerable<AbstractWrapper> FindGifts() => [];
+
     protected void InvokePropertyChanged() => Owner.InvokePropertyChanged();
 }

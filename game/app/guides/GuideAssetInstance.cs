@@ -227,7 +227,7 @@ public sealed partial class GuideAssetInstance : AbstractAssetInstance<GuideAsse
         // The next goal speaks after the reward has been seen, which is shown only when it has been saved.
         bool isShown = false;
         Floor.Take(Turn.Reveal, () => !isShown);
-        WrapperExtensions.Grant([new CurrencyWrapper(rewardId, rewardAmount)], Finish, null, alwaysSaves: true, () => isShown = true);
+        WrapperExtensions.Grant([new CurrencyWrapper(rewardId, rewardAmount), .. Core.FindGifts()], Finish, null, alwaysSaves: true, () => isShown = true);
     }
 
     /// <summary>Saves soon, so that the progress isn't lost if the game is killed.</summary>

@@ -53,6 +53,9 @@ public sealed class UIDialogueOverlay : AbstractUIDisplayCanvas<UIDialogueOverla
     /// <summary>Dispose requests don't end a conversation.</summary>
     public override bool IsEventDisposable => false;
 
+    /// <summary>Number of lines after the current one.</summary>
+    public int LinesLeft => Lines.Length - dialogueIndex - 1;
+
     /// <summary>Whether no further reward will follow.</summary>
     public bool HasGivenAll => !Lines.Skip(dialogueIndex + 1).Any(static line => line.FindReward() != null);
 

@@ -73,8 +73,10 @@ public sealed class LessonTests : GameTest
         Assert.Equal((0, 31, true), (Amount("SummonTicket"), Amount("Mileage"), HeroCount > heroes));
     }
 
-    [Fact]
-    public void Who_comes_with_the_last_words_comes_once_and_in_any_case()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_with_the_last_words_comes_once_and_in_any_case(bool takesRewardBefore)
     {
         Jump("SideBySide");
         Own("Wren");
@@ -82,6 +84,7 @@ public sealed class LessonTests : GameTest
         Assert.Equal(2, HeroCount);
         Restart(FirstDay.AddMinutes(5));
         Play();
+        if (takesRewardBefore) Tap("Goal/Take");
         Follow(static () => Goal.AssetID == "FourAtTheFire");
         Assert.Equal(["Anselm", "Bram", "Pip", "Wren"], CharacterFactory.Instance.Instances.Keys.Order(StringComparer.Ordinal));
     }
@@ -579,6 +582,20 @@ public sealed class LessonTests : GameTest
         Follow(static () => Goal.IsAchieved);
     }
 
+    /// <summary>The ore is shown in a list of its own, so that the player can close the game before the parts come.</summary>
+    [Fact]
+    public void Who_leaves_between_two_gifts_gets_each_of_them_once()
+    {
+        Jump("BramsBlade");
+        var (parts, ore) = (Amount("WeaponParts"), Amount("Ore"));
+        Follow(() => Amount("Ore") > ore, skips: false);
+        Assert.Equal(parts, Amount("WeaponParts"));
+        Restart(FirstDay.AddMinutes(5));
+        Play();
+        Follow(() => Amount("WeaponParts") > parts, skips: false);
+        Assert.Equal((parts + 5, ore + 100), (Amount("WeaponParts"), Amount("Ore")));
+    }
+
     /// <summary>
     /// Otherwise, a player could ask for the lesson again and again, and get more materials than from any mine of the first days.
     /// </summary>
@@ -761,13 +778,17 @@ public sealed class LessonTests : GameTest
     }
 
     /// <summary>Reads dialogues, closes pages that show rewards, and taps where the hand points, until the condition is true.</summary>
-    private static void Follow(Func<bool> isThere)
+    private static void Follow(Func<bool> isThere, bool skips = true)
     {
         for (int i = 0; !isThere(); i++)
         {
             Assert.True(i < MostSteps, $"{Goal.AssetID} leads nowhere");
             if (World.FindAll<AbstractUICanvas>().Find(static c => c is { IsActive: true, Order: RevealOrder }) is { } reveal) reveal.Escape();
-            else if (World.Find<UIDialogueOverlay>() is { IsActive: true } talk) talk.OnSkip();
+            else if (World.Find<UIDialogueOverlay>() is { IsActive: true } talk)
+            {
+                if (skips) talk.OnSkip();
+                else talk.OnClick();
+            }
             else if (HasHand) Pointer.Tap(World.Find("Touch")!);
             // The day's news come before any lesson.
             else if (ProjectManager.I.UI.HasBufferedCanvas) ProjectManager.I.UI.TargetEscape!.Escape();

@@ -110,6 +110,7 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     protected virtual void StartText() => Say(Opening, OnOpeningRead, () =>
     {
         if (UIDialogueOverlay.I!.HasGivenAll) OnGiven();
+        else OnGivenPart(UIDialogueOverlay.I.LinesLeft);
     }, isOpening: true);
 
     /// <summary>
@@ -117,6 +118,10 @@ public abstract class AbstractTutorialGuide(AbstractTutorialGuideData data, Guid
     /// isn't given again after a restart.
     /// </summary>
     protected virtual void OnGiven() { }
+
+    /// <summary>Called when something in the opening has been given and more will follow.</summary>
+    /// <param name="linesLeft">Number of lines that still follow.</param>
+    protected virtual void OnGivenPart(int linesLeft) { }
 
     /// <summary>Called after the opening. The player may already have met the goal.</summary>
     protected virtual void OnOpeningRead()

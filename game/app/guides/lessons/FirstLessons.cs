@@ -104,6 +104,9 @@ public sealed class FirstAssignTutorialGuideData : AbstractClosedTutorialGuideDa
 
 public sealed class FirstAssignTutorialGuide(FirstAssignTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
+    /// <summary>Returns who joins with the closing lines, if the player takes the reward before these are said.</summary>
+    public override IEnumerable<AbstractWrapper> FindGifts() => data.closing.Select(static line => line.FindReward()).OfType<AbstractWrapper>();
+
     /// <summary>Returns whether the second place is filled or the lane has at least two heroes.</summary>
     protected override bool IsMet() => Lane(data.gameSlot).CharacterIds is var places && (places is [_, { Length: > 0 }, ..] || places.Count(static id => id is { Length: > 0 }) > 1);
 

@@ -139,10 +139,16 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
     private int Level => Weapon?.Level ?? 0;
 
     /// <summary>
+    /// Number of the opening's last lines that are still to be read, if the game has ended between two of its gifts. Otherwise 0. Saved as
+    /// a negative number instead of the progress.
+    /// </summary>
+    private int LinesLeft => int.TryParse(Owner.Detail, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) && number < 0 ? -number : 0;
+
+    /// <summary>
     /// The opening. Currencies that have already been given are only refilled to their amounts, so that the player can't collect more of
     /// them by asking again.
     /// </summary>
-    protected override List<Dialogue> Opening => Progress == 0 ? data.opening : [.. data.opening.Select(FillUp).OfType<Dialogue>()];
+    protected override List<Dialogue> Opening => Progress > 0 ? [.. data.opening.Select(FillUp).OfType<Dialogue>()] : LinesLeft > 0 ? [.. data.opening.TakeLast(LinesLeft)] : data.opening;
 
     protected override bool IsMet() => Level >= data.targetLevel;
 
@@ -157,6 +163,12 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
     }
 
     protected override void OnGiven() => Progress = OpeningRead;
+
+    protected override void OnGivenPart(int linesLeft)
+    {
+        // Whoever has read the opening before gets only what lacks, also after a restart.
+        if (Progress == 0) Save(-linesLeft);
+    }
 
     protected override void FirstStep() => Point(TrackerType.MenuManager, ManagerCharacter, isBehind: IsAtHero);
 
