@@ -86,6 +86,19 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (trial != null) SettingHub.I.UI.OpenTrialDetailDisplay(trial);
     }
 
+    /// <summary>
+    /// Sends a saved party to the lane. If a hero leaves a kept place of another lane, whoever comes there isn't kept without the player's
+    /// request.
+    /// </summary>
+    private void Load(Loadout party)
+    {
+        var kept = GameSlotFactory.Instance.Tours.Where(lane => lane != Owned)
+            .SelectMany(static lane => lane.CharacterIds.Select((id, place) => (lane, place, id))).Where(static p => KeptPlaces.IsKept(p.lane, p.place)).ToList();
+        party.LoadToTargetSlot(Owned);
+        foreach (var (lane, place, id) in kept)
+            if (lane.CharacterIds[place] != id) KeptPlaces.Release(lane, place);
+    }
+
     private void OpenSlotSelect() => SettingHub.I.UI.OpenGameSlotSelectDisplay(Existing(nameof(OpenSlotSelect)));
 
     private void OpenStageSelect()
