@@ -53,6 +53,26 @@ public sealed class LaneFillTests : ScreenTest
         Assert.Equal((false, false), (string.IsNullOrEmpty(lane.CharacterIds[1]), place.IsLocked));
     }
 
+    /// <summary>Nyx is called from her kept place to Bram's. Bram, who makes room for her, takes hers over.</summary>
+    [Fact]
+    public void Those_who_change_places_for_a_saved_party_are_not_kept_there()
+    {
+        var (lane, other) = (GameScene.Send("Lane0", "WhisperMeadow", 0, "Bram"), GameScene.Send("Lane1", "GlimmerHollow", 0, "Nyx"));
+        Tools.Data.Save(KeptPlaces.KeyOf(other), "True;False;False;False");
+        var saved = LoadoutFactory.Instance.Instances.Values.First(l => l.CanLoadToTargetSlot(lane));
+        saved.SetCharacterIds(new Dictionary<int, string> { [0] = "Nyx" });
+        Screens.OpenTourDetailPopup(lane, UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        var place = Shown<UITourDetailDisplay>().slots[0];
+        place.SetLock();
+        Tap("Buttons/Loadouts");
+        Run(0.5);
+        Shown<UILoadoutPopup>().SelectLoadout(saved);
+        Shown<UILoadoutPopup>().LoadLoadout();
+        Assert.Equal(("Nyx", "Bram"), (lane.CharacterIds[0], other.CharacterIds[0]));
+        Assert.Equal((false, false, false), (place.IsLocked, KeptPlaces.IsKept(lane, 0), KeptPlaces.IsKept(other, 0)));
+    }
+
     /// <summary>Also tests parties with free places.</summary>
     [Theory]
     [InlineData("Bram", "Odile")]

@@ -86,6 +86,20 @@ public sealed partial class GameSlotContext() : InstanceContext<GameSlotContext,
         if (trial != null) SettingHub.I.UI.OpenTrialDetailDisplay(trial);
     }
 
+    /// <summary>
+    /// Sends a saved party to the lane. If this changes the hero in a kept place, of any lane, the next one isn't kept there without the
+    /// player's request.
+    /// </summary>
+    private void Load(Loadout party)
+    {
+        var kept = GameSlotFactory.Instance.Tours
+            .SelectMany(static lane => lane.CharacterIds.Select((id, place) => (lane, place, id))).Where(static p => KeptPlaces.IsKept(p.lane, p.place)).ToList();
+        party.LoadToTargetSlot(Owned);
+        foreach (var (lane, place, id) in kept)
+            if (lane.CharacterIds[place] != id) KeptPlaces.Release(lane, place);
+        if (UITourDetailDisplay.I is { IsActive: true } page) page.SlotLocks.Launch();
+    }
+
     private void OpenSlotSelect() => SettingHub.I.UI.OpenGameSlotSelectDisplay(Existing(nameof(OpenSlotSelect)));
 
     private void OpenStageSelect()

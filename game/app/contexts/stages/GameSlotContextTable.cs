@@ -79,7 +79,7 @@ public sealed partial class GameSlotContext
             { "FightBoss", static c => c.PlayTrial(c.Progress.Boss ?? c.Progress.Position.ProgressTrial) },
             { "PlayTourConquerTrial", static c => OpenTrial(c.Progress.ConquerTrial) },
             { "ShowLandBefore", static c => UIMessageOverlay.Refuse(Localization.Get("Tours.ConquerFirst", Localization.Get(c.Progress.Position.LandBefore?.Definition.GetLevel(0).NameKey))) },
-            { "OpenLoadouts", static c => SettingHub.I.UI.OpenLoadoutPopup(c.Owned.CharacterIds, loadout => loadout.LoadToTargetSlot(c.Owned)) },
+            { "OpenLoadouts", static c => SettingHub.I.UI.OpenLoadoutPopup(c.Owned.CharacterIds, c.Load) },
             { "Play", static c => c.Play() },
             { "OpenStageUnlockTrial", static c => OpenTrial(c.Progress.Position.UnlockTrial) },
             { "OpenSlotSelect", static c => c.OpenSlotSelect() },
