@@ -187,12 +187,17 @@ internal sealed class EmbeddedChatClient : IChatClient
     {
         var start = now.AddSeconds(-LinesAtStart * SecondsBetweenLines);
         var heard = _topics.HeardSince(start).ToList();
-        foreach (var (talk, began) in heard)
+        for (int i = 0; i < heard.Count; i++)
         {
-            int said = Math.Min(talk.Lines.Count, 1 + (int)((now - began).TotalSeconds / SecondsBetweenLines));
-            for (int i = 0; i < said; i++)
-                yield return MessageOf(talk.Lines[i], began.AddSeconds(i * SecondsBetweenLines));
-            _lines.AddRange(talk.Lines[said..]);
+            var (talk, began) = heard[i];
+            // The player ends a topic by writing, so the next one may have begun before all lines were said.
+            bool isLast = i == heard.Count - 1;
+            double lines = ((isLast ? now : heard[i + 1].Began) - began).TotalSeconds / SecondsBetweenLines;
+            int said = Math.Min(talk.Lines.Count, isLast ? 1 + (int)lines : (int)Math.Ceiling(lines));
+            for (int line = 0; line < said; line++)
+                yield return MessageOf(talk.Lines[line], began.AddSeconds(line * SecondsBetweenLines));
+            if (isLast)
+                _lines.AddRange(talk.Lines[said..]);
         }
         for (var time = start; heard.Count == 0 && time < now && NextLine(time) is { } line; time = time.AddSeconds(SecondsBetweenLines))
             yield return line;

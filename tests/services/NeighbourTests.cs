@@ -129,6 +129,28 @@ public sealed class NeighbourTests : IDisposable
     }
 
     [Fact]
+    public void A_talk_that_the_player_has_ended_doesn_t_go_on_after_a_restart()
+    {
+        var listener = new ChatRecorder();
+        using (var client = _server.Services.Chat.Connect(listener, "Bram", new Dictionary<string, string> { ["UUID"] = "me" }))
+        {
+            client.Update(0);
+            foreach (string text in new[] { "hello", "thanks" })
+            {
+                client.SendMessage("global", "lobby", 1, text);
+                _server.Poll(10);
+                client.Update(10);
+            }
+        }
+        _server.Poll(60);
+        var again = new ChatRecorder();
+        using var later = _server.Services.Chat.Connect(again, "Bram", new Dictionary<string, string>());
+        later.Update(0);
+        var times = again.Channel!.Messages.ConvertAll(static message => message.Time);
+        Assert.Equal(times.Order(StringComparer.Ordinal), times);
+    }
+
+    [Fact]
     public void The_others_repeat_nothing_for_hours_and_a_restart_leaves_what_was_heard()
     {
         var listener = new ChatRecorder();

@@ -8,6 +8,7 @@ public sealed partial class ProjectManager
     public sealed partial class ChatModule
     {
         private const char Separator = '\t';
+        private const string WhisperCommand = "/w ";
         private const int MostMessages = 20;
         private static readonly TimeSpan LongestPause = TimeSpan.FromMinutes(5);
 
@@ -23,7 +24,7 @@ public sealed partial class ProjectManager
         /// <param name="errorKey">Text key of the reason if the message can't be sent.</param>
         public bool SendChatMessage(string text, out string errorKey)
         {
-            errorKey = string.IsNullOrEmpty(text) ? Settings.messageEmptyErrorMsgKey
+            errorKey = IsEmpty(text) ? Settings.messageEmptyErrorMsgKey
                 : text.Contains(ChatSettings.message_tag_announce, StringComparison.Ordinal) ? Settings.messageUnsendableErrorMsgKey
                 : IsMessageCooldown ? Settings.messageOnCooldownErrorMsgKey
                 : text.Length > Settings.maxMessageLength ? Settings.messageTooLongErrorMsgKey : "";
@@ -120,6 +121,11 @@ public sealed partial class ProjectManager
             if (channel.Messages.Count >= MostMessages) channel.Messages.RemoveAt(0);
             channel.Messages.Add(message);
         }
+
+        /// <summary>Returns whether nothing of the message could be seen. A whisper also needs more than its receiver's name.</summary>
+        private bool IsEmpty(string text) =>
+            string.IsNullOrWhiteSpace(ForeignText.Clean(text, Settings.maxMessageLength))
+            || (text.StartsWith(WhisperCommand, StringComparison.Ordinal) && CurrentChannel?.Players.ContainsKey(text[WhisperCommand.Length..].Trim()) == true);
 
         /// <summary>
         /// Prepares a message from a channel. Tabs separate the parts of whispers and announcements, so they are removed from all other

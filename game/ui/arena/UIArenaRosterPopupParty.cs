@@ -105,11 +105,15 @@ public sealed class UIArenaRosterPopupParty : Component, IPingSender
 
     public void OpenCharacterSelectPopup(CharacterContextHolder holder)
     {
+        if (Popup is not { IsActive: true }) return;
         int index = Array.IndexOf(characterContextHolders, holder);
         SettingHub.I.UI.OpenCharacterSelectDisplay(CharacterSelectType.Arena, null, character => SetCharacter(index, character), holder.Character);
     }
 
-    public void OpenLoadoutPopup() => SettingHub.I.UI.OpenLoadoutPopup(characterIds, loadout => SetCharacters(loadout.CharacterIds));
+    public void OpenLoadoutPopup()
+    {
+        if (Popup is { IsActive: true }) SettingHub.I.UI.OpenLoadoutPopup(characterIds, loadout => SetCharacters(loadout.CharacterIds));
+    }
 
     public void Refresh()
     {

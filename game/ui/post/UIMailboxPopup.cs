@@ -62,8 +62,7 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
         bool isEmpty = !_listItems.Exists(static i => i.Owner.ActiveSelf);
         isEmptySetter.Invoke(isEmpty);
         isNotEmptySetter.Invoke(!isEmpty);
-        hasNewEventsSetter.Invoke(ProjectManager.I.ServerEvents.Events.Any(static e => e.Calls));
-        hasNewNoticesSetter.Invoke(ProjectManager.I.ServerNotices.Notices.Any(static n => n.Calls));
+        ShowNews();
     }
 
     public void ReceiveItems(IBackEndMailView view)
@@ -118,7 +117,16 @@ public sealed class UIMailboxPopup : AbstractUIPopupCanvas<UIMailboxPopup, UIMai
     protected override void ConstructPopup()
     {
         Listen<MailboxRefreshEvent>(OnMailboxRefresh);
+        Listen<ServerEventDownloadedEvent>(_ => ShowNews());
+        Listen<ServerNoticeDownloadedEvent>(_ => ShowNews());
         launchAction += Refresh;
+    }
+
+    private bool ShowNews()
+    {
+        hasNewEventsSetter.Invoke(ProjectManager.I.ServerEvents.Events.Any(static e => e.Calls));
+        hasNewNoticesSetter.Invoke(ProjectManager.I.ServerNotices.Notices.Any(static n => n.Calls));
+        return true;
     }
 
     private void EndLoading() => PingSystem.Ping(this, new UILoadDeactivateRequest(0));

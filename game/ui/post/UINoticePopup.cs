@@ -33,7 +33,8 @@ public sealed class UINoticePopup : AbstractUIPopupCanvas<UINoticePopup, UINotic
         // All notices are downloaded again every hour. The player stays on the same page, unless there is a newer notice.
         var shown = Module.Notices.FirstOrDefault(n => n.Uuid == content.TargetNotice?.Uuid);
         if (Module.TryGetNewNotice(out var notice) && (shown == null || notice.DateTime > shown.DateTime)) shown = notice;
-        if (shown != null) content.Set(shown);
+        // If the page was empty until now, it begins with the newest notice.
+        if (shown != null || content.TargetNotice == null) content.Set(shown);
         return true;
     }
 }

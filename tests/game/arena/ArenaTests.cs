@@ -344,6 +344,23 @@ public sealed class ArenaTests : GameTest
         Assert.Equal([first, second], Arena.Slots.Take(2).Select(static s => s.CharacterIds));
     }
 
+    [Theory]
+    [InlineData("Hero")]
+    [InlineData("Kept")]
+    public void A_click_on_the_parties_while_their_page_closes_opens_no_other(string button)
+    {
+        Play();
+        SetUpParties();
+        Tap("SetUp");
+        UntilOpen<UIArenaRosterPopup>();
+        Run(0.5);
+        var roster = Popup<UIArenaRosterPopup>();
+        roster.OnExitClick();
+        Assert.True(Pointer.Tap(roster.parties[0].Owner.AllBelow<Button>(false).First(b => b.Owner.Name == button).Owner));
+        Run(1);
+        Assert.IsType<UIArenaLobbyPopup>(ProjectManager.I.UI.TargetEscape);
+    }
+
     [Fact]
     public void The_best_parties_take_in_whoever_has_become_stronger_and_leave_all_others_in_their_places()
     {

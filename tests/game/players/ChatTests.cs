@@ -162,6 +162,9 @@ public sealed class ChatTests : GameTest
     [InlineData("Hello", nameof(ChatError.MessageSpam), "System.Chat.Spam")]
     [InlineData("fablewick.announce", null, "System.Chat.Unsendable")]
     [InlineData("", null, "System.Chat.Empty")]
+    [InlineData("  ", null, "System.Chat.Empty")]
+    [InlineData("\u3164", null, "System.Chat.Empty")]
+    [InlineData("/w Corbin ", null, "System.Chat.Empty")]
     public void A_refusal_says_why_and_what_was_typed_stays(string text, string? error, string toastKey)
     {
         Play();

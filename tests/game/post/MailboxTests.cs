@@ -147,6 +147,20 @@ public sealed class MailboxTests : GameTest
     }
 
     [Fact]
+    public void News_that_come_while_the_mailbox_is_open_are_marked_there()
+    {
+        Faults.FailNext(nameof(IBackendServer.GetEvents), "503", "ServiceUnavailable");
+        Faults.FailNext(nameof(IBackendServer.GetNotices), "503", "ServiceUnavailable");
+        Play();
+        Open(static () => SettingHub.I.UI.OpenMailboxPopup());
+        string[] marks = ["News/Events/New", "News/Notices/New"];
+        Assert.All(marks, static m => Assert.Null(World.Find(m)));
+        Run(6);
+        Assert.All(marks, static m => Assert.NotNull(World.Find(m)));
+        Assert.Equal(2, TakeErrors().Count);
+    }
+
+    [Fact]
     public void One_bad_row_costs_no_other_and_nothing_odd_is_given()
     {
         var good = new

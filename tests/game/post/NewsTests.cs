@@ -1,3 +1,4 @@
+using Services;
 using Tests.Start;
 
 namespace Tests.Post;
@@ -133,8 +134,10 @@ public sealed class NewsTests : GameTest
         Restart(nextMonth.AddSeconds(-20));
         Play();
         Until(static () => Events.Events.Count == 4);
+        SettingHub.I.UI.OpenEventDetailPopup(Events.Events[0]);
         Run(40, frame: 0.1);
         Assert.All(Events.Events, e => Assert.True(e.EndDateTime > nextMonth));
+        Assert.Equal(Events.Events[0].EndDateTime.ToDisplay(), World.Find("Dates/End")!.Get<Label>()!.Text);
     }
 
     /// <summary>The mail with all news can be opened above pages that cover the windows.</summary>
@@ -236,6 +239,23 @@ public sealed class NewsTests : GameTest
         SettingHub.I.UI.OpenNoticePopup(before);
         Run(0.5);
         Assert.Same(Notices.Notices[1], Popup<UINoticePopup>().content!.TargetNotice);
+    }
+
+    [Fact]
+    public void Notices_that_come_late_fill_the_page_even_if_all_are_read()
+    {
+        Play();
+        Until(static () => Notices.Notices.Count == 5);
+        foreach (var notice in Notices.Notices) notice.IsNew = false;
+        Restart(FirstDay.AddHours(1));
+        Faults.FailNext(nameof(IBackendServer.GetNotices), "503", "ServiceUnavailable");
+        Play();
+        SettingHub.I.UI.OpenNoticePopup(null);
+        Run(1);
+        Assert.Null(Popup<UINoticePopup>().content!.TargetNotice);
+        Until(static () => Notices.Notices.Count == 5);
+        Assert.Same(Notices.Notices[0], Popup<UINoticePopup>().content!.TargetNotice);
+        Assert.Single(TakeErrors());
     }
 
     [Theory]
