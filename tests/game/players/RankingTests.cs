@@ -20,6 +20,16 @@ public sealed class RankingTests : GameTest
         return board.MyRecords?[0].Score;
     }
 
+    /// <returns>The season's identifier, which changes ten minutes later.</returns>
+    private string ScoreTenOnTheLastEvening()
+    {
+        Restart(LastEvening);
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        return Season.Uuid;
+    }
+
     [Fact]
     public void The_first_victory_brings_a_place_that_later_ones_in_earlier_lands_keep()
     {
@@ -90,11 +100,7 @@ public sealed class RankingTests : GameTest
     [Fact]
     public void After_a_seasons_end_the_new_one_is_shown_and_scores_go_there_from_the_next_one_on()
     {
-        Restart(LastEvening);
-        Play();
-        Season.UploadMyRecord(10, 5, null, null);
-        Until(static () => Season.ScoreCache == 10);
-        string former = Season.Uuid;
+        string former = ScoreTenOnTheLastEvening();
         // At home, the game would notice the new season by itself.
         SettingHub.I.UI.OpenWorldWindow();
         Run(700);
@@ -111,11 +117,7 @@ public sealed class RankingTests : GameTest
     [Fact]
     public void A_score_that_waits_for_another_over_the_seasons_end_stays_out_of_the_new_one()
     {
-        Restart(LastEvening);
-        Play();
-        Season.UploadMyRecord(10, 5, null, null);
-        Until(static () => Season.ScoreCache == 10);
-        string former = Season.Uuid;
+        string former = ScoreTenOnTheLastEvening();
         Run(595);
         int failures = 0;
         Faults.SlowNext(nameof(IBackendRankings.UpdateLeaderboardScore), 30);
@@ -132,12 +134,8 @@ public sealed class RankingTests : GameTest
     [Fact]
     public void Whoever_looks_at_the_ranking_after_the_seasons_end_sees_the_new_one()
     {
-        Restart(LastEvening);
-        Play();
-        Season.UploadMyRecord(10, 5, null, null);
-        Until(static () => Season.ScoreCache == 10);
+        string former = ScoreTenOnTheLastEvening();
         Assert.Equal("10", OwnScore(Season));
-        string former = Season.Uuid;
         Run(700);
         SettingHub.I.UI.OpenLeaderboardPopup(Season);
         Until(() => Season.Uuid != former && Season.TopRecords != null);
@@ -163,11 +161,7 @@ public sealed class RankingTests : GameTest
     [Fact]
     public void A_late_answer_about_the_former_season_isnt_taken_for_the_new_one()
     {
-        Restart(LastEvening);
-        Play();
-        Season.UploadMyRecord(10, 5, null, null);
-        Until(static () => Season.ScoreCache == 10);
-        string former = Season.Uuid;
+        string former = ScoreTenOnTheLastEvening();
         Run(595);
         Faults.SlowNext(nameof(IBackendRankings.GetLeaderboardPage), 30);
         Faults.SlowNext(nameof(IBackendRankings.GetOwnLeaderboardEntry), 30);
@@ -181,11 +175,7 @@ public sealed class RankingTests : GameTest
     [Fact]
     public void Places_seen_just_before_the_seasons_end_arent_shown_after_it()
     {
-        Restart(LastEvening);
-        Play();
-        Season.UploadMyRecord(10, 5, null, null);
-        Until(static () => Season.ScoreCache == 10);
-        string former = Season.Uuid;
+        string former = ScoreTenOnTheLastEvening();
         Run(540);
         SettingHub.I.UI.OpenLeaderboardPopup(Season);
         Until(static () => Season is { TopRecords: not null, MyRecords: not null });
