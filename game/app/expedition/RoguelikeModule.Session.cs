@@ -115,7 +115,7 @@ public sealed partial class ProjectManager
                 PingSystem.Ping(this, new UILoadActivateRequest(0));
                 Pay(room.t is RoguelikeRoomType.Escape or RoguelikeRoomType.Victory, end.rewardFactor);
             }
-            // The saved expedition was damaged, so that nobody knows any more what it has found.
+            // The saved expedition is damaged, so its finds are unknown and can't be paid.
             else if (IsOut) Due = "";
         }
 

@@ -166,7 +166,7 @@ public sealed class ItemLevelUpTutorialGuide(ItemLevelUpTutorialGuideData data, 
 
     protected override void OnGivenPart(int linesLeft)
     {
-        // Whoever has read the opening before gets only what lacks, also after a restart.
+        // A player who has read the opening before gets only what is missing, also after a restart.
         if (Progress == 0) Save(-linesLeft);
     }
 
