@@ -155,9 +155,9 @@ public sealed class HubTests : GameTest
     }
 
     [Theory]
-    [InlineData("Letter", 1, UILockType.Sanctum)]
-    [InlineData("Mileage", 100, UILockType.Formation)]
-    public void What_can_only_be_spent_on_a_locked_page_of_the_shrine_marks_nothing(string price, int amount, UILockType page)
+    [InlineData("Letter", 1, UILockType.Sanctum, "WishesTab")]
+    [InlineData("Mileage", 100, UILockType.Formation, "FeaturedTab")]
+    public void What_can_only_be_spent_on_a_locked_page_of_the_shrine_marks_nothing(string price, int amount, UILockType page, string tab)
     {
         Play();
         foreach (string id in new[] { "SummonTicket", "WishTicket", "Letter", "Mileage" }) Hold(id, 0);
@@ -167,6 +167,10 @@ public sealed class HubTests : GameTest
             ProjectManager.I.UI.SetUnlock(page, isOpen);
             Run(1);
             Assert.Equal(isOpen, IsMarked("Shrine"));
+            Screens.OpenShrineWindow(0);
+            Run(1);
+            Assert.Equal(isOpen, World.Find($"{tab}/Mark") != null);
+            Tap("Buttons/Tours");
         }
     }
 

@@ -37,7 +37,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, int[] shrinePag
     public static bool IsHeld(RewardDefinition price) => CurrencyFactory.Instance.Instances[price.Currency.Id].Amount >= price.AmountBase;
 
     /// <summary>Returns whether a page of the shrine is unlocked. The first one always is, and the last two are for wishes.</summary>
-    private static bool IsShrinePageOpen(int page) => page switch { 0 => true, 1 => Locks.IsFormationUnlocked, _ => Locks.IsSanctumUnlocked };
+    public static bool IsShrinePageOpen(int page) => page switch { 0 => true, 1 => Locks.IsFormationUnlocked, _ => Locks.IsSanctumUnlocked };
 
     private static bool HasPassReward => DataHub.Memberships.Any(static m => m.HasRewardAvailable);
 
