@@ -34,10 +34,12 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, int[] shrinePag
         }
     }
 
-    public static bool IsHeld(RewardDefinition price) => CurrencyFactory.Instance.Instances[price.Currency.Id].Amount >= price.AmountBase;
-
-    /// <summary>Returns whether a page of the shrine is unlocked. The first one always is, and the last two are for wishes.</summary>
-    public static bool IsShrinePageOpen(int page) => page switch { 0 => true, 1 => Locks.IsFormationUnlocked, _ => Locks.IsSanctumUnlocked };
+    /// <summary>
+    /// Returns whether the player has the amount for a call on a page of the shrine, and the page is unlocked. The first page always is, and
+    /// the last two are for wishes.
+    /// </summary>
+    public static bool CanCall(RewardDefinition price, int page) => CurrencyFactory.Instance.Instances[price.Currency.Id].Amount >= price.AmountBase
+        && page switch { 0 => true, 1 => Locks.IsFormationUnlocked, _ => Locks.IsSanctumUnlocked };
 
     private static bool HasPassReward => DataHub.Memberships.Any(static m => m.HasRewardAvailable);
 
@@ -56,7 +58,7 @@ internal sealed class MenuMarks(RewardDefinition[] shrinePrices, int[] shrinePag
             Locks.IsGradeLevelUpUnlocked && Project.Character.HasGradeLevelUpAlert, Locks.IsSkillLevelUpUnlocked && Project.Character.HasSkillLevelUpAlert,
             Locks.IsLimitLevelUpUnlocked && Project.Character.HasLimitLevelUpAlert, Locks.IsElementLevelUpUnlocked && Project.Character.HasElementLevelUpAlert,
         ],
-        UIMenuOverlay.Shrine => [.. shrinePrices.Select((p, i) => IsHeld(p) && IsShrinePageOpen(shrinePages.ElementAtOrDefault(i)))],
+        UIMenuOverlay.Shrine => [.. shrinePrices.Select((p, i) => CanCall(p, shrinePages.ElementAtOrDefault(i)))],
         UIMenuOverlay.Store => [Project.Product.HasGift, HasPassReward],
         _ => [],
     };

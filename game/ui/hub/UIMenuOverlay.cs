@@ -66,8 +66,7 @@ public sealed class UIMenuOverlay : AbstractUIDisplayCanvas<UIMenuOverlay, UIMen
     public void OpenStoreWindow() => OpenWindow(Store);
 
     /// <summary>Returns whether the player has an amount that can be spent on a page of the shrine, and the page is unlocked.</summary>
-    public bool CallsToShrine(int page) =>
-        MenuMarks.IsShrinePageOpen(page) && Enumerable.Range(0, shrinePrices.Length).Any(i => shrinePages.ElementAtOrDefault(i) == page && MenuMarks.IsHeld(shrinePrices[i]));
+    public bool CallsToShrine(int page) => Enumerable.Range(0, shrinePrices.Length).Any(i => shrinePages.ElementAtOrDefault(i) == page && MenuMarks.CanCall(shrinePrices[i], page));
 
     /// <summary>Opens home, where the next goal is shown, and takes the reward that waits there.</summary>
     public void TakeGoal()

@@ -107,7 +107,7 @@ public sealed class UIEventView : Component, IPingReceiver
     }
 
     /// <summary>The event may get new dates while it is shown.</summary>
-    private bool OnDownloaded(ServerEventDownloadedEvent e)
+    private bool OnDownloaded(ServerEventDownloadedEvent _)
     {
         if (ProjectManager.I.ServerEvents.Events.FirstOrDefault(r => r.Uuid == _row?.Uuid) is not { } row) return false;
         Set(row);
