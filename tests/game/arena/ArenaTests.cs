@@ -303,6 +303,17 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void A_damaged_reward_takes_nothing_from_the_purse()
+    {
+        Play();
+        Hold("Laurel", 50);
+        Arena.Storage.SetItemString(Arena.Id, "DuePay", "Laurel:-24");
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal((false, 50), (Arena.HasDue, Amount("Laurel")));
+    }
+
+    [Fact]
     public void Whoever_leaves_early_and_then_gives_up_on_the_result_gets_nothing_later()
     {
         Play();
