@@ -50,17 +50,19 @@ public sealed class AccountTests : IDisposable
     }
 
     /// <summary>A full disk is noticed only when everything is written, at the end.</summary>
-    [Fact]
-    public void An_account_that_could_not_be_deleted_stays_signed_in()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_account_that_could_not_be_deleted_or_left_stays_signed_in(bool isDeleted)
     {
         _server.SignIn();
         string inDate = _server.Account.InDate;
         ((EmbeddedBackend)_server.Backend).Data.Execute("""
             create temp table known (id primary key);
             create temp table wrong (id references known (id) deferrable initially deferred);
-            create temp trigger fail after update of deleteAt on accounts begin insert into wrong values (1); end
+            create temp trigger fail after delete on device begin insert into wrong values (1); end
             """);
-        Assert.False(_server.Ask(_server.Account.Withdraw(graceHours: 2)).IsSuccess);
+        Assert.False(_server.Ask(isDeleted ? _server.Account.Withdraw(graceHours: 2) : _server.Account.SignOut()).IsSuccess);
         Assert.Equal(inDate, _server.Account.InDate);
         Assert.True(_server.Ask(_server.Tables.Insert("UserData", new BackendParam().Add("id", "a"))).IsSuccess);
     }

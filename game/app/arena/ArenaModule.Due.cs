@@ -39,7 +39,7 @@ public sealed partial class ProjectManager
         {
             foreach (string[] part in DuePay.Split(' ').Select(static p => p.Split(':')))
                 if (part.Length == 2 && CurrencyFactory.Instance.Instances.TryGetValue(part[0], out var currency) && int.TryParse(part[1], CultureInfo.InvariantCulture, out int amount))
-                    currency.AddAmount(amount);
+                    currency.AddAmount(Math.Max(0, amount));
             ForgetDue();
         }
 

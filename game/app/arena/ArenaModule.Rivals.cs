@@ -73,11 +73,14 @@ public sealed partial class ProjectManager
         /// <summary>Uploads a score for matchmaking. The score and its session count only after the server has stored them.</summary>
         public void UploadLocalPlayerMatchmakingData(ScoreUpdateContext context, long score, Action? successCallback, Action<BackendReturnObject>? errorCallback)
         {
-            string season = SeasonLeaderboardUuid;
+            var (season, former) = (SeasonLeaderboardUuid, SeasonScore);
             Rankings.SetRandomInformation(Settings.GetMatchmakingTableUuid(), score).Send(reply => Finish(reply, nameof(UploadLocalPlayerMatchmakingData), "update", () =>
             {
                 // A new season, which has a score of its own, may have begun meanwhile.
-                if (season == SeasonLeaderboardUuid) Count(context, score);
+                if (season != SeasonLeaderboardUuid) return;
+                // If a session has been counted meanwhile, the server now has the older score and needs the new one again.
+                if (context == ScoreUpdateContext.Custom && score == former && SeasonScore != former) UploadLocalPlayerMatchmakingData(null, null);
+                else Count(context, score);
             }, successCallback, errorCallback));
         }
 

@@ -68,11 +68,11 @@ internal sealed class EmbeddedAccount(EmbeddedBackend backend, AccountService ac
         return Reply.Done;
     });
 
-    public BackendCall SignOut() => backend.PlayerCall(_ =>
+    public BackendCall SignOut() => backend.PlayerCall(_ => backend.Session.InTransaction(() =>
     {
         backend.Session.Close();
         return Reply.Done;
-    });
+    }));
 
     public BackendCall Withdraw(int graceHours) => backend.PlayerCall(me => backend.Session.InTransaction(() =>
     {

@@ -282,6 +282,38 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void Whoever_saves_the_parties_while_a_result_is_stored_keeps_its_points()
+    {
+        Play();
+        BeginDuels();
+        long before = Arena.SeasonScore;
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 10);
+        Until(static () => Popup<UIArenaPopup>() is var duels && duels.VictoryCount + duels.DefeatCount == 5, MostSeconds);
+        Popup<UIArenaPopup>().Escape();
+        Until(static () => World.Find<UIArenaPopup>() == null);
+        Tap("SetUp");
+        UntilOpen<UIArenaRosterPopup>();
+        Run(0.5);
+        Faults.SlowNext(nameof(IBackendRankings.SetRandomInformation), 20);
+        Assert.Equal(before, Arena.SeasonScore);
+        Tap("Buttons/Save");
+        Until(static () => World.Find<UIArenaRosterPopup>() == null, 40);
+        Assert.Equal(1, Arena.SeasonVictoryCount);
+        Assert.True(Arena.SeasonScore > before);
+    }
+
+    [Fact]
+    public void A_damaged_reward_takes_nothing_from_the_purse()
+    {
+        Play();
+        Hold("Laurel", 50);
+        Arena.Storage.SetItemString(Arena.Id, "DuePay", "Laurel:-24");
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal((false, 50), (Arena.HasDue, Amount("Laurel")));
+    }
+
+    [Fact]
     public void Whoever_leaves_early_and_then_gives_up_on_the_result_gets_nothing_later()
     {
         Play();

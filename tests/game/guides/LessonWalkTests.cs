@@ -217,6 +217,27 @@ public sealed class LessonWalkTests : GameTest
     }
 
     [Fact]
+    public void A_damaged_step_or_count_holds_no_lesson_up()
+    {
+        Play();
+        Prepare("AWish");
+        Begin("AWish", "99");
+        Assert.Equal("MenuShrine", Wait());
+        foreach (string count in new[] { "-5", "2147483647" })
+        {
+            Begin("ForgeAgain", count);
+            Assert.InRange(Goal.Value, 0, Goal.Max);
+        }
+
+        static void Begin(string id, string detail)
+        {
+            Goal.Deactivate();
+            ProjectManager.I.Guide.ActiveBackendData.SetItemString("Guide", "Detail", detail);
+            ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[id]);
+        }
+    }
+
+    [Fact]
     public void Lessons_leave_nobody_who_points_waits_or_listens()
     {
         Play();

@@ -166,6 +166,8 @@ public sealed class SavedAccountTests : GameTest
         arena.Storage.SetItemString(ranking.Id, "s", "1o");
         Assert.Equal((0, 0, 0, 0), (arena.PlayCount, arena.VictoryCount, arena.DrawCount, arena.DefeatCount));
         Assert.Equal((0, 0), (arena.SeasonScore, ranking.ScoreCache));
+        arena.AlternateCount = -3;
+        Assert.Equal(arena.Settings.alternateCosts[0], arena.Settings.GetAlternateCost());
     }
 
     private static void EachItem(JsonObject row, Action<JsonObject> change)

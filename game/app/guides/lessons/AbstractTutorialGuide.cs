@@ -390,7 +390,8 @@ public abstract class AbstractKeptTutorialGuide(AbstractTutorialGuideData data, 
 
     protected override void Begin()
     {
-        if (Progress <= OpeningRead) When(() => IsReady(), Progress == 0 ? StartText : FirstStep);
+        // Without a way there, only the lesson leads to its goal, whatever step was saved.
+        if (Progress <= OpeningRead || !HasNavigation) When(() => IsReady(), Progress == 0 ? StartText : FirstStep);
     }
 
     protected override void OnOpeningRead()

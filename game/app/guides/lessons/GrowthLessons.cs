@@ -73,7 +73,7 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
     public override int Max => data.count;
 
     /// <summary>Number of items made since the goal began.</summary>
-    public override int Value => Read(0);
+    public override int Value => Math.Min(Read(0), data.count);
 
     public override bool HasNavigation => true;
 
@@ -111,7 +111,7 @@ public sealed class ItemCraftTutorialGuide(ItemCraftTutorialGuideData data, Guid
     protected override void FirstStep() => Enter<UIEquipmentDisplay>(TrackerType.MenuKingdom, TrackerType.KingdomEquipment, () => Progress = IsThere);
 
     private int Read(int index) =>
-        Owner.Detail.Split(Separator).ElementAtOrDefault(index) is { } text && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
+        Owner.Detail.Split(Separator).ElementAtOrDefault(index) is { } text && int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? Math.Max(number, 0) : 0;
 
     private void Write(int made, int step)
     {
