@@ -35,6 +35,17 @@ public sealed class ClockTests : GameTest
     }
 
     [Fact]
+    public void A_question_that_stays_open_for_long_delays_no_hour()
+    {
+        Play();
+        SettingHub.I.UI.OpenConfirmPopup("", "", null, null, false);
+        Run(60 * 45, frame: 1);
+        Popup<UIConfirmPopup>().OnCancelButtonClick();
+        Run(2);
+        Assert.Equal(FirstDay.UtcDateTime.AddMinutes(45), Time.UtcNow, TimeSpan.FromMinutes(1));
+    }
+
+    [Fact]
     public void Days_away_are_counted_and_a_clock_set_back_brings_nothing()
     {
         Play();

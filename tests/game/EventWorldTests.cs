@@ -67,6 +67,16 @@ public sealed class EventMonthTests : Start.GameTest
     }
 
     [Fact]
+    public void A_card_that_is_open_when_the_last_day_begins_promises_no_other_stamp()
+    {
+        Restart(new DateTimeOffset(2026, 3, 30, 23, 59, 0, TimeSpan.Zero));
+        Play();
+        ProjectManager.I.Stamp.Stamps["LanternFairCard"].OpenPopup();
+        Run(90);
+        Assert.Equal((true, false), (Popup<UIStampPopup>().last.ActiveSelf, Popup<UIStampPopup>().next.ActiveSelf));
+    }
+
+    [Fact]
     public void The_next_event_comes_once_the_player_is_at_home_and_at_the_latest_at_the_next_start()
     {
         var lastNight = new DateTimeOffset(2026, 3, 31, 23, 58, 0, TimeSpan.Zero);

@@ -233,6 +233,8 @@ public sealed class ProductAssetInstance : AbstractAssetInstance<ProductAssetIns
     private bool OnNextEvent(NextEventBegun _)
     {
         CheckVersion();
+        // What was sold out until the last event's end can be bought again during this one.
+        if (IsPurchased) onPropertyChanged?.Invoke();
         return true;
     }
 

@@ -13,8 +13,11 @@ public sealed partial class ProjectManager
         /// </summary>
         private const double Margin = 0.1;
 
+        /// <summary>Time in real seconds after which the clock is set again if a question has stopped the game's time for so long.</summary>
+        private const double LongestStop = 60;
+
         private bool _isPlaying;
-        private double _refreshDelta;
+        private double _refreshDelta, _steppedAt;
 
         /// <summary>The current time; the earliest possible date before the clock is first set.</summary>
         public DateTime UtcNow { get; set; }
@@ -89,9 +92,11 @@ public sealed partial class ProjectManager
 
         private void Step()
         {
+            bool hasStopped = Clock.RealSeconds - _steppedAt > LongestStop;
+            _steppedAt = Clock.RealSeconds;
             if (!_isPlaying) return;
             if (IsStarted) UtcNow = UtcNow.AddSeconds(Clock.PhysicsDelta);
-            if (_refreshDelta > -Margin) _refreshDelta -= Clock.PhysicsDelta;
+            if (_refreshDelta > -Margin && !hasStopped) _refreshDelta -= Clock.PhysicsDelta;
             else if (!IsRefreshing) Refresh();
         }
 

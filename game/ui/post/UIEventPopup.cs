@@ -66,9 +66,18 @@ public sealed class UIEventDetailPopup : AbstractUIPopupCanvas<UIEventDetailPopu
 
     public void Exit() => IsActive = false;
 
-    protected override void ConstructPopup() => launchAction += () =>
+    protected override void ConstructPopup()
     {
-        content.Set(Registry.TargetEvent);
-        Registry.TargetEvent.IsNew = false;
-    };
+        // The event may get new dates while it is shown.
+        Listen<ServerEventDownloadedEvent>(_ => Show());
+        launchAction += () => Show();
+    }
+
+    private bool Show()
+    {
+        var shown = ProjectManager.I.ServerEvents.Events.FirstOrDefault(e => e.Uuid == Registry.TargetEvent.Uuid) ?? Registry.TargetEvent;
+        content.Set(shown);
+        shown.IsNew = false;
+        return true;
+    }
 }

@@ -28,15 +28,18 @@ public sealed class UIStampPopup : AbstractUIPopupCanvas<UIStampPopup, UIStampRe
             ShowEnd(Registry.asset);
         };
         Listen<StampConsumeEvent>(OnConsumed);
+        // A day may begin while the card is open.
+        Listen<TimerRefreshEvent>(_ => IsActive && ShowEnd(Registry.asset));
     }
 
-    private void ShowEnd(StampAsset card)
+    private bool ShowEnd(StampAsset card)
     {
         int boxes = card.Rewards.Length, days = ProjectManager.I.Dimension.CountDaysLeft(card.version) ?? boxes;
         int most = card.ProgressLevel + 1 + days;
         (last.ActiveSelf, next.ActiveSelf) = (days == 0, days > 0);
         (reach.Owner.ActiveSelf, description.Owner.ActiveSelf) = (most < boxes && most > 0, most >= boxes || most <= 0);
         reach.SetKey("Stamps.Reach", days + 1, most);
+        return true;
     }
 
     private bool OnConsumed(StampConsumeEvent e)

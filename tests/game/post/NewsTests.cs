@@ -134,9 +134,11 @@ public sealed class NewsTests : GameTest
         Restart(nextMonth.AddSeconds(-20));
         Play();
         Until(static () => Events.Events.Count == 4);
+        SettingHub.I.UI.OpenEventPopup();
         SettingHub.I.UI.OpenEventDetailPopup(Events.Events[0]);
         Run(40, frame: 0.1);
         Assert.All(Events.Events, e => Assert.True(e.EndDateTime > nextMonth));
+        Assert.Equal(4, Popup<UIEventPopup>().buttonContainer.Children.Count);
         Assert.Equal(Events.Events[0].EndDateTime.ToDisplay(), World.Find("Dates/End")!.Get<Label>()!.Text);
     }
 

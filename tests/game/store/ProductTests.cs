@@ -194,13 +194,18 @@ public sealed class ProductTests : StoreTest
             var pack = Product("TrialPack");
             pack.Purchase();
             Assert.False(pack.IsPurchasable);
+            // The fair's shelves don't sell it again before this event ends, but during the next one.
+            Hold("FairToken", 1000);
+            var rune = Product("FairRunes");
+            while (rune.IsPurchasable) rune.Purchase();
+            Assert.False(Read(rune, "IsBackLater"));
             var heard = Hear<NextEventBegun>();
             Until(() =>
             {
                 if (ProjectManager.I.UI.TargetEscape is { } page and not UIToursWindow) page.Escape();
                 return heard.Count > 0;
             }, 300);
-            Assert.True(pack.IsPurchasable);
+            Assert.Equal((true, true), (pack.IsPurchasable, Read(rune, "IsBackLater")));
         }
         finally
         {
