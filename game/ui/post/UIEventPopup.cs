@@ -66,9 +66,19 @@ public sealed class UIEventDetailPopup : AbstractUIPopupCanvas<UIEventDetailPopu
 
     public void Exit() => IsActive = false;
 
-    protected override void ConstructPopup() => launchAction += () =>
+    protected override void ConstructPopup()
     {
-        content.Set(Registry.TargetEvent);
-        Registry.TargetEvent.IsNew = false;
-    };
+        // The event may get new dates while it is shown. Its view can't listen itself: the list makes new views during this message, and
+        // each of them would let the list hear it again.
+        Listen<ServerEventDownloadedEvent>(_ => Show());
+        launchAction += () => Show();
+    }
+
+    private bool Show()
+    {
+        var shown = ProjectManager.I.ServerEvents.Events.FirstOrDefault(e => e.Uuid == Registry.TargetEvent.Uuid) ?? Registry.TargetEvent;
+        content.Set(shown);
+        shown.IsNew = false;
+        return true;
+    }
 }

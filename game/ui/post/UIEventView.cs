@@ -93,24 +93,12 @@ public sealed class UIEventView : Component, IPingReceiver
         World.Find<UIEventDetailPopup>()?.Exit();
     }
 
-    protected override void OnEnable()
-    {
-        this.Listen<ServerEventReadEvent>(OnServerEventRead);
-        this.Listen<ServerEventDownloadedEvent>(OnDownloaded);
-    }
+    protected override void OnEnable() => this.Listen<ServerEventReadEvent>(OnServerEventRead);
 
     private bool OnServerEventRead(ServerEventReadEvent e)
     {
         if (_row?.Uuid != e.ServerEvent.Uuid) return false;
         isNewSetter.Invoke(e.ServerEvent.Calls);
-        return true;
-    }
-
-    /// <summary>The event may get new dates while it is shown.</summary>
-    private bool OnDownloaded(ServerEventDownloadedEvent _)
-    {
-        if (ProjectManager.I.ServerEvents.Events.FirstOrDefault(r => r.Uuid == _row?.Uuid) is not { } row) return false;
-        Set(row);
         return true;
     }
 }
