@@ -68,7 +68,8 @@ public sealed class UIEventDetailPopup : AbstractUIPopupCanvas<UIEventDetailPopu
 
     protected override void ConstructPopup()
     {
-        // The event may get new dates while it is shown.
+        // The event may get new dates while it is shown. Its view can't listen itself: the list makes new views during this message, and
+        // each of them would let the list hear it again.
         Listen<ServerEventDownloadedEvent>(_ => Show());
         launchAction += () => Show();
     }

@@ -142,6 +142,17 @@ public sealed class NewsTests : GameTest
         Assert.Equal(Events.Events[0].EndDateTime.ToDisplay(), World.Find("Dates/End")!.Get<Label>()!.Text);
     }
 
+    [Fact]
+    public void The_list_of_events_follows_the_language()
+    {
+        Play();
+        Until(static () => Events.Events.Count == 4);
+        SettingHub.I.UI.OpenEventPopup();
+        Localization.Language = DeviceLanguage.Korean;
+        Run(2);
+        Assert.Equal(Events.Events.Select(static e => e.Title), Popup<UIEventPopup>().Owner.AllBelow<UIEventView>(false).Select(static v => v.Owner.Find("Words/Title")!.Get<Label>()!.Text));
+    }
+
     /// <summary>The mail with all news can be opened above pages that cover the windows.</summary>
     [Theory]
     [InlineData("Shrine", typeof(UIShrineWindow))]
