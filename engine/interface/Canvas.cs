@@ -104,6 +104,9 @@ public sealed partial class Canvas : Component
     /// </summary>
     public float Opacity { get; set; } = 1;
 
+    /// <summary>Whether the canvas is about to disappear. Nothing on it can be clicked any more, but it looks as before.</summary>
+    public bool IsClosing { get; set; }
+
     /// <summary>The window's size in design units.</summary>
     public Vector2 Size => Application.ScreenSize / Factor;
 

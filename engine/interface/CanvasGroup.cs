@@ -19,7 +19,7 @@ public sealed class CanvasGroup : Component
     public static bool Allows(SceneObject o)
     {
         for (SceneObject? at = o; at != null; at = at.Parent)
-            if (at.Get<CanvasGroup>() is { Enabled: true, IsInteractable: false } || at.Get<Canvas>() is { Opacity: < 1 }) return false;
+            if (at.Get<CanvasGroup>() is { Enabled: true, IsInteractable: false } || at.Get<Canvas>() is { Opacity: < 1 } or { IsClosing: true }) return false;
         return true;
     }
 }

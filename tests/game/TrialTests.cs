@@ -310,8 +310,9 @@ public sealed class TrialTests : ScreenTest
     [Theory]
     [InlineData(SectorType.Sanctum, SectorType.Sanctum, "SanctumPass")]
     [InlineData(SectorType.Sanctum, SectorType.SanctumNightmare, "SanctumPass")]
+    [InlineData(SectorType.Sanctum, SectorType.SanctumNightmare, "SanctumPass", true)]
     [InlineData(SectorType.HallNightmare, SectorType.HallNightmare, "WhisperMeadowPass")]
-    public void The_milestones_of_a_place_open_in_sight_and_not_behind_it(SectorType opened, SectorType shown, string pass)
+    public void The_milestones_of_a_place_open_in_sight_and_not_behind_it(SectorType opened, SectorType shown, string pass, bool staysLong = false)
     {
         Screens.OpenSectorDisplay(opened);
         Run(0.5);
@@ -322,11 +323,15 @@ public sealed class TrialTests : ScreenTest
         Shown<UISectorDisplay>().GameStage!.SetLevelMax(4, false);
         Shown<UISectorDisplay>().GameStage!.SetLevelCleared(3, false);
         Run(0.1);
-        Shown<UISectorDisplay>().ToLevel(2);
+        var place = Shown<UISectorDisplay>();
+        place.ToLevel(2);
         Tap("SectorDisplay/Paper/Climb/Pass");
         Run(1);
         Assert.Equal(pass, Shown<UIBattlepassDisplay>().Current!.AssetID);
         Assert.Null(Find<UISectorDisplay>());
+        // After ten minutes, closed displays are destroyed.
+        if (staysLong) place.Owner.Destroy();
+        Run(0.1);
         Shown<UIBattlepassDisplay>().OnExitClick();
         Run(1);
         Assert.Equal((shown, 2), (Shown<UISectorDisplay>().SectorType, Shown<UISectorDisplay>().GameStageLevel.StageLevel));

@@ -1,7 +1,9 @@
 namespace Stellan.Beta;
 
-/// <summary>The parameters of a special place's screen. Without a level, it opens at the highest one.</summary>
-public readonly record struct UISectorRegistry(SceneObject Prefab, SectorType type, int? level = null) : IUICanvasRegistry;
+/// <summary>
+/// The parameters of a special place's screen. Without a level, it opens at the highest one; with a shown place, at the tab of this one.
+/// </summary>
+public readonly record struct UISectorRegistry(SceneObject Prefab, SectorType type, int? level = null, SectorType? shown = null) : IUICanvasRegistry;
 
 /// <summary>
 /// Shows a special place with its levels. The player wins them one by one, by hand or automatically, and can clear won levels again without
@@ -60,15 +62,11 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
     public void OpenTrialBattlepass()
     {
         if (!IsActive) return;
-        var (type, shown, level) = (Registry.type, SectorType, GameStageLevel.StageLevel);
+        // The way back keeps the type, because that decides which milestones the button leads to. It may lead to a new object, because a
+        // display that has been closed for long is destroyed.
+        var here = Registry with { level = GameStageLevel.StageLevel, shown = SectorType };
         PingSystem.Ping(this, new UICanvasDisposeRequest(CanvasType.Display));
-        SettingHub.I.UI.OpenTrialBattlepassDisplay(type, () =>
-        {
-            // The place opens as before, because that decides which milestones the button leads to.
-            SettingHub.I.UI.OpenSectorDisplay(type);
-            if (shown != SectorType) tabGroup.Select(shown is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
-            ToLevel(level);
-        });
+        SettingHub.I.UI.OpenTrialBattlepassDisplay(here.type, () => Open(here));
     }
 
     /// <summary>Called when a tab is chosen. Index 0 is the normal place, any other index the deeper one.</summary>
@@ -88,10 +86,11 @@ public sealed class UISectorDisplay : LevelDisplay<UISectorDisplay, UISectorRegi
         deactivateAction += static () => IsValid = false;
         launchAction += () =>
         {
+            var shown = Registry.shown ?? Registry.type;
             // The tabs report nothing if the right one is already chosen.
-            SetGameStage(Registry.type);
+            SetGameStage(shown);
             if (deepTabTracker != null) deepTabTracker.type = IsHall ? TrackerType.SectorHall2Tab : TrackerType.SectorSanctum2Tab;
-            if (IsHall || IsSanctum) tabGroup.Select(Registry.type is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
+            if (IsHall || IsSanctum) tabGroup.Select(shown is SectorType.HallNightmare or SectorType.SanctumNightmare ? 1 : 0);
             if (Registry.level is { } level) ToLevel(level);
         };
     }

@@ -11,11 +11,19 @@ public sealed class AccountPanelTests : GameTest
     private static Currency Gems => CurrencyFactory.Instance.Instances["Gem"];
 
     /// <summary>The purse lies above popups while rewards arrive there.</summary>
-    [Fact]
-    public void A_currency_opens_in_front_of_the_popup_below_the_purse()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_currency_opens_in_front_of_the_popup_below_the_purse(bool isClimbing)
     {
         Play();
-        Screens.OpenNicknamePopup("");
+        if (isClimbing)
+        {
+            Screens.OpenSectorDisplay(SectorType.Mine);
+            Run(1);
+            Screens.OpenSectorAutoTryPopup(Popup<UISectorDisplay>());
+        }
+        else Screens.OpenNicknamePopup("");
         Run(1);
         UIPurseFlight.Begin(default, [CurrencyFactory.Instance.Definitions["Gold"]]);
         Run(0.7);

@@ -149,6 +149,22 @@ public sealed class DoubleTapTests : StoreTest
         }
     }
 
+    /// <summary>Clicks there are meant for what lies behind the page.</summary>
+    [Fact]
+    public void Nothing_is_bought_on_a_page_that_closes()
+    {
+        Play();
+        ProjectManager.I.UI.UnlockAll();
+        Hold("Gem", 5000);
+        SettingHub.I.UI.OpenLootPopup();
+        Run(1);
+        Popup<UILootDisplay>().OnExitClick();
+        Run(0.05);
+        Assert.True(Pointer.Tap(World.Find("One/Can")!));
+        Run(1);
+        Assert.Equal((5000, null), (Amount("Gem"), World.Find<UIFindDisplay>()));
+    }
+
     [Fact]
     public void Tokens_are_exchanged_once()
     {

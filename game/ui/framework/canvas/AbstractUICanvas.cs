@@ -66,6 +66,7 @@ public abstract class AbstractUICanvas : Component, IPingSender, IPingReceiver, 
         {
             if (_isActive == value) return;
             _isActive = value;
+            if (canvas != null) canvas.IsClosing = IsFadingOut;
             animator?.SetBool("Active Switch", value);
             OnSwitch(value);
         }

@@ -119,7 +119,7 @@ public sealed class TabButton : Component, IClickHandler, IHoverHandler
 
     void IClickHandler.OnClick(PointerEvent e)
     {
-        if (IsActive) OnTabSelected();
+        if (IsActive && CanvasGroup.Allows(Owner)) OnTabSelected();
     }
 
     void IHoverHandler.OnEnter(PointerEvent e)
