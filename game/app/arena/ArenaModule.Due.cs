@@ -52,8 +52,19 @@ public sealed partial class ProjectManager
             if (DueResult.Split(' ') is [var season, var kind, var score] && season == SeasonLeaderboardUuid && Enum.TryParse(kind, out ScoreUpdateContext context)
                 && long.TryParse(score, CultureInfo.InvariantCulture, out long result)) Count(context, result);
             PayDue();
+            UploadScoreAgain();
             UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Arena.Due"), "");
             return true;
+        }
+
+        /// <summary>Uploads the score unless its season is over, because the rankings may not have received it before the kill.</summary>
+        private void UploadScoreAgain()
+        {
+            if (Settings.seasonLeaderboard.Uuid != SeasonLeaderboardUuid) return;
+            RecalculateParties();
+            UploadLocalPlayerMatchmakingData(null, null);
+            UploadLeaderboardRecord(null, null);
+            Settings.allTimeLeaderboard.UploadMyRecord(SeasonScore, GetLocalPlayerBattleScore(), null, null);
         }
 
         private void Count(ScoreUpdateContext context, long score)

@@ -1,3 +1,5 @@
+using Wendmoor.Fablewick.BackEndSingletons;
+
 namespace Stellan.Beta;
 
 /// <summary>Stores which places of a party stay as they are when it is filled: a flag for each place, remembered on this device.</summary>
@@ -10,7 +12,7 @@ internal static class KeptPlaces
 
     /// <summary>Lets the lane's place change again when the party is filled. Also works while the lane's page isn't open.</summary>
     public static void Release(GameSlot lane, int place) =>
-        Tools.Data.Save(KeyOf(lane), string.Join(';', Tools.Data.Load(KeyOf(lane), "").Split(';').Select((flag, i) => i == place ? bool.FalseString : flag)));
+        Write(KeyOf(lane), Tools.Data.Load(KeyOf(lane), "").Split(';').Select((flag, i) => i == place ? bool.FalseString : flag));
 
     /// <summary>Lets all places of all lanes change again, because another player begins on this device.</summary>
     public static void Forget()
@@ -19,6 +21,16 @@ internal static class KeptPlaces
     }
 
     public static string KeyOf(GameSlot lane) => string.Format(KeyFormat, lane.Definition.Id);
+
+    /// <summary>
+    /// Stores the flags, and saves the account at once: if the game were killed before the next save, the flags would apply to the heroes
+    /// who stood there before.
+    /// </summary>
+    public static void Write<T>(string key, IEnumerable<T> flags)
+    {
+        Tools.Data.Save(key, string.Join(';', flags));
+        BackEndTransactionManager.Instance?.BoostAutoFlushDelta();
+    }
 
     public static bool Read(string key, int place) => bool.TryParse(Tools.Data.Load(key, "").Split(';').ElementAtOrDefault(place), out bool isKept) && isKept;
 }

@@ -39,5 +39,5 @@ public abstract class PlaceLocks(int count)
 
     protected abstract void Show(int index, bool isLocked);
 
-    private void Save() => Tools.Data.Save(Key, string.Join(';', _data));
+    private void Save() => KeptPlaces.Write(Key, _data);
 }

@@ -226,6 +226,8 @@ public sealed class ArenaTests : GameTest
             Run(2);
             Assert.Equal((1, 0, laurels + 24), (Arena.SeasonVictoryCount, Arena.SeasonDefeatCount, Amount("Laurel")));
             Assert.InRange(Arena.SeasonScore, 10, 100);
+            var ranked = Services.Backend.Rankings.GetOwnLeaderboardEntry(Arena.SeasonLeaderboardUuid, 0).SendNow();
+            Assert.Equal($"{Arena.SeasonScore}", Assert.Single(LeaderboardEntry.ReadAll(ranked)).Score);
         }
     }
 

@@ -385,6 +385,24 @@ public sealed class LessonWalkTests : GameTest
         Assert.True(Goal.IsAchieved);
     }
 
+    /// <summary>Otherwise, the form would open again and refuse the name, because the player has it already.</summary>
+    [Fact]
+    public void A_name_that_the_server_stored_just_before_a_kill_counts()
+    {
+        Play();
+        ProjectManager.I.Guide.GoTo(SettingHub.I.Guide["YourName"]);
+        Rest("YourName", null);
+        BackEndTransactionManager.Instance.BoostAutoFlushDelta();
+        Run(1);
+        Popup<UINicknamePopup>().field.Text = "Mira";
+        Faults.SlowNext(nameof(IBackendAccount.UpdateNickname), 1);
+        Tap("Save");
+        Kill(FirstDay.AddMinutes(5));
+        Play();
+        Assert.True(Rest("YourName", true));
+        Assert.Null(World.Find<UINicknamePopup>());
+    }
+
     /// <summary>Follows the lesson up to a certain step.</summary>
     private void Lead(string id, Predicate<string> isThere)
     {

@@ -157,6 +157,22 @@ public sealed class SavedAccountTests : GameTest
         }
     }
 
+    /// <summary>This device remembers the locks, apart from the account, which is saved less often.</summary>
+    [Fact]
+    public void A_kept_place_still_keeps_the_hero_for_whom_it_was_locked_after_a_kill()
+    {
+        Play();
+        Run(12);
+        Slot("Lane0").SetCharacter(0, GameScene.Own("Odile"));
+        Screens.OpenTourDetailPopup(Slot("Lane0"), UITourDetailDisplay.Layout.HidePartySelectButton);
+        Run(0.5);
+        Popup<UITourDetailDisplay>().slots[0].SetLock();
+        Run(0.5);
+        Kill(NextDay);
+        Play();
+        Assert.Equal(("Odile", true), (Slot("Lane0").CharacterIds[0], KeptPlaces.IsKept(Slot("Lane0"), 0)));
+    }
+
     [Fact]
     public void A_damaged_count_or_score_begins_anew()
     {

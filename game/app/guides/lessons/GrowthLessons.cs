@@ -41,7 +41,8 @@ public sealed class NicknameTutorialGuideData : AbstractClosedTutorialGuideData
 
 public sealed class NicknameTutorialGuide(NicknameTutorialGuideData data, GuideAssetInstance owner) : AbstractTutorialGuide(data, owner)
 {
-    protected override bool IsMet() => App.Instance.AccountData is FablewickAccountData { NicknameChangeCount: > 0 };
+    /// <summary>The server stores the name before the count is saved, and the game may be killed in between.</summary>
+    protected override bool IsMet() => App.Instance.AccountData is FablewickAccountData { NicknameChangeCount: > 0 } or FablewickAccountData { HasNickname: true };
 
     protected override void Watch() => Listen<AccountNicknameChanged>(_ =>
     {
