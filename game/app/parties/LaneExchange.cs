@@ -38,9 +38,16 @@ internal sealed class LaneExchange
         _worthAlone = Here.Worth;
         if (Here.IsSafe || Others.Length == 0) return;
         _hasAsked = true;
-        Gather();
-        // A hero who leaves one of these lanes may help another one.
-        while (Array.Exists([.. Others.Where(static o => o.Comers.Length > 0).OrderBy(static o => o.IsDone)], o => o.Refill(ref _free))) { }
+        double before;
+        bool isRefilled;
+        do
+        {
+            (before, isRefilled) = (Here.Worth, false);
+            Gather();
+            // A hero who leaves one of these lanes may help another one, which can then spare more.
+            while (Array.Exists([.. Others.Where(static o => o.Comers.Length > 0).OrderBy(static o => o.IsDone)], o => o.Refill(ref _free))) isRefilled = true;
+        }
+        while (isRefilled && Here.Worth > before * PartyWorth.LeastGain);
     }
 
     /// <summary>

@@ -249,6 +249,7 @@ public sealed class LaneExchangeTests : ScreenTest
     [InlineData(7)]
     [InlineData(11)]
     [InlineData(13)]
+    [InlineData(30)]
     public void Lanes_that_are_filled_in_turn_come_to_rest(int step)
     {
         string[] heroes = [.. CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Select(static d => d.Id).Order(StringComparer.Ordinal).Take(18)];
