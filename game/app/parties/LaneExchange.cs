@@ -39,15 +39,15 @@ internal sealed class LaneExchange
         if (Here.IsSafe || Others.Length == 0) return;
         _hasAsked = true;
         double before;
-        bool isRefilled;
         do
         {
-            (before, isRefilled) = (Here.Worth, false);
+            before = Here.Worth;
             Gather();
-            // A hero who leaves one of these lanes may help another one, which can then spare more.
-            while (Array.Exists([.. Others.Where(static o => o.Comers.Length > 0).OrderBy(static o => o.IsDone)], o => o.Refill(ref _free))) isRefilled = true;
+            // Free heroes may suit a lane better after others have come or gone.
+            while (Array.Exists([Here, .. Others.Where(static o => o.Comers.Length > 0).OrderBy(static o => o.IsDone)], o => o.Refill(ref _free))) { }
         }
-        while (isRefilled && Here.Worth > before * PartyWorth.LeastGain);
+        // From its new party, the lane may get further than from the former one.
+        while (Here.Worth > before * PartyWorth.LeastGain);
     }
 
     /// <summary>
