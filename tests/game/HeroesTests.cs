@@ -272,16 +272,21 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal(("DeepSanctumStage", 1), (Shown<UISectorDisplay>().GameStage!.Id, Shown<UISectorDisplay>().LevelIndex));
     }
 
-    /// <summary>Fire is strong against wind. Before a boss, time counts as well, and the hero will be faster after the training.</summary>
+    /// <summary>
+    /// Fire is strong against wind. Before a boss, time counts as well, and the hero will be faster after the training. For a lane that has
+    /// left its land, it isn't known yet who will be needed.
+    /// </summary>
     [Theory]
     [InlineData("AmberOrchard", 0, false)]
     [InlineData("LanternWood", 0, true)]
     [InlineData("LanternWood", 5, true)]
-    public void Worth_training_is_only_whom_the_best_party_of_that_land_would_keep(string land, int level, bool isWorthIt)
+    [InlineData("LanternWood", 0, false, true)]
+    public void Worth_training_is_only_whom_the_best_party_of_that_land_would_keep(string land, int level, bool isWorthIt, bool hasLeft = false)
     {
         Character fighter = GameScene.Own("Bram"), rare = GameScene.Own("Lirael");
         while (fighter.BattleScore * 1.1 < HeroProspects.GetScoreWithin(rare, 1_000_000, 0)) fighter.SetLevel(fighter.Level + 1);
-        var lane = GameScene.Send("Lane0", land, level, "Bram");
+        var lane = GameScene.Send("Lane1", land, level, "Bram");
+        if (hasLeft) lane.ResetStageLevel();
         ProjectManager.I.UI.SetUnlock(UILockType.LimitLevelUp, true);
         Hold("Gold", 1_000_000);
         Run(4);

@@ -282,9 +282,9 @@ public static class HeroProspects
         (_fighters, _best) = ([], null);
         if (!ProjectManager.I.UI.IsGradeLevelUpUnlocked) return rivals;
         var heroes = CharacterFactory.Instance.Instances.Values;
-        // A lane that has won its land needs no stronger heroes.
+        // A lane that has won its land needs no stronger heroes. Without a land, it isn't clear who would help.
         _fighters = [.. heroes
-            .Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h)))
+            .Where(static h => h.Slot is { } lane && LaneProgress.Of(lane) is { Land: not null, IsLandDone: false } && !IsUnsettled(lane) && !KeptPlaces.IsKept(lane, lane.GetRosterIndexOf(h)))
             .OrderBy(static h => h.BattleScore)];
         if (_fighters is not [var weakest, ..]) return rivals;
         // Heroes who are neither rarer nor of a higher grade than one who fights never get far ahead.

@@ -38,9 +38,16 @@ internal sealed class LaneExchange
         _worthAlone = Here.Worth;
         if (Here.IsSafe || Others.Length == 0) return;
         _hasAsked = true;
-        Gather();
-        // A hero who leaves one of these lanes may help another one.
-        while (Array.Exists([.. Others.Where(static o => o.Comers.Length > 0).OrderBy(static o => o.IsDone)], o => o.Refill(ref _free))) { }
+        double before;
+        do
+        {
+            before = Here.Worth;
+            Gather();
+            // Free heroes may suit a lane better after others have come or gone.
+            while (Array.Exists([Here, .. Others.Where(static o => o.Comers.Length > 0).OrderBy(static o => o.IsDone)], o => o.Refill(ref _free))) { }
+        }
+        // From its new party, the lane may get further than from the former one.
+        while (Here.Worth > before * PartyWorth.LeastGain);
     }
 
     /// <summary>

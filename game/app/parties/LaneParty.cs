@@ -103,8 +103,11 @@ internal sealed class LaneParty
     public void Help(bool isLending)
     {
         (_most, _share) = IsDone ? (ScoreOutlook.SureFrom(Advised), ShareOfDone) : (double.PositiveInfinity, isLending ? 1 : Share);
-        _least = !isLending || IsWanted || (IsStrongEnough && !IsDone) ? Math.Min(Worth, _most) : Refuge.RecommendedBattleScore;
-        if (Worth < _least) _least = IsDone ? Worth : Worth * LeastLeft;
+        // After a first exchange, the party may be weaker already. That isn't another reason to give up more.
+        double had = Math.Max(Before, Worth);
+        _least = !isLending || IsWanted || (IsStrongEnough && !IsDone) ? Math.Min(Worth, _most)
+            : Refuge.RecommendedBattleScore is var refuge && had >= refuge ? refuge
+            : IsDone ? had : had * LeastLeft;
     }
 
     /// <summary>Returns how much more the party would count with another hero in the place.</summary>

@@ -249,10 +249,12 @@ public sealed class LaneExchangeTests : ScreenTest
     [InlineData(7)]
     [InlineData(11)]
     [InlineData(13)]
-    public void Lanes_that_are_filled_in_turn_come_to_rest(int step)
+    [InlineData(30)]
+    [InlineData(1098, 111)]
+    public void Lanes_that_are_filled_in_turn_come_to_rest(int step, int spread = 40)
     {
         string[] heroes = [.. CharacterFactory.Instance.Definitions.Values.Where(static d => d.isPlayer).Select(static d => d.Id).Order(StringComparer.Ordinal).Take(18)];
-        for (int i = 0; i < heroes.Length; i++) GameScene.Own(heroes[i]).SetLevel(60 + i * step % 40);
+        for (int i = 0; i < heroes.Length; i++) GameScene.Own(heroes[i]).SetLevel(60 + i * step % spread);
         Win("HushedPass");
         (string Land, int Level)[] places = [("HushedPass", 59), ("AmberOrchard", 41), ("LanternWood", 24), ("EchoCanyon", 0)];
         GameSlot[] lanes = [.. places.Select((place, i) => GameScene.Send($"Lane{i}", place.Land, place.Level, heroes[(i * 4)..(i * 4 + 4)]))];
