@@ -86,6 +86,9 @@ public static partial class Pointer
         return false;
     }
 
+    /// <summary>Called before a key presses a button, which is never a second click, even if the last click was one.</summary>
+    internal static void EndDoubleClick() => _first = LastPress;
+
     /// <summary>
     /// Ignores all presses for a number of real seconds, because something closes or opens by itself and the player hasn't seen yet what is
     /// there now.

@@ -131,6 +131,19 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
+    public void Enter_presses_a_button_again_after_a_double_click()
+    {
+        var button = new Button();
+        button.OnClick.Add(() => _seen.Add(Pointer.IsSecondClick() ? "ignored" : "bought"));
+        Add("Buy", "size=200 100", null, button);
+        Click(0, 0);
+        Click(0, 0);
+        Key("Tab");
+        Key("Return");
+        Assert.Equal(["bought", "ignored", "bought"], _seen);
+    }
+
+    [Fact]
     public void A_downloaded_picture_is_shown_until_it_is_disposed_of_and_anything_else_refused()
     {
         byte[] file = Picture.Render(8, 8, p => p.Clear(Colour.Parse("#FF0000")));
