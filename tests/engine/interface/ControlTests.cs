@@ -131,7 +131,7 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
-    public void Enter_presses_a_button_again_after_a_double_click()
+    public void After_a_double_click_a_key_or_a_click_elsewhere_begins_anew()
     {
         var button = new Button();
         button.OnClick.Add(() => _seen.Add(Pointer.IsSecondClick() ? "ignored" : "bought"));
@@ -140,7 +140,9 @@ public sealed class ControlTests : ScreenTest
         Click(0, 0);
         Key("Tab");
         Key("Return");
-        Assert.Equal(["bought", "ignored", "bought"], _seen);
+        Click(400, 0);
+        Click(0, 0);
+        Assert.Equal(["bought", "ignored", "bought", "bought"], _seen);
     }
 
     [Fact]
