@@ -483,6 +483,11 @@ public sealed class ToursTests : ScreenTest
         Hurt(nyx, 0.4f, odile, 0.15f);
         Tap("Help/Heal", 0);
         Assert.Equal((21, 22), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
+        // Whoever only scrolls the lanes buys nothing.
+        Hurt(nyx, 0.4f, odile, 0.4f);
+        Assert.True(Pointer.Drag(Named("Help/Heal"), new(0, 60)));
+        Run(0.4);
+        Assert.Equal((21, 22), (GameScene.Own("Nyx").Level, GameScene.Own("Odile").Level));
 
         CharacterGameObject Fighter(string id) => lane.Manager!.PlayerCharacters.Single(c => c?.ownerId == id)!;
 

@@ -202,8 +202,13 @@ public sealed class TravelTests : Tests.Start.GameTest
         Run(0.5);
         Screens.OpenGameStageSelectDisplay(lane);
         Run(0.5);
+        // Nothing else on the map's other page leads to this land.
+        UIGameStageSelectDisplay.I!.MoveDimension(1);
+        Run(1.5);
+        Assert.NotNull(World.Find("Portals/Leave/Mark"));
         UIGameStageSelectDisplay.I!.MoveDimension(0);
         Run(1.5);
+        Assert.Null(World.Find("Portals/Enter/Mark"));
         Tap($"{land}/StageNode/Invitation/{words}");
         Run(0.5);
         Assert.Equal(questions, World.FindAll<UIConfirmPopup>().Count());

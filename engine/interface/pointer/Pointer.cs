@@ -86,6 +86,9 @@ public static partial class Pointer
         return false;
     }
 
+    /// <summary>Called before a key presses a button, which is never a second click, even if the last click was one.</summary>
+    internal static void EndDoubleClick() => _first = LastPress;
+
     /// <summary>
     /// Ignores all presses for a number of real seconds, because something closes or opens by itself and the player hasn't seen yet what is
     /// there now.
@@ -209,6 +212,8 @@ public static partial class Pointer
         if (IsIgnored(_pixel)) return;
         _pressPixel = _dragPixel = _pixel;
         LastPress = (_pixel, Clock.RealSeconds);
+        // A click somewhere else ends a double click.
+        if (Vector2.Distance(_pixel, _first.Pixel) >= DoubleClickPixels) _first.At = double.NegativeInfinity;
         _hit = Canvas.HitTest(_pixel, out _canvas);
         long showing = _canvas?.Top.ShownAs ?? 0;
         // If the first click of several has opened or uncovered another page, the next one is ignored, because the player hasn't seen that

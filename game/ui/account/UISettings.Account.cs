@@ -15,7 +15,12 @@ public sealed partial class UISettings
     /// <summary>Change the player's name. The second one can't be skipped.</summary>
     [Authored] public Lazy<UINicknamePopup?>? nicknamePopup, nicknameTutorialPopup;
 
-    public void OpenAccountPopup() => UIAccountPopup.Open(new UIAccountRegistry(Template(accountPopup)));
+    public void OpenAccountPopup()
+    {
+        // The rankings, which this page opens above itself, lead here again.
+        ProjectManager.I.UI.FindOpen<UIAccountPopup>()?.Dispose();
+        UIAccountPopup.Open(new UIAccountRegistry(Template(accountPopup)));
+    }
 
     /// <summary>Lets the player choose a group.</summary>
     public UIGroupsPopup OpenGroupsPopup() => UIGroupsPopup.Open(new UIGroupsRegistry(Template(groupsPopup)));

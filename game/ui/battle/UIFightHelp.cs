@@ -104,7 +104,8 @@ public sealed class UIFightHelp : Component
         {
             _isPressed = false;
             _repeater.Stop();
-            if (_repeater.Count == 0) Heal();
+            // A press that becomes a drag scrolls the lanes.
+            if (_repeater.Count == 0 && !Pointer.IsDragging) Heal();
             return;
         }
         if (_offered == null || Pointer.IsSecondClick()) return;

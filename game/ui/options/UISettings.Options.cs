@@ -12,7 +12,12 @@ public sealed partial class UISettings
     /// <summary>Covers the game while the player is away.</summary>
     [Authored] public Lazy<UIScreenSaverPopup?>? screenSaverPopup;
 
-    public void OpenSettingsPopup() => UISettingsPopup.Open(new UISettingsRegistry(Template(settingsPopup), 0));
+    public void OpenSettingsPopup()
+    {
+        // The settings lead to the account's page, and from there to the rankings, which lead here again.
+        ProjectManager.I.UI.FindOpen<UISettingsPopup>()?.Dispose();
+        UISettingsPopup.Open(new UISettingsRegistry(Template(settingsPopup), 0));
+    }
 
     public void ShowPowerSaverOverlay() => UIPowerSaverOverlay.Open(new UIPowerSaverRegistry(Template(powerSaverOverlay)));
 

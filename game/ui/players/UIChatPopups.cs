@@ -62,7 +62,11 @@ public sealed class UIChatBlocksPopupUser : InfiniteScrollViewItem
 
     private string _gamerName = "";
 
-    public void OnClick() => ProjectManager.I.Chat.SendRemoveBlockGamer(_gamerName);
+    public void OnClick()
+    {
+        // After the first click of a double click, the next player's row takes this place.
+        if (!Pointer.IsSecondClick()) ProjectManager.I.Chat.SendRemoveBlockGamer(_gamerName);
+    }
 
     protected override void OnSetItem()
     {

@@ -199,6 +199,8 @@ public sealed class UIBattlepassDisplayItem : InfiniteScrollViewItem
 
     public void OnSpecialClaimClick()
     {
+        // In a long frame, this click can follow one on another pass's tab before the rows have changed.
+        if (!Display.Current!.Levels.Contains(level)) return;
         if (level.IsSpecialRewardDirect || ProjectManager.I.Advertisement.IsAdvertisementFree) Display.ClaimAvailables();
         else Display.ClaimSpecial(level.index);
     }

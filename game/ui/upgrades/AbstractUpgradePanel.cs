@@ -65,7 +65,8 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     /// <summary>Tries to upgrade the chosen thing, if the screen is open. If that isn't possible, tells the player why.</summary>
     protected bool Try(UpgradeTry<TThing> upgrade)
     {
-        if (!IsOpen) return false;
+        // The next level costs more, which nobody has read yet at the second click of a double click.
+        if (!IsOpen || Pointer.IsSecondClick()) return false;
         string key = NotSelectedKey;
         if (Chosen != null && upgrade(Chosen, out key)) return true;
         UIMessageOverlay.ShowRefusal(key);

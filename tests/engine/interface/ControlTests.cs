@@ -131,6 +131,21 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
+    public void After_a_double_click_a_key_or_a_click_elsewhere_begins_anew()
+    {
+        var button = new Button();
+        button.OnClick.Add(() => _seen.Add(Pointer.IsSecondClick() ? "ignored" : "bought"));
+        Add("Buy", "size=200 100", null, button);
+        Click(0, 0);
+        Click(0, 0);
+        Key("Tab");
+        Key("Return");
+        Click(400, 0);
+        Click(0, 0);
+        Assert.Equal(["bought", "ignored", "bought", "bought"], _seen);
+    }
+
+    [Fact]
     public void A_downloaded_picture_is_shown_until_it_is_disposed_of_and_anything_else_refused()
     {
         byte[] file = Picture.Render(8, 8, p => p.Clear(Colour.Parse("#FF0000")));

@@ -38,6 +38,17 @@ public sealed class DoubleTapTests : ScreenTest
         Assert.Equal((0, 500 - fee), (odile.Level, gems.Amount));
     }
 
+    [Fact]
+    public void Raises_a_skill_by_one_level()
+    {
+        var odile = GameScene.Own("Odile", grade: 3);
+        foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(100_000);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.SkillLevel, odile);
+        Run(1);
+        Twice("Skills/First/Next/Raise");
+        Assert.Equal(1, odile.SkillLevels[0]);
+    }
+
     /// <summary>The second tap is meant for what the closing popup uncovers.</summary>
     [Fact]
     public void Presses_no_button_of_a_popup_that_the_first_tap_has_closed()

@@ -155,6 +155,23 @@ public sealed class ChatTests : GameTest
         Until(static () => Chat.BlockedPlayers.Count == 0);
     }
 
+    [Fact]
+    public void A_double_click_unblocks_one_player()
+    {
+        Play();
+        Until(static () => Chat.CurrentChannel != null);
+        foreach (string name in new[] { "Odile", "Corbin" }) Chat.SendAddBlockGamer(name);
+        Screens.OpenChatBlocksPopup();
+        Run(1);
+        var place = Pointer.FindPoint(World.Find("Unblock")!)!.Value;
+        for (int i = 0; i < 2; i++)
+        {
+            foreach (var kind in new[] { InputKind.PointerDown, InputKind.PointerUp }) InputQueue.Post(new InputEvent(kind) { Position = place });
+            Run(0.2);
+        }
+        Assert.Single(Chat.BlockedPlayers);
+    }
+
     [Theory]
     [InlineData("/w Nobody psst", null, "System.Chat.WhisperOffline")]
     [InlineData("Hello", nameof(ChatError.Banned), "System.Chat.Banned")]

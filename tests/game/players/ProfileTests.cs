@@ -35,6 +35,22 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
+    public void Whoever_goes_round_in_circles_closes_each_page_once()
+    {
+        Play();
+        for (int i = 0; i < 2; i++)
+        {
+            Screens.OpenSettingsPopup();
+            Run(0.5);
+            Screens.OpenAccountPopup();
+            Run(0.5);
+            Popup<UIAccountPopup>().OpenLeaderboard(Rankings.progressBasedLeaderboard!);
+            Run(0.5);
+        }
+        Popup<UISettingsPopup>();
+    }
+
+    [Fact]
     public void A_page_that_fails_can_be_asked_for_again_or_left()
     {
         Play();

@@ -61,6 +61,11 @@ public sealed class PassTests : StoreTest
         Assert.Equal((false, true), (World.Find("Foot/All") != null, World.Find("Foot/None") != null));
         // The tab that leads to the reward is marked.
         Assert.NotNull(World.Find("Tabs/Place/PassMark/Mark"));
+        // In a long frame, a quick click still meets a row of the former pass.
+        page.OnMineClick();
+        World.Find<UIBattlepassDisplayItem>()!.OnSpecialClaimClick();
+        Run(1);
+        Assert.Same(page, ProjectManager.I.UI.TargetEscape);
     }
 
     [Fact]
