@@ -92,7 +92,7 @@ public abstract partial class AbstractLeaderboardAsset
         {
             _running = upload;
             if (RowInDate.Length == 0) AllocateRow(upload);
-            else UpdateRow(upload);
+            else UpdateRow(upload, mayBeLost: true);
         }
     }
 
@@ -118,8 +118,15 @@ public abstract partial class AbstractLeaderboardAsset
         }
     }
 
-    private void UpdateRow(Upload upload) => GameServices.Backend.Rankings.UpdateLeaderboardScore(upload.Ranking, leaderboardTableName, RowInDate, upload.Parameters).Send(reply =>
+    private void UpdateRow(Upload upload, bool mayBeLost = false) => GameServices.Backend.Rankings.UpdateLeaderboardScore(upload.Ranking, leaderboardTableName, RowInDate, upload.Parameters).Send(reply =>
     {
+        // The row is gone or its saved id is damaged. No score would arrive any more, so a new row takes its place.
+        if (mayBeLost && reply.StatusCode == "404")
+        {
+            RowInDate = "";
+            AllocateRow(upload);
+            return;
+        }
         if (!reply.IsSuccess)
         {
             Log.Error($"{UploadPlace} failed; {Name}\n{reply}");

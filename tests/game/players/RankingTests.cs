@@ -98,6 +98,18 @@ public sealed class RankingTests : GameTest
     }
 
     [Fact]
+    public void A_score_whose_row_is_lost_gets_a_new_one()
+    {
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        ProjectManager.I.Leaderboard.Storage.SetItemString(Season.Id, "r", "lost");
+        Season.UploadMyRecord(20, 5, null, null);
+        Until(static () => Season.ScoreCache == 20);
+        Assert.Equal("20", OwnScore(Season));
+    }
+
+    [Fact]
     public void After_a_seasons_end_the_new_one_is_shown_and_scores_go_there_from_the_next_one_on()
     {
         string former = ScoreTenOnTheLastEvening();
