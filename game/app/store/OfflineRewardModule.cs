@@ -34,7 +34,7 @@ public sealed partial class ProjectManager
         /// <summary>Number of minutes away that haven't been paid yet.</summary>
         public int UnpaidMinutes
         {
-            get => Storage.GetItemInt(Id, UnpaidMinutesKey, 0);
+            get => Math.Clamp(Storage.GetItemInt(Id, UnpaidMinutesKey, 0), 0, Settings.minutesMax);
             private set => Storage.SetItemInt(Id, UnpaidMinutesKey, value);
         }
 
