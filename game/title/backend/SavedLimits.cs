@@ -41,7 +41,12 @@ public static class SavedLimits
         Limit(item, ItemSaveData.LimitLevelKey, ItemLimitLevelTable.Instance.GetLevelMax());
     }
 
-    public static void LimitCollectible(Collectible collectible) => Limit(collectible, CollectibleSaveData.Levelkey, CollectibleExtensions.LevelLimit(collectible));
+    public static void LimitCollectible(Collectible collectible)
+    {
+        Limit(collectible, CollectibleSaveData.Levelkey, CollectibleExtensions.LevelLimit(collectible));
+        Limit(collectible, CollectibleSaveData.StackKey, Currency.AmountMax);
+        Limit(collectible, CollectibleSaveData.StackTotalKey, Currency.AmountMax);
+    }
 
     /// <summary>
     /// Sets the level of the collectible for a race, a job or the like to the sum of its characters' levels, because each of those levels

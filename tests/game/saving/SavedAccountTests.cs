@@ -88,6 +88,7 @@ public sealed class SavedAccountTests : GameTest
         Assert.Equal(value < 0 ? 0 : CharacterLevelTable.Instance.GetLevelMax(), hero.Level);
         Assert.Equal(value < 0 ? 0 : CharacterElementLevelTable.Instance.GetTryCountMax(), hero.ElementLevelUpTryCount);
         Assert.Equal(value < 0 ? 0 : ItemLevelTable.Instance.GetLevelMax(), ItemFactory.Instance.Instances["AcornHood"].Level);
+        Assert.All(CollectibleFactory.Instance.Instances.Values, static c => Assert.InRange(c.Stack, 0, Currency.AmountMax));
         Assert.InRange(ProjectManager.I.OfflineReward.UnpaidMinutes, 0, SettingHub.I.OfflineReward.minutesMax);
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
         Assert.Equal(value < 0 ? 0 : lane.GetStage()!.Definition.LevelLimit, lane.StageLevelIndex);
