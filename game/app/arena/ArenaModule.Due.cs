@@ -38,7 +38,7 @@ public sealed partial class ProjectManager
         public void PayDue()
         {
             foreach (string[] part in DuePay.Split(' ').Select(static p => p.Split(':')))
-                if (part.Length == 2 && CurrencyFactory.Instance.Instances.TryGetValue(part[0], out var currency) && int.TryParse(part[1], CultureInfo.InvariantCulture, out int amount))
+                if (part.Length == 2 && CurrencyFactory.Instance.Instances.TryGetValue(part[0], out var currency) && int.TryParse(part[1], CultureInfo.InvariantCulture, out int amount) && amount > 0)
                     currency.AddAmount(amount);
             ForgetDue();
         }

@@ -159,15 +159,28 @@ public sealed class SavedAccountTests : GameTest
         }
     }
 
-    [Fact]
-    public void A_damaged_count_or_score_begins_anew()
+    [Theory]
+    [InlineData("1o")]
+    [InlineData("-9223372036854775808")]
+    public void A_damaged_count_or_score_begins_anew(string damaged)
     {
         Play();
         var (arena, ranking) = (ProjectManager.I.Arena, SettingHub.I.Leaderboard.progressBasedLeaderboard!);
-        foreach (string key in (string[])["PlayCount", "VictoryCount", "DrawCount", "DefeatCount", "SeasonScore"]) arena.Storage.SetItemString(arena.Id, key, "1o");
-        arena.Storage.SetItemString(ranking.Id, "s", "1o");
+        foreach (string key in (string[])["PlayCount", "VictoryCount", "DrawCount", "DefeatCount", "SeasonScore"]) arena.Storage.SetItemString(arena.Id, key, damaged);
+        arena.Storage.SetItemString(ranking.Id, "s", damaged);
         Assert.Equal((0, 0, 0, 0), (arena.PlayCount, arena.VictoryCount, arena.DrawCount, arena.DefeatCount));
         Assert.Equal((0, 0), (arena.SeasonScore, ranking.ScoreCache));
+    }
+
+    [Fact]
+    public void A_damaged_reward_of_the_arena_takes_nothing_away()
+    {
+        Play();
+        var gold = CurrencyFactory.Instance.Instances["Gold"];
+        gold.SetAmount(5_000);
+        ProjectManager.I.Arena.Storage.SetItemString(ProjectManager.I.Arena.Id, "DuePay", "Gold:-4000 Gold:7");
+        ProjectManager.I.Arena.PayDue();
+        Assert.Equal(5_007, gold.Amount);
     }
 
     private static void EachItem(JsonObject row, Action<JsonObject> change)
