@@ -67,6 +67,18 @@ public sealed class SavedAccountTests : GameTest
         Assert.Equal(level, CollectibleFactory.Instance.Instances[id].Level);
     }
 
+    [Fact]
+    public void The_first_hero_comes_back_without_taking_anybodys_place()
+    {
+        Play();
+        string first = SettingHub.I.Character.defaultCharacter.Id;
+        Slot("Lane0").SetCharacter(0, GameScene.Own("Odile"));
+        Break(row => row["xd"]!.AsObject().Remove(first), static id => id == "Characters");
+        Play();
+        Assert.Contains(first, CharacterFactory.Instance.Instances.Keys);
+        Assert.Equal("Odile", Slot("Lane0").CharacterIds[0]);
+    }
+
     [Theory]
     [InlineData(int.MaxValue)]
     [InlineData(100_000)]
