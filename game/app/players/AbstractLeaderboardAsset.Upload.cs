@@ -163,11 +163,17 @@ public abstract partial class AbstractLeaderboardAsset
         }
     }
 
-    /// <summary>Raises the cached score to the one on the server. After a crash, the saved one may be older.</summary>
-    private void RaiseScoreCache(List<LeaderboardEntry> entries)
+    /// <summary>
+    /// Replaces the cached score by the one on the server. After a crash, the saved one may be older, and a damaged one that is too high
+    /// would keep all others away. It is only lowered if no score has been uploaded since the server was asked.
+    /// </summary>
+    /// <param name="entries">The player's place and its neighbours.</param>
+    /// <param name="known">The cached score when the server was asked.</param>
+    private void CorrectScoreCache(List<LeaderboardEntry> entries, long known)
     {
         if (!progressionOnly) return;
         string inDate = GameServices.Backend.Account.InDate;
-        if (entries.Find(e => e.GamerInDate == inDate) is { } own && long.TryParse(own.Score, CultureInfo.InvariantCulture, out long score) && score > ScoreCache) ScoreCache = score;
+        if (entries.Find(e => e.GamerInDate == inDate) is { } own && long.TryParse(own.Score, CultureInfo.InvariantCulture, out long score)
+            && (score > ScoreCache || (score < known && known == ScoreCache && _running == null))) ScoreCache = score;
     }
 }

@@ -47,6 +47,11 @@ public sealed class RankingTests : GameTest
         Until(static () => Journey.ScoreCache == 2006);
         Win("WhisperMeadow", 9);
         Assert.Equal("2006", OwnScore(Journey));
+
+        // A damaged score would otherwise keep all others away.
+        Journey.ResetScoreCache(long.MaxValue);
+        Assert.Equal("2006", OwnScore(Journey));
+        Assert.Equal(2006, Journey.ScoreCache);
     }
 
     [Fact]
