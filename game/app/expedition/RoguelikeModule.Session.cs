@@ -209,7 +209,7 @@ public sealed partial class ProjectManager
             // Fallen heroes are left out, because the expedition may have been saved before they were removed from the party.
             stored.c0 = Fit(stored.c0, PartySize, c => c.IsTaken() ? Array.Find(stored.c1, r => r?.id == c.id && r.IsStanding()) : null);
             if (stored.lr != null && !Enum.IsDefined(stored.lr.t)) stored.lr = null;
-            int last = Settings.stage.LevelLimit;
+            int last = FindFarthest(stored.fs);
             if (stored.nr.Count == 0 || stored.fi < 0 || stored.fi > last || !stored.nr.TrueForAll(IsKnown)) SetNextRoomsBattleOnly(Math.Clamp(stored.fi, 0, Math.Max(0, last - 1)));
             stored.fs = Math.Clamp(stored.fs, 0, stored.fi);
 
