@@ -205,7 +205,7 @@ public sealed partial class ProjectManager
         /// </summary>
         private void Repair(RoguelikeModuleSaveData stored)
         {
-            stored.c1 = Fit(stored.c1, RosterSize, static c => RosterContainerExtensions.FindCharacter(c?.id) != null ? c : null);
+            stored.c1 = Fit(stored.c1, RosterSize, c => RosterContainerExtensions.FindCharacter(c?.id) != null && Array.Find(stored.c1, r => r?.id == c!.id) == c ? c : null);
             // Fallen heroes are left out, because the expedition may have been saved before they were removed from the party.
             stored.c0 = Fit(stored.c0, PartySize, c => c.IsTaken() ? Array.Find(stored.c1, r => r?.id == c.id && r.IsStanding()) : null);
             if (stored.lr != null && !Enum.IsDefined(stored.lr.t)) stored.lr = null;
