@@ -91,6 +91,7 @@ public sealed class SavedAccountTests : GameTest
         {
             foreach (string key in item["xi"]!.AsObject().Select(static v => v.Key).ToArray()) item["xi"]![key] = value;
             for (int i = 0; i < item["li"]!.AsArray().Count; i++) item["li"]![i] = value;
+            if (item["id"]!.GetValue<string>() == "MineStage") item["xb"]!["u"] = false;
         }), static _ => true);
         Play();
         Run(20);
@@ -101,6 +102,7 @@ public sealed class SavedAccountTests : GameTest
         Assert.Equal(value < 0 ? 0 : CharacterElementLevelTable.Instance.GetTryCountMax(), hero.ElementLevelUpTryCount);
         Assert.Equal(value < 0 ? 0 : ItemLevelTable.Instance.GetLevelMax(), ItemFactory.Instance.Instances["AcornHood"].Level);
         Assert.All(CollectibleFactory.Instance.Instances.Values, static c => Assert.InRange(c.Stack, 0, Currency.AmountMax));
+        Assert.All(GameStageFactory.Instance.Instances.Values, static s => Assert.True(s.LevelLock >= s.Definition.levelLock && (s.IsUnlocked || !s.Definition.isUnlocked)));
         Assert.InRange(ProjectManager.I.OfflineReward.UnpaidMinutes, 0, SettingHub.I.OfflineReward.minutesMax);
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
         Assert.Equal(value < 0 ? 0 : lane.GetStage()!.Definition.LevelLimit, lane.StageLevelIndex);
