@@ -26,6 +26,7 @@ public sealed class SavedAccountTests : GameTest
         { "numbers of things that are empty", static row => EachItem(row, static item => BreakTexts(item, "")) },
         { "lists of things", static row => EachItem(row, static item => (item["lb"], item["li"], item["ls"]) = (0, new JsonArray("x"), "x")) },
         { "short lists", static row => EachItem(row, static item => (item["li"], item["ls"]) = (new JsonArray(), new JsonArray())) },
+        { "long lists", static row => EachItem(row, static item => item["ls"] = new JsonArray([.. item["ls"]!.AsArray().Concat(item["ls"]!.AsArray()).Select(static id => id?.DeepClone())])) },
         { "things", static row => row["xd"] = new JsonObject(row["xd"]!.AsObject().Select(static i => KeyValuePair.Create(i.Key, (JsonNode?)3))) },
         { "unknown things", static row => row["xd"]!.AsObject()["Nobody"] = new JsonObject { ["id"] = "Nobody" } },
         { "all things", static row => row["xd"] = "x" },
@@ -40,6 +41,10 @@ public sealed class SavedAccountTests : GameTest
         Run(5);
         // Only references to things that no longer exist are reported.
         Assert.All(TakeErrors(), static e => Assert.Matches("(model|characters|stage) not found", e.Message));
+
+        // Screens have as many places as the definition says.
+        Assert.All(LoadoutFactory.Instance.Instances.Values, static l => Assert.Equal(l.RosterLimit, l.CharacterIds.Count));
+        Assert.All(NodeFactory.Instance.Instances.Values, static n => Assert.Equal(n.Definition.rosterLimit, n.CharacterIds.Count));
 
         var slot = GameSlotFactory.Instance.Instances["Lane0"];
         var hero = CharacterFactory.Instance.Instances.Values.First();
