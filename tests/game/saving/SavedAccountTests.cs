@@ -187,9 +187,11 @@ public sealed class SavedAccountTests : GameTest
         var (arena, ranking) = (ProjectManager.I.Arena, SettingHub.I.Leaderboard.progressBasedLeaderboard!);
         foreach (string key in (string[])["PlayCount", "VictoryCount", "DrawCount", "DefeatCount", "SeasonScore"]) arena.Storage.SetItemString(arena.Id, key, damaged);
         arena.Storage.SetItemString(ranking.Id, "s", damaged);
+        Preferences.SetString("SaveNowCooldown", damaged);
         ProjectManager.I.Product.BackendData.SetItemInt("DailyGems", "PurchaseCount", -5);
         Assert.Equal((0, 0, 0, 0), (arena.PlayCount, arena.VictoryCount, arena.DrawCount, arena.DefeatCount));
         Assert.Equal((0, 0), (arena.SeasonScore, ranking.ScoreCache));
+        Assert.True(ProjectManager.I.Preferences.SaveNowCooldown >= 0);
         Assert.Equal(0, new ProductAssetInstanceData("DailyGems").PurchaseCount);
     }
 
