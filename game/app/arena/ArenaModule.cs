@@ -68,7 +68,7 @@ public sealed partial class ProjectManager
         /// </summary>
         public int AlternateCount
         {
-            get => Storage.GetItemInt(Id, "ac", 0);
+            get => Math.Max(0, Storage.GetItemInt(Id, "ac", 0));
             set => Storage.SetItemInt(Id, "ac", value);
         }
 

@@ -434,6 +434,8 @@ public sealed class ArenaTests : GameTest
         Play();
         SetUpParties();
         Hold("ArenaTicket", 0);
+        // A damaged number counts as none.
+        Arena.AlternateCount = -3;
         foreach (int price in (int[])[50, 100, 150])
         {
             Hold("Gem", 200);
