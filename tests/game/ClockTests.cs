@@ -87,7 +87,9 @@ public sealed class ClockTests : GameTest
     public void A_damaged_time_of_the_last_run_doesnt_count(bool isOfAbsence)
     {
         Play();
-        Restart(FirstDay.AddHours(1), isOfAbsence ? static () => ProjectManager.I.OfflineReward.UpdateTimestamp(DateTime.MaxValue) : static () => ProjectManager.I.Timer.Timestamp = DateTime.MaxValue);
+        if (isOfAbsence) ProjectManager.I.OfflineReward.UpdateTimestamp(DateTime.MaxValue);
+        else ProjectManager.I.Timer.Timestamp = DateTime.MaxValue;
+        Restart(FirstDay.AddHours(1));
         Play();
         Assert.Equal(FirstDay.UtcDateTime.AddHours(1), Time.UtcNow, TimeSpan.FromMinutes(1));
     }
