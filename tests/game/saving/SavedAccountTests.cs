@@ -108,7 +108,6 @@ public sealed class SavedAccountTests : GameTest
         Assert.Equal(value < 0 ? 0 : ItemLevelTable.Instance.GetLevelMax(), ItemFactory.Instance.Instances["AcornHood"].Level);
         Assert.All(CollectibleFactory.Instance.Instances.Values, static c => Assert.InRange(c.Stack, 0, Currency.AmountMax));
         Assert.All(GameStageFactory.Instance.Instances.Values, static s => Assert.True(s.LevelLock >= s.Definition.levelLock && (s.IsUnlocked || !s.Definition.isUnlocked)));
-        Assert.InRange(ProjectManager.I.OfflineReward.UnpaidMinutes, 0, SettingHub.I.OfflineReward.minutesMax);
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
         Assert.Equal(value < 0 ? 0 : lane.GetStage()!.Definition.LevelLimit, lane.StageLevelIndex);
         Assert.True(lane.HasManager);
@@ -193,6 +192,21 @@ public sealed class SavedAccountTests : GameTest
         Assert.Equal((0, 0), (arena.SeasonScore, ranking.ScoreCache));
         Assert.True(ProjectManager.I.Preferences.SaveNowCooldown >= 0);
         Assert.Equal(0, new ProductAssetInstanceData("DailyGems").PurchaseCount);
+    }
+
+    [Theory]
+    [InlineData(int.MinValue, 60)]
+    [InlineData(int.MaxValue, 1)]
+    public void Damaged_minutes_away_neither_make_rich_nor_cost_the_next_pay(int minutes, int passed)
+    {
+        Play();
+        GameScene.Give("AccountLevel", 14);
+        var away = ProjectManager.I.OfflineReward;
+        away.Storage.SetItemInt(away.Id, "UnpaidMinutes", minutes);
+        Restart(FirstDay.AddMinutes(passed));
+        Play();
+        UntilOpen<UIOfflineRewardPopup>();
+        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 55, SettingHub.I.OfflineReward.minutesMax);
     }
 
     [Fact]
