@@ -109,10 +109,11 @@ public static class Preferences
         if (!File.Exists(_file)) return;
         try
         {
-            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, string?>>(File.ReadAllText(_file)) ?? throw new JsonException("empty"))
-                if (value != null) Values.TryAdd(key, value);
+            // Somebody who edits the file may forget the quotation marks around a number.
+            foreach (var (key, value) in JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(File.ReadAllText(_file)) ?? throw new JsonException("empty"))
+                if (value.ValueKind is JsonValueKind.String or JsonValueKind.Number) Values.TryAdd(key, value.ToString());
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
             Log.Warning($"[{nameof(Preferences)}.{nameof(Open)}] unreadable; {e.Message}");
             PutAside(_file);

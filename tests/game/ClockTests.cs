@@ -92,6 +92,19 @@ public sealed class ClockTests : GameTest
         Assert.Equal(Time.UtcNow, ProjectManager.I.OfflineReward.Timestamp, TimeSpan.FromMinutes(2));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_damaged_time_of_the_last_run_doesnt_count(bool isOfAbsence)
+    {
+        Play();
+        if (isOfAbsence) ProjectManager.I.OfflineReward.UpdateTimestamp(DateTime.MaxValue);
+        else ProjectManager.I.Timer.Timestamp = DateTime.MaxValue;
+        Restart(FirstDay.AddHours(1));
+        Play();
+        Assert.Equal(FirstDay.UtcDateTime.AddHours(1), Time.UtcNow, TimeSpan.FromMinutes(1));
+    }
+
     [Fact]
     public void Short_breaks_in_a_row_are_each_paid_once()
     {

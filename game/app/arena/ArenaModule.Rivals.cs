@@ -45,10 +45,20 @@ public sealed partial class ProjectManager
             var row = ArenaRivalData.CreateInstance(this);
             string inDate = PlayerArenaRivalDataInDate;
             var call = inDate.Length == 0 ? Tables.Insert(Id, row.ToBackEndParam()) : Tables.Update(Id, RowFilter.InDate(inDate), row.ToBackEndParam());
-            call.Send(reply => Finish(reply, nameof(UploadLocalPlayerArenaRivalData), "update", () =>
+            call.Send(reply =>
             {
-                if (reply.InDate.Length > 0) PlayerArenaRivalDataInDate = reply.InDate;
-            }, successCallback, errorCallback));
+                // The row is gone or its saved id is damaged. The arena would stay closed, so a new row takes its place.
+                if (inDate.Length > 0 && reply.StatusCode == "404")
+                {
+                    PlayerArenaRivalDataInDate = "";
+                    UploadLocalPlayerArenaRivalData(successCallback, errorCallback);
+                    return;
+                }
+                Finish(reply, nameof(UploadLocalPlayerArenaRivalData), "update", () =>
+                {
+                    if (reply.InDate.Length > 0) PlayerArenaRivalDataInDate = reply.InDate;
+                }, successCallback, errorCallback);
+            });
         }
 
         /// <summary>Uploads the parties and then the score, so that other players can meet them.</summary>

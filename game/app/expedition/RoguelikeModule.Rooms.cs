@@ -50,6 +50,14 @@ public sealed partial class ProjectManager
         /// <summary>Returns the highest floor with a battle on an expedition that starts on the given floor.</summary>
         public int FindLastBattle(int floorStart) => Math.Max(floorStart, Math.Min(floorStart + Settings.progressTables.Length - 2, Settings.stage.LevelLimit - 1));
 
+        /// <summary>
+        /// Returns the highest floor that an expedition can reach from its start. If one of the two saved values that tell the start is
+        /// damaged, the other one counts; without an expedition, every floor can be reached.
+        /// </summary>
+        private int FindFarthest(int floorStart) => run == null || floorStart < 0 || floorStart >= Settings.stage.LevelLimit
+            ? Settings.stage.LevelLimit
+            : Math.Max(FindLastBattle(floorStart), FindLastBattle(NextFloorStart)) + 1;
+
         private List<RoguelikeSettings.ProgressRoomTypeTable> RowsFor(int floorIndex) => [.. Settings.progressTables[floorIndex - FloorStart].roomTypes];
 
         private void Draw(int floorIndex, int count, List<RoguelikeSettings.ProgressRoomTypeTable> rows, Predicate<RoguelikeRoomType> isWanted, string place)

@@ -205,11 +205,11 @@ public sealed partial class ProjectManager
         /// </summary>
         private void Repair(RoguelikeModuleSaveData stored)
         {
-            stored.c1 = Fit(stored.c1, RosterSize, static c => RosterContainerExtensions.FindCharacter(c?.id) != null ? c : null);
+            stored.c1 = Fit(stored.c1, RosterSize, c => RosterContainerExtensions.FindCharacter(c?.id) != null && Array.Find(stored.c1, r => r?.id == c!.id) == c ? c : null);
             // Fallen heroes are left out, because the expedition may have been saved before they were removed from the party.
             stored.c0 = Fit(stored.c0, PartySize, c => c.IsTaken() ? Array.Find(stored.c1, r => r?.id == c.id && r.IsStanding()) : null);
             if (stored.lr != null && !Enum.IsDefined(stored.lr.t)) stored.lr = null;
-            int last = Settings.stage.LevelLimit;
+            int last = FindFarthest(stored.fs);
             if (stored.nr.Count == 0 || stored.fi < 0 || stored.fi > last || !stored.nr.TrueForAll(IsKnown)) SetNextRoomsBattleOnly(Math.Clamp(stored.fi, 0, Math.Max(0, last - 1)));
             stored.fs = Math.Clamp(stored.fs, 0, stored.fi);
 

@@ -42,8 +42,8 @@ public sealed partial class ProjectManager
             set
             {
                 int former = FloorMax;
-                // A damaged expedition may be on a floor that doesn't exist.
-                if (former >= value || value > Settings.stage.LevelLimit) return;
+                // A damaged expedition may be on a floor that doesn't exist, or that it can't have reached.
+                if (former >= value || value > FindFarthest(FloorStart)) return;
                 Storage.SetItemInt(Id, FloorMaxKey, value);
                 UploadLeaderboardScore(value);
                 PingSystem.Ping(this, new RoguelikeMaxIndexUpdatedEvent(former, value));

@@ -77,7 +77,8 @@ public sealed class DialogueCollectionAssetInstance(DialogueCollectionAsset asse
     private bool OnAppReady(AppReadyEvent _)
     {
         if (!Storage.HasItemKey(AssetID, nameof(IsUnlocked))) SavedKeys.Copy(Storage, AssetID, "iu", Storage, AssetID, nameof(IsUnlocked));
-        isUnlocked = Storage.GetItemBool(AssetID, nameof(IsUnlocked), false);
+        // If the mark is damaged, the tales still tell.
+        isUnlocked = Storage.GetItemBool(AssetID, nameof(IsUnlocked), false) || Tales.Any(static t => t.IsUnlocked);
         onPropertyChanged?.Invoke();
         Refresh();
         return true;

@@ -37,7 +37,8 @@ public sealed partial class ProjectManager
             var chain = Settings.SortedValues;
             string id = Data!.CurrentAssetID;
             var saved = chain.Find(g => g.ID == id);
-            if (saved == null && id.Length > 0) saved = FindSuccessor(chain, id);
+            // A damaged id counts as a removed goal, because the index still tells how far the player has come.
+            if (saved == null && (id.Length > 0 || Data.Index > 0)) saved = FindSuccessor(chain, id);
             // An account with several heroes and no saved goal is older than the goals. A coupon can give a new player a second hero before
             // the first reward is taken, but a goal has been saved by then.
             else if (saved == null && !ActiveBackendData.HasItem(GuideModuleData.Id) && CharacterFactory.Instance.Instances.Count > 1) saved = FindByProgress(chain);

@@ -45,7 +45,9 @@ public sealed partial class ProjectManager
             var factory = CharacterFactory.Instance;
             if (factory.Instances.ContainsKey(settings.defaultCharacter.Id)) return;
             factory.CreateInstance(settings.defaultCharacter.CreateSaveData(0, settings.grade), out var character);
-            GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id].SetCharacter(0, character);
+            // If damaged data has lost the hero, somebody else may stand there.
+            var lane = GameSlotFactory.Instance.Instances[SettingHub.I.GameSlot.tours[0].Id];
+            if (string.IsNullOrEmpty(lane.CharacterIds[0])) lane.SetCharacter(0, character);
         }
 
         /// <summary>

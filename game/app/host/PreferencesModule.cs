@@ -17,7 +17,7 @@ public sealed partial class ProjectManager
         /// </summary>
         public float SaveNowCooldown
         {
-            get => Tools.PlayerPref.Load(SaveNowCooldownKey, Settings.saveNowCooltime);
+            get => Math.Max(0, Tools.PlayerPref.Load(SaveNowCooldownKey, Settings.saveNowCooltime));
             set => Tools.PlayerPref.Save(SaveNowCooldownKey, value);
         }
 

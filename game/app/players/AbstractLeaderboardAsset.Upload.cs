@@ -92,7 +92,7 @@ public abstract partial class AbstractLeaderboardAsset
         {
             _running = upload;
             if (RowInDate.Length == 0) AllocateRow(upload);
-            else UpdateRow(upload);
+            else UpdateRow(upload, mayBeLost: true);
         }
     }
 
@@ -118,8 +118,15 @@ public abstract partial class AbstractLeaderboardAsset
         }
     }
 
-    private void UpdateRow(Upload upload) => GameServices.Backend.Rankings.UpdateLeaderboardScore(upload.Ranking, leaderboardTableName, RowInDate, upload.Parameters).Send(reply =>
+    private void UpdateRow(Upload upload, bool mayBeLost = false) => GameServices.Backend.Rankings.UpdateLeaderboardScore(upload.Ranking, leaderboardTableName, RowInDate, upload.Parameters).Send(reply =>
     {
+        // The row is gone or its saved id is damaged. No score would arrive any more, so a new row takes its place.
+        if (mayBeLost && reply.StatusCode == "404")
+        {
+            RowInDate = "";
+            AllocateRow(upload);
+            return;
+        }
         if (!reply.IsSuccess)
         {
             Log.Error($"{UploadPlace} failed; {Name}\n{reply}");
@@ -156,11 +163,17 @@ public abstract partial class AbstractLeaderboardAsset
         }
     }
 
-    /// <summary>Raises the cached score to the one on the server. After a crash, the saved one may be older.</summary>
-    private void RaiseScoreCache(List<LeaderboardEntry> entries)
+    /// <summary>
+    /// Replaces the cached score by the one on the server. After a crash, the saved one may be older, and a damaged one that is too high
+    /// would keep all others away. It is only lowered if no score has been uploaded since the server was asked.
+    /// </summary>
+    /// <param name="entries">The player's place and its neighbours.</param>
+    /// <param name="known">The cached score when the server was asked.</param>
+    private void CorrectScoreCache(List<LeaderboardEntry> entries, long known)
     {
         if (!progressionOnly) return;
         string inDate = GameServices.Backend.Account.InDate;
-        if (entries.Find(e => e.GamerInDate == inDate) is { } own && long.TryParse(own.Score, CultureInfo.InvariantCulture, out long score) && score > ScoreCache) ScoreCache = score;
+        if (entries.Find(e => e.GamerInDate == inDate) is { } own && long.TryParse(own.Score, CultureInfo.InvariantCulture, out long score)
+            && (score > ScoreCache || (score < known && known == ScoreCache && _running == null))) ScoreCache = score;
     }
 }

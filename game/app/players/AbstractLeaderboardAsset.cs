@@ -172,6 +172,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
             return;
         }
         string uuid = Uuid;
+        long known = ScoreCache;
         GameServices.Backend.Rankings.GetOwnLeaderboardEntry(uuid, myRecordsLimit).Send(reply =>
         {
             if (uuid != Uuid)
@@ -192,7 +193,7 @@ public abstract partial class AbstractLeaderboardAsset : ProjectManager.Abstract
             InternalMyRecords = entries.Count > 0 ? new LeaderboardRecords(entries) : null;
             if (InternalMyRecords == null) Log.Info($"{place} success but empty; {Name}");
             else Log.Info($"{place} success; {Name}, timestamp = {InternalMyRecords.Timestamp:O}");
-            RaiseScoreCache(entries);
+            CorrectScoreCache(entries, known);
             Module.CacheLeaderboard(this);
             Finish(true);
         });

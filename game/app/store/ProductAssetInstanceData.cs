@@ -24,7 +24,7 @@ public sealed class ProductAssetInstanceData(string assetId)
 
     public int PurchaseCount
     {
-        get => Storage.GetItemInt(assetId, CountKey, 0);
+        get => Math.Max(0, Storage.GetItemInt(assetId, CountKey, 0));
         set => Storage.SetItemInt(assetId, CountKey, value);
     }
 

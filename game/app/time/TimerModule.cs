@@ -11,6 +11,9 @@ public sealed partial class ProjectManager
         private const string TimestampKey = "t", BehindSinceKey = "BehindSince";
         private const int HoursOfDoubt = 12;
 
+        /// <summary>No clock shows this year. A saved date from then on is damaged.</summary>
+        private const int ImpossibleYear = 2100;
+
         /// <summary>Called at regular intervals. After a long absence, it is called once, not once for each missed interval.</summary>
         public interface ILoop
         {
@@ -62,8 +65,8 @@ public sealed partial class ProjectManager
         /// </summary>
         public DateTime Judge(DateTime told)
         {
-            var (last, seen, since) = (Timestamp, Owner.OfflineReward.Timestamp, BehindSince);
-            if (seen > last) last = seen;
+            var since = BehindSince;
+            var last = new[] { Timestamp, Owner.OfflineReward.Timestamp }.Where(static t => t.Year < ImpossibleYear).DefaultIfEmpty().Max();
             if (told >= last || (since > DateTime.MinValue && told.Date > since.Date && (told - since).TotalHours >= HoursOfDoubt))
             {
                 BehindSince = DateTime.MinValue;

@@ -41,7 +41,12 @@ public static class SavedLimits
         Limit(item, ItemSaveData.LimitLevelKey, ItemLimitLevelTable.Instance.GetLevelMax());
     }
 
-    public static void LimitCollectible(Collectible collectible) => Limit(collectible, CollectibleSaveData.Levelkey, CollectibleExtensions.LevelLimit(collectible));
+    public static void LimitCollectible(Collectible collectible)
+    {
+        Limit(collectible, CollectibleSaveData.Levelkey, CollectibleExtensions.LevelLimit(collectible));
+        Limit(collectible, CollectibleSaveData.StackKey, Currency.AmountMax);
+        Limit(collectible, CollectibleSaveData.StackTotalKey, Currency.AmountMax);
+    }
 
     /// <summary>
     /// Sets the level of the collectible for a race, a job or the like to the sum of its characters' levels, because each of those levels
@@ -61,6 +66,9 @@ public static class SavedLimits
         Limit(stage, GameStageSaveData.LevelIndexKey, last);
         Limit(stage, GameStageSaveData.LevelMaxKey, last);
         Limit(stage, GameStageSaveData.LevelClearedKey, last, -1);
+        // Nothing unlocks a stage or a level that is open from the beginning, and nothing locks it.
+        Limit(stage, GameStageSaveData.LevelLockKey, int.MaxValue, stage.Definition.levelLock);
+        if (stage.Definition.isUnlocked && !stage.IsUnlocked) stage.SetBool(GameStageSaveData.IsUnlockedKey, true);
     }
 
     /// <summary>Limits the level of a lane's stage. A lane without a stage keeps its level of -1.</summary>

@@ -34,7 +34,7 @@ public sealed partial class UISettings
 
         void Upload()
         {
-            bool isDue = arena.UploadDate.Date < ProjectManager.I.ServerTime.UtcNow.Date && !arena.Slots.Any(static s => s.HasEmptySlot);
+            bool isDue = arena.UploadDate.Date != ProjectManager.I.ServerTime.UtcNow.Date && !arena.Slots.Any(static s => s.HasEmptySlot);
             if (isDue) arena.UploadDefence(Open, Fail);
             else Open();
         }

@@ -124,6 +124,10 @@ internal sealed class EmbeddedBackend : IBackend, IDisposable
     public static DateTimeOffset DateOf(string inDate) =>
         DateTimeOffset.ParseExact(inDate, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal);
 
+    /// <summary>Returns the date, or null if it is damaged: no clock shows it, not even one that is wrong.</summary>
+    public static DateTimeOffset? ClockTimeOf(string text) =>
+        DateTimeOffset.TryParseExact(text, DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date) && date.Year is >= 1970 and < 2100 ? date : null;
+
     public void AnnounceSignedInElsewhere() => Answers.Add(_account.RaiseSignedInElsewhere);
 
     public void Dispose()

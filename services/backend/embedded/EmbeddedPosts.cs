@@ -100,8 +100,12 @@ internal sealed class EmbeddedPosts(EmbeddedBackend backend) : IBackendPosts
     private DateTimeOffset LookAt(string me)
     {
         var now = backend.Clock.Now;
-        var (from, seenAt) = backend.Data.Read("select coalesce(mailFrom, inDate), mailSeenAt from accounts where inDate = $0",
-            row => (EmbeddedBackend.DateOf(row.GetString(0)), row.IsDBNull(1) ? (DateTimeOffset?)null : EmbeddedBackend.DateOf(row.GetString(1))), me)[0];
+        var (saved, seenAt) = backend.Data.Read("select coalesce(mailFrom, inDate), mailSeenAt from accounts where inDate = $0",
+            row => (EmbeddedBackend.ClockTimeOf(row.GetString(0)), row.IsDBNull(1) ? null : EmbeddedBackend.ClockTimeOf(row.GetString(1))), me)[0];
+        // With a damaged time, no mail would ever arrive again.
+        if (saved == null || seenAt < saved)
+            (saved, seenAt) = (EmbeddedBackend.DateOf(me), null);
+        var from = saved.Value;
         var absence = now - (seenAt ?? (from > now ? from : now));
         if (seenAt != null && absence >= TimeSpan.Zero && absence < ShortestAbsence)
             return from;

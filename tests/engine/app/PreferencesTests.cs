@@ -91,6 +91,14 @@ public class PreferencesTests : WorldTest
     }
 
     [Fact]
+    public void A_number_without_quotation_marks_costs_no_other_value()
+    {
+        System.IO.File.WriteAllText(File, """{"IsAgreed":1,"Language":"English","Level":null}""");
+        Preferences.Open(File);
+        Assert.Equal((1, "English", false), (Preferences.GetInt("IsAgreed"), Preferences.GetString("Language"), Preferences.Has("Level")));
+    }
+
+    [Fact]
     public void Killing_the_process_while_it_writes_leaves_a_whole_file()
     {
         for (int i = 0; i < 8; i++)

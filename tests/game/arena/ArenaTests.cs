@@ -108,6 +108,21 @@ public sealed class ArenaTests : GameTest
         Assert.True(rivals[me].Roster[0]!.BattleScore > before);
     }
 
+    /// <summary>Otherwise, the lobby could never open again.</summary>
+    [Fact]
+    public void Parties_whose_row_is_lost_get_a_new_one_when_the_lobby_opens()
+    {
+        Play();
+        SetUpParties();
+        Popup<UIArenaLobbyPopup>().Escape();
+        Until(static () => World.Find<UIArenaLobbyPopup>() == null);
+        Arena.Storage.SetItemString(Arena.Id, "PlayerArenaRivalDataInDate", "lost");
+        Arena.UploadDate = DateTime.MaxValue;
+        OpenLobby();
+        Assert.Equal(FirstDay.UtcDateTime.Date, Arena.UploadDate);
+        Assert.Equal(2, Services.Backend.Tables.Query(SettingHub.I.arena.rivalTableName).SendNow().Rows.Count);
+    }
+
     [Fact]
     public void A_session_costs_one_ticket_and_counts_and_pays_once_though_every_step_of_its_result_fails_once()
     {
@@ -453,6 +468,8 @@ public sealed class ArenaTests : GameTest
         Play();
         SetUpParties();
         Hold("ArenaTicket", 0);
+        // A damaged number counts as none.
+        Arena.AlternateCount = -3;
         foreach (int price in (int[])[50, 100, 150])
         {
             Hold("Gem", 200);

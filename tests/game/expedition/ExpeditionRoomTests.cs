@@ -108,6 +108,7 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
     [Theory]
     [InlineData("""{"fi":-3,"nr":[{"vi":"NightMarket"}],"c0":[{"id":"Bram","hn":1}],"c1":[{"id":"Bram","hn":1}]}""", 0)]
     [InlineData("""{"fi":2,"fs":1,"nr":[{"t":1,"fi":-5,"hc":1,"hf":1}],"c1":[{"id":"Bram","hn":1}]}""", 2)]
+    [InlineData("""{"fi":50,"fs":3,"c1":[{"id":"Bram","hn":1},{"id":"Bram","hn":1}]}""", 10)]
     public void A_run_whose_floors_were_damaged_goes_on_at_the_nearest_one(string text, int floor)
     {
         Play();
@@ -120,14 +121,17 @@ public sealed class ExpeditionRoomTests : ExpeditionTest
         Assert.Equal(floor, Module.FloorIndex);
         Assert.InRange(Module.FloorStart, 0, floor);
         Assert.All(Module.NextRooms!, r => Assert.Equal(floor, r.fi));
+        Assert.Single(Module.Roster!, static c => c.IsTaken());
     }
 
     /// <summary>The highest floor never decreases, and it is uploaded to the ranking.</summary>
-    [Fact]
-    public void A_run_on_a_floor_that_doesnt_exist_sets_no_record_when_it_is_given_up()
+    [Theory]
+    [InlineData("""{"fi":2000000000}""")]
+    [InlineData("""{"fi":50,"fs":3}""")]
+    public void A_run_on_a_floor_that_it_cant_have_reached_sets_no_record_when_it_is_given_up(string text)
     {
         Play();
-        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, """{"fi":2000000000}""").SendNow();
+        _ = GameServices.Backend.Tables.UploadCloudSave(Settings.tableName, text).SendNow();
         SettingHub.I.UI.OpenRoguelikeLobbyDisplay();
         Answer(false);
         Run(1);

@@ -293,6 +293,7 @@ public sealed class GuideTests : GameTest
     [Theory]
     [InlineData("NoSuchGoal", 12, "HomeFires")]
     [InlineData("NoSuchGoal", 900, "LampOfFablewick")]
+    [InlineData("", 12, "HomeFires")]
     [InlineData("ThirdSpring", 48, "ThirdSpring")]
     [InlineData("FondOfDust", 67, "DustedChairs")]
     [InlineData("ThreeNames", 47, "FreshFaces")]

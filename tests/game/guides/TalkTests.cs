@@ -410,8 +410,11 @@ public sealed class TalkTests : GameTest
         Run(1);
         Assert.Equal((before + 60, 2), (gem.Amount, popup.GetFocusIndex(0)));
         Assert.False(ProjectManager.I.Dialogue.HasGrantable || chapter.IsComplete);
+        // Without this mark, the chapter must not close over its tales.
+        ProjectManager.I.Dialogue.BackendData.SetItemBool(chapter.AssetID, "IsUnlocked", false);
         Restart(FirstDay.AddMinutes(5));
         Play();
+        Assert.True(DataHub.DialogueCollections[0].IsUnlocked);
         foreach (var tale in DataHub.Dialogues) tale.Complete();
         Assert.False(ProjectManager.I.Dialogue.HasGrantable);
         Assert.Equal(before + 60, CurrencyFactory.Instance.Instances["Gem"].Amount);

@@ -47,6 +47,11 @@ public sealed class RankingTests : GameTest
         Until(static () => Journey.ScoreCache == 2006);
         Win("WhisperMeadow", 9);
         Assert.Equal("2006", OwnScore(Journey));
+
+        // A damaged score would otherwise keep all others away.
+        Journey.ResetScoreCache(long.MaxValue);
+        Assert.Equal("2006", OwnScore(Journey));
+        Assert.Equal(2006, Journey.ScoreCache);
     }
 
     [Fact]
@@ -95,6 +100,18 @@ public sealed class RankingTests : GameTest
         Until(static () => Season.ScoreCache == 20);
         Assert.Equal(1, failures);
         Assert.Single(TakeErrors());
+    }
+
+    [Fact]
+    public void A_score_whose_row_is_lost_gets_a_new_one()
+    {
+        Play();
+        Season.UploadMyRecord(10, 5, null, null);
+        Until(static () => Season.ScoreCache == 10);
+        ProjectManager.I.Leaderboard.Storage.SetItemString(Season.Id, "r", "lost");
+        Season.UploadMyRecord(20, 5, null, null);
+        Until(static () => Season.ScoreCache == 20);
+        Assert.Equal("20", OwnScore(Season));
     }
 
     [Fact]

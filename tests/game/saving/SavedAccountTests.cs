@@ -26,6 +26,7 @@ public sealed class SavedAccountTests : GameTest
         { "numbers of things that are empty", static row => EachItem(row, static item => BreakTexts(item, "")) },
         { "lists of things", static row => EachItem(row, static item => (item["lb"], item["li"], item["ls"]) = (0, new JsonArray("x"), "x")) },
         { "short lists", static row => EachItem(row, static item => (item["li"], item["ls"]) = (new JsonArray(), new JsonArray())) },
+        { "long lists", static row => EachItem(row, static item => item["ls"] = new JsonArray([.. item["ls"]!.AsArray().Concat(item["ls"]!.AsArray()).Select(static id => id?.DeepClone())])) },
         { "things", static row => row["xd"] = new JsonObject(row["xd"]!.AsObject().Select(static i => KeyValuePair.Create(i.Key, (JsonNode?)3))) },
         { "unknown things", static row => row["xd"]!.AsObject()["Nobody"] = new JsonObject { ["id"] = "Nobody" } },
         { "all things", static row => row["xd"] = "x" },
@@ -40,6 +41,10 @@ public sealed class SavedAccountTests : GameTest
         Run(5);
         // Only references to things that no longer exist are reported.
         Assert.All(TakeErrors(), static e => Assert.Matches("(model|characters|stage) not found", e.Message));
+
+        // Screens have as many places as the definition says.
+        Assert.All(LoadoutFactory.Instance.Instances.Values, static l => Assert.Equal(l.RosterLimit, l.CharacterIds.Count));
+        Assert.All(NodeFactory.Instance.Instances.Values, static n => Assert.Equal(n.Definition.rosterLimit, n.CharacterIds.Count));
 
         var slot = GameSlotFactory.Instance.Instances["Lane0"];
         var hero = CharacterFactory.Instance.Instances.Values.First();
@@ -67,6 +72,18 @@ public sealed class SavedAccountTests : GameTest
         Assert.Equal(level, CollectibleFactory.Instance.Instances[id].Level);
     }
 
+    [Fact]
+    public void The_first_hero_comes_back_without_taking_anybodys_place()
+    {
+        Play();
+        string first = SettingHub.I.Character.defaultCharacter.Id;
+        Slot("Lane0").SetCharacter(0, GameScene.Own("Odile"));
+        Break(row => row["xd"]!.AsObject().Remove(first), static id => id == "Characters");
+        Play();
+        Assert.Contains(first, CharacterFactory.Instance.Instances.Keys);
+        Assert.Equal("Odile", Slot("Lane0").CharacterIds[0]);
+    }
+
     [Theory]
     [InlineData(int.MaxValue)]
     [InlineData(100_000)]
@@ -79,6 +96,7 @@ public sealed class SavedAccountTests : GameTest
         {
             foreach (string key in item["xi"]!.AsObject().Select(static v => v.Key).ToArray()) item["xi"]![key] = value;
             for (int i = 0; i < item["li"]!.AsArray().Count; i++) item["li"]![i] = value;
+            if (item["id"]!.GetValue<string>() == "MineStage") item["xb"]!["u"] = false;
         }), static _ => true);
         Play();
         Run(20);
@@ -88,6 +106,8 @@ public sealed class SavedAccountTests : GameTest
         Assert.Equal(value < 0 ? 0 : CharacterLevelTable.Instance.GetLevelMax(), hero.Level);
         Assert.Equal(value < 0 ? 0 : CharacterElementLevelTable.Instance.GetTryCountMax(), hero.ElementLevelUpTryCount);
         Assert.Equal(value < 0 ? 0 : ItemLevelTable.Instance.GetLevelMax(), ItemFactory.Instance.Instances["AcornHood"].Level);
+        Assert.All(CollectibleFactory.Instance.Instances.Values, static c => Assert.InRange(c.Stack, 0, Currency.AmountMax));
+        Assert.All(GameStageFactory.Instance.Instances.Values, static s => Assert.True(s.LevelLock >= s.Definition.levelLock && (s.IsUnlocked || !s.Definition.isUnlocked)));
         var lane = GameSlotFactory.Instance.Instances["Lane0"];
         Assert.Equal(value < 0 ? 0 : lane.GetStage()!.Definition.LevelLimit, lane.StageLevelIndex);
         Assert.True(lane.HasManager);
@@ -173,17 +193,38 @@ public sealed class SavedAccountTests : GameTest
         Assert.Equal(("Odile", true), (Slot("Lane0").CharacterIds[0], KeptPlaces.IsKept(Slot("Lane0"), 0)));
     }
 
-    [Fact]
-    public void A_damaged_count_or_score_begins_anew()
+    [Theory]
+    [InlineData("1o")]
+    [InlineData("-9223372036854775808")]
+    public void A_damaged_count_or_score_begins_anew(string damaged)
     {
         Play();
         var (arena, ranking) = (ProjectManager.I.Arena, SettingHub.I.Leaderboard.progressBasedLeaderboard!);
-        foreach (string key in (string[])["PlayCount", "VictoryCount", "DrawCount", "DefeatCount", "SeasonScore"]) arena.Storage.SetItemString(arena.Id, key, "1o");
-        arena.Storage.SetItemString(ranking.Id, "s", "1o");
+        foreach (string key in (string[])["PlayCount", "VictoryCount", "DrawCount", "DefeatCount", "SeasonScore"]) arena.Storage.SetItemString(arena.Id, key, damaged);
+        arena.Storage.SetItemString(ranking.Id, "s", damaged);
+        Preferences.SetString("SaveNowCooldown", damaged);
+        ProjectManager.I.Product.BackendData.SetItemInt("DailyGems", "PurchaseCount", -5);
         Assert.Equal((0, 0, 0, 0), (arena.PlayCount, arena.VictoryCount, arena.DrawCount, arena.DefeatCount));
         Assert.Equal((0, 0), (arena.SeasonScore, ranking.ScoreCache));
         arena.AlternateCount = -3;
         Assert.Equal(arena.Settings.alternateCosts[0], arena.Settings.GetAlternateCost());
+        Assert.True(ProjectManager.I.Preferences.SaveNowCooldown >= 0);
+        Assert.Equal(0, new ProductAssetInstanceData("DailyGems").PurchaseCount);
+    }
+
+    [Theory]
+    [InlineData(int.MinValue, 60)]
+    [InlineData(int.MaxValue, 1)]
+    public void Damaged_minutes_away_neither_make_rich_nor_cost_the_next_pay(int minutes, int passed)
+    {
+        Play();
+        GameScene.Give("AccountLevel", 14);
+        var away = ProjectManager.I.OfflineReward;
+        away.Storage.SetItemInt(away.Id, "UnpaidMinutes", minutes);
+        Restart(FirstDay.AddMinutes(passed));
+        Play();
+        UntilOpen<UIOfflineRewardPopup>();
+        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 55, SettingHub.I.OfflineReward.minutesMax);
     }
 
     private static void EachItem(JsonObject row, Action<JsonObject> change)

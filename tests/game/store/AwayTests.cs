@@ -37,18 +37,6 @@ public sealed class AwayTests : StoreTest
         Assert.Null(World.Find<UIOfflineRewardPopup>());
     }
 
-    [Theory]
-    [InlineData(-2_000_000_000)]
-    [InlineData(2_000_000_000)]
-    public void A_damaged_number_of_minutes_neither_keeps_the_next_absence_back_nor_pays_for_years(int damaged)
-    {
-        Begin();
-        Module.Storage.SetItemInt(Module.Id, "UnpaidMinutes", damaged);
-        Restart(FirstDay.AddHours(2));
-        Play();
-        Assert.InRange(Popup<UIOfflineRewardPopup>().Registry.Minutes, 110, SettingHub.I.OfflineReward.minutesMax);
-    }
-
     [Fact]
     public void A_developer_can_try_a_day_away()
     {

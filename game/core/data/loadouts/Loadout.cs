@@ -70,6 +70,7 @@ public sealed class Loadout : AbstractInstanceKeyValueBased<LoadoutFactory, Load
     {
         // The data may be damaged or come from a version with fewer places.
         while (SaveData.ls.Count < Definition.rosterLimit) SaveData.ls.Add("");
+        if (SaveData.ls.Count > Definition.rosterLimit) SaveData.ls.RemoveRange(Definition.rosterLimit, SaveData.ls.Count - Definition.rosterLimit);
         // Older versions could save the same character twice.
         for (int i = 0; i < SaveData.ls.Count; i++)
             if (SaveData.ls.IndexOf(SaveData.ls[i]) < i) SaveData.ls[i] = "";

@@ -99,6 +99,7 @@ public sealed class Node : AbstractInstanceKeyValueBased<NodeFactory, Node, Node
     {
         // The data may be damaged or come from a version with fewer places.
         while (SaveData.ls.Count < Definition.rosterLimit) SaveData.ls.Add(null);
+        if (SaveData.ls.Count > Definition.rosterLimit) SaveData.ls.RemoveRange(Definition.rosterLimit, SaveData.ls.Count - Definition.rosterLimit);
         IsInstantiated = true;
     }
 

@@ -56,8 +56,8 @@ public sealed partial class UserData
     public double GetItemDouble(string itemId, string key, double valueDefault) => TryGetItem(itemId, out var item) ? item.GetDoubleInternally(key, valueDefault) : valueDefault;
     public DateTime GetItemDateTime(string itemId, string key, DateTime valueDefault) => TryGetItem(itemId, out var item) ? item.GetDateTimeInternally(key, valueDefault) : valueDefault;
 
-    /// <summary>Returns the number under the key. Anything else, such as a damaged text, counts as 0.</summary>
-    public long GetItemCount(string itemId, string key) => long.TryParse(GetItemString(itemId, key, ""), CultureInfo.InvariantCulture, out long count) ? count : 0;
+    /// <summary>Returns the number under the key. Anything else, such as a damaged text or a number below 0, counts as 0.</summary>
+    public long GetItemCount(string itemId, string key) => long.TryParse(GetItemString(itemId, key, ""), CultureInfo.InvariantCulture, out long count) ? Math.Max(0, count) : 0;
 
     public void SetItemBool(string itemId, string key, bool value) => Changed(itemId).SetBoolInternally(key, value);
     public void SetItemInt(string itemId, string key, int value) => Changed(itemId).SetIntInternally(key, value);
