@@ -168,6 +168,22 @@ public sealed class FightFaultTests : PlaygroundTest
         Game.StepUntil(static () => Slot("TrialLane").Manager is { IsPlaying: true });
     }
 
+    /// <summary>The boss in the gold cave survives the end, and the gold has been counted by then.</summary>
+    [Fact]
+    public void Nobody_burns_on_after_the_end()
+    {
+        var battle = GameScene.Send("TrialLane", "GoldStage", 0, "Bram").Manager!;
+        Game.StepUntil(() => battle.IsPlaying);
+        var (hero, boss) = (battle.PlayerCharacters[0]!, battle.Wave[0]);
+        var fire = new EffectLiveData(EffectFactory.Instance.Definitions["Burning"], new DotDamageData { value = 5 }, hero, hero.Attack!.Skill, 0, boss, false);
+        fire.SetDuration(60);
+        boss.AddEffect(fire);
+        battle.SetTimeOut();
+        var hits = Hear<DamageAppliedEvent>();
+        Game.Step(3);
+        Assert.True(boss.isLive && hits.Count == 0);
+    }
+
     /// <summary>An arrow was on its way when the time ran out.</summary>
     [Theory]
     [InlineData("TrialLane", "SanctumStage")]

@@ -104,16 +104,16 @@ public abstract partial class GameMode
         return left <= full * Narrow || standing == 1 && came > 1 ? narrowVictoryTextKey : left >= full * Easy ? easyVictoryTextKey : victoryTextKey;
     }
 
-    /// <summary>Lets the survivors of the winning side cheer, and removes their effects so that they take no more damage.</summary>
+    /// <summary>Lets the survivors of the winning side cheer, and removes the effects of both sides so that nobody is hurt any more.</summary>
     public void Cheer(bool isVictory)
     {
         Numbers.Hush();
         Numbers.ClearSky();
-        foreach (var character in isVictory ? PlayerCharacters : Wave)
+        foreach (var character in PlayerCharacters.Concat(Wave))
         {
             if (character is not { isLive: true }) continue;
             character.DiscardAllEffects();
-            character.Cheer();
+            if (character.isPlayerCharacter == isVictory) character.Cheer();
         }
     }
 
