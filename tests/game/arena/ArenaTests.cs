@@ -579,6 +579,8 @@ public sealed class ArenaTests : GameTest
         Until(() => isStored, 70);
         Assert.NotEqual(former, Arena.Settings.seasonLeaderboard.Uuid);
         Assert.Equal((score, victories, victories > 0), (Arena.SeasonScore, Arena.SeasonVictoryCount, upload.IsCounted));
+        // Quests count the victory in any case.
+        Assert.Equal(1, StellanManager.I.Quest["ArenaWins"].Core.CurrentValue);
         Assert.Equal("404", Services.Backend.Rankings.GetOwnLeaderboardEntry(Arena.Settings.seasonLeaderboard.Uuid, 0).SendNow().StatusCode);
         Assert.Equal(place == "World", TakeErrors().Count > 0);
     }
