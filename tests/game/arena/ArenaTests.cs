@@ -506,6 +506,24 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void A_clock_that_was_a_month_ahead_costs_no_points_once_it_is_right_again()
+    {
+        Play();
+        OpenLobby();
+        SetScore(1450);
+        foreach (var (days, score) in new[] { (31, 500), (1, 500), (2, 1450), (31, 500) })
+        {
+            Restart(FirstDay.AddDays(days));
+            Play();
+            bool isDone = false;
+            Arena.ValidateSeason(() => isDone = true, null);
+            Until(() => isDone);
+            Assert.Equal((days, score, days == 31), (days, Arena.SeasonScore, Arena.HasSeasonNews));
+            Arena.HasSeasonNews = false;
+        }
+    }
+
+    [Fact]
     public void A_season_that_ends_while_the_lobby_stands_open_makes_way_for_the_next()
     {
         Restart(LastEvening);
