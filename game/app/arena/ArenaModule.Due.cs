@@ -46,11 +46,22 @@ public sealed partial class ProjectManager
         /// <summary>Deletes the saved result and reward.</summary>
         public void ForgetDue() => (DueResult, DuePay) = ("", "");
 
+        /// <summary>Counts a session whose season has ended before its score was stored. Quests count the victory all the same.</summary>
+        public void CountLate(ScoreUpdateContext context)
+        {
+            DueResult = "";
+            if (context == ScoreUpdateContext.SessionVictory) PingSystem.Ping(this, new ArenaSessionVictoryEvent());
+        }
+
         private bool OnAppPlaying(AppPlayingEvent _)
         {
             if (!HasDue) return false;
-            if (DueResult.Split(' ') is [var season, var kind, var score] && season == SeasonLeaderboardUuid && Enum.TryParse(kind, out ScoreUpdateContext context)
-                && long.TryParse(score, CultureInfo.InvariantCulture, out long result)) Count(context, result);
+            if (DueResult.Split(' ') is [var season, var kind, var score] && Enum.TryParse(kind, out ScoreUpdateContext context)
+                && long.TryParse(score, CultureInfo.InvariantCulture, out long result))
+            {
+                if (season == SeasonLeaderboardUuid) Count(context, result);
+                else CountLate(context);
+            }
             PayDue();
             UploadScoreAgain();
             UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Arena.Due"), "");

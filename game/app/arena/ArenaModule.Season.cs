@@ -35,6 +35,13 @@ public sealed partial class ProjectManager
             private set => Storage.SetItemInt(Id, "SeasonDefeatCount", value);
         }
 
+        /// <summary>The season before this one and its last score, in case the clock was only ahead; empty if there is none.</summary>
+        private string FormerSeason
+        {
+            get => Storage.GetItemString(Id, "FormerSeason", "");
+            set => Storage.SetItemString(Id, "FormerSeason", value);
+        }
+
         /// <summary>Whether a new season has begun and the player hasn't been told yet.</summary>
         public bool HasSeasonNews
         {
@@ -73,6 +80,10 @@ public sealed partial class ProjectManager
         private void BeginSeason(string uuid, long score, string step)
         {
             HasSeasonNews = SeasonLeaderboardUuid.Length > 0;
+            // A clock that was ahead had begun the next season too early. The former one goes on with its score.
+            if (FormerSeason.Split(' ') is [var former, var points] && former == uuid && long.TryParse(points, CultureInfo.InvariantCulture, out long kept))
+                (score, FormerSeason, HasSeasonNews) = (kept, "", false);
+            else FormerSeason = $"{SeasonLeaderboardUuid} {SeasonScore}";
             SeasonLeaderboardUuid = uuid;
             (SeasonVictoryCount, SeasonDefeatCount, SeasonScore) = (0, 0, score);
             Log.Info($"[{nameof(ArenaModule)}.{step}] index = {SeasonIndex}, leaderboard = {SeasonLeaderboardUuid}, score = {SeasonScore}");

@@ -44,6 +44,7 @@ public sealed class ArenaScoreUpload(ProjectManager.ArenaModule.ScoreUpdateConte
             {
                 if (Arena.SeasonLeaderboardUuid == _season && season.Uuid == ranking) return false;
                 Log.Warning($"{Place} the season has ended; score = {newScore}");
+                if (!IsCounted) Arena.CountLate(context);
                 onStored();
                 return true;
             }

@@ -506,6 +506,24 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void A_clock_that_was_a_month_ahead_costs_no_points_once_it_is_right_again()
+    {
+        Play();
+        OpenLobby();
+        SetScore(1450);
+        foreach (var (days, score) in new[] { (31, 500), (1, 500), (2, 1450), (31, 500) })
+        {
+            Restart(FirstDay.AddDays(days));
+            Play();
+            bool isDone = false;
+            Arena.ValidateSeason(() => isDone = true, null);
+            Until(() => isDone);
+            Assert.Equal((days, score, days == 31), (days, Arena.SeasonScore, Arena.HasSeasonNews));
+            Arena.HasSeasonNews = false;
+        }
+    }
+
+    [Fact]
     public void A_season_that_ends_while_the_lobby_stands_open_makes_way_for_the_next()
     {
         Restart(LastEvening);
@@ -579,6 +597,8 @@ public sealed class ArenaTests : GameTest
         Until(() => isStored, 70);
         Assert.NotEqual(former, Arena.Settings.seasonLeaderboard.Uuid);
         Assert.Equal((score, victories, victories > 0), (Arena.SeasonScore, Arena.SeasonVictoryCount, upload.IsCounted));
+        // Quests count the victory in any case.
+        Assert.Equal(1, StellanManager.I.Quest["ArenaWins"].Core.CurrentValue);
         Assert.Equal("404", Services.Backend.Rankings.GetOwnLeaderboardEntry(Arena.Settings.seasonLeaderboard.Uuid, 0).SendNow().StatusCode);
         Assert.Equal(place == "World", TakeErrors().Count > 0);
     }
