@@ -85,8 +85,10 @@ public sealed partial class Storm
             // An account of more than two months gets no more letters.
             else if (!_isNew && !(steps[0] == "open mail" && ProjectManager.I.Mailbox.Mails.Count == 0)) _faults.Add($"{_news}: never asked; {end}");
             // No message is needed if the game repeats the operation by itself, as it does when it looks for a rival, or if the player can
-            // see that nothing has changed, as with the button that blocks another player.
-            if (weather == Weather.Failed && _isReached && _words.Count == 0 && !hasGone && operation != nameof(IChatClient.AddBlock)) _faults.Add($"{_news}: the player hears nothing");
+            // see that nothing has changed, as with the button that blocks another player. Whoever has too few heroes for a duel hasn't
+            // asked for anything: only the lanes have uploaded a score.
+            bool needsWord = operation != nameof(IChatClient.AddBlock) && !(operation == nameof(IBackendRankings.UpdateLeaderboardScore) && end.Length > 0);
+            if (weather == Weather.Failed && _isReached && _words.Count == 0 && !hasGone && needsWord) _faults.Add($"{_news}: the player hears nothing");
             if (!game.Host.HasEnded) game.Host.Close();
         }
         World.Reset();

@@ -1,7 +1,8 @@
 namespace Stellan.Beta;
 
 /// <summary>
-/// The parameters of a special place's screen. Without a level, it opens at the highest one; with a shown place, at the tab of this one.
+/// The parameters of a special place's screen. Without a level, it opens at the highest one. If a shown place is given, its tab is open
+/// first, instead of that of the type.
 /// </summary>
 public readonly record struct UISectorRegistry(SceneObject Prefab, SectorType type, int? level = null, SectorType? shown = null) : IUICanvasRegistry;
 

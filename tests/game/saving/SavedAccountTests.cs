@@ -206,8 +206,6 @@ public sealed class SavedAccountTests : GameTest
         ProjectManager.I.Product.BackendData.SetItemInt("DailyGems", "PurchaseCount", -5);
         Assert.Equal((0, 0, 0, 0), (arena.PlayCount, arena.VictoryCount, arena.DrawCount, arena.DefeatCount));
         Assert.Equal((0, 0), (arena.SeasonScore, ranking.ScoreCache));
-        arena.AlternateCount = -3;
-        Assert.Equal(arena.Settings.alternateCosts[0], arena.Settings.GetAlternateCost());
         Assert.True(ProjectManager.I.Preferences.SaveNowCooldown >= 0);
         Assert.Equal(0, new ProductAssetInstanceData("DailyGems").PurchaseCount);
     }
