@@ -210,11 +210,16 @@ public sealed partial class Painter
 
     /// <summary>
     /// Returns whether the source has a spare image. For something large, such as the background of a page, a coarse one is made at once,
-    /// so that it is never missing.
+    /// so that it is never missing. So is one without a tint for an icon that is only drawn tinted: it would be missing while the window is
+    /// being resized.
     /// </summary>
     private bool HasSpare(in ImageKey key)
     {
-        if (key.Source.Spare == null && key.IsLarge && !OnlyAsks) ImageCache.Find(key.Coarse, atOnce: true);
+        if (key.Source.Spare == null && !OnlyAsks)
+        {
+            if (key.IsLarge) ImageCache.Find(key.Coarse, atOnce: true);
+            else if (key.Tint != ~0u && !key.Source.IsCostly(key.Coarse)) ImageCache.Find(key with { IsMirrored = false, Tint = ~0u, Flash = 0 }, atOnce: true);
+        }
         return key.Source.Spare != null;
     }
 

@@ -380,6 +380,19 @@ public sealed class HubTests : GameTest
         Assert.Contains(World.FindAll<Label>(), static l => l.Text == Localization.Get("Currency.Gold.NotEnough"));
     }
 
+    [Fact]
+    public void The_chats_line_at_home_never_lies_on_the_menu()
+    {
+        Play();
+        foreach (int width in new[] { 540, 1080, 1280, 1600 })
+        {
+            Application.ScreenSize = new(width, 960);
+            Run(1.2);
+            var (line, menu) = (Sight.PixelsOf(World.Find("Strip/Talk")!), Sight.PixelsOf(World.Find("Buttons/World")!.Parent!));
+            Assert.False(line.Overlaps(menu), $"{width}: {line} on {menu}");
+        }
+    }
+
     private static HashSet<string> Heard() => [.. World.FindAll<SoundEffectAgent>().Select(static a => a.source!.Clip?.Name ?? "")];
 
     /// <summary>Closes the fairs, because their gifts would mark the map until they are taken.</summary>

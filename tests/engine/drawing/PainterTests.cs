@@ -156,14 +156,17 @@ public sealed class PainterTests : PictureTest
 
     /// <summary>
     /// An effect that grows is visible in each size: until the new image is ready, the one of another size is shown, mirrored if necessary.
+    /// So is an icon that is only drawn in dark ink.
     /// </summary>
     [Theory]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void Another_size_stands_in_whichever_way_it_was_drawn(bool wasMirrored, bool isMirrored)
+    [InlineData(true, true, false)]
+    [InlineData(true, false, false)]
+    [InlineData(false, true, false)]
+    [InlineData(false, false, true)]
+    public void Another_size_stands_in_whichever_way_it_was_drawn(bool wasMirrored, bool isMirrored, bool isInk)
     {
-        var sprite = Sprite.Make("halves", new Vector2(100, 100), Vector2.Zero, static canvas =>
+        Colour? ink = isInk ? Colour.Black : null;
+        var sprite = Sprite.Make(isInk ? "ink" : "halves", new Vector2(100, 100), Vector2.Zero, static canvas =>
         {
             canvas.Clear(SKColors.Blue);
             canvas.ClipRect(new SKRect(0, 0, 50, 100));
@@ -174,15 +177,15 @@ public sealed class PainterTests : PictureTest
         Draw(100, wasMirrored, 10);
         Draw(160, isMirrored, 800);
         using var image = surface.Snapshot();
-        Assert.Equal(isMirrored ? SKColors.Blue : SKColors.Red, PixelAt(image, 20, 80));
-        Assert.Equal(isMirrored ? SKColors.Red : SKColors.Blue, PixelAt(image, 140, 80));
+        Assert.Equal(isInk ? SKColors.Black : isMirrored ? SKColors.Blue : SKColors.Red, PixelAt(image, 20, 80));
+        Assert.Equal(isInk ? SKColors.Black : isMirrored ? SKColors.Red : SKColors.Blue, PixelAt(image, 140, 80));
 
         // A large other sprite uses up all the time that a frame has for new images.
         void Draw(int size, bool mirrored, int other)
         {
             painter.Begin(surface.Canvas, 1, new Rect(0, 0, 200, 200));
-            painter.DrawSprite(Sprite.Make("other", new Vector2(10, 10), Vector2.Zero, static _ => { }), new Rect(-1000, 0, other, other));
-            painter.DrawSprite(sprite, new Rect(0, 0, size, size), isMirrored: mirrored, flash: Colour.Clear);
+            painter.DrawSprite(Sprite.Make($"other {other}", new Vector2(10, 10), Vector2.Zero, static _ => { }), new Rect(-1000, 0, other, other));
+            painter.DrawSprite(sprite, new Rect(0, 0, size, size), ink, mirrored, Colour.Clear);
             painter.End();
         }
     }
