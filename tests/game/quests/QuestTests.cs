@@ -34,7 +34,7 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
-    public void An_endless_achievement_pays_for_every_goal_passed_and_stops_at_the_greatest_number()
+    public void An_endless_achievement_pays_for_every_goal_passed_and_begins_anew_after_the_highest_one()
     {
         var quest = Begin(new LevelUpAccumulateQuestAsset { initMax = 10, incrementMax = 5 }, 30);
         Tell(new CharacterLevelChangedEvent("Bram", 0, 27));
@@ -44,9 +44,9 @@ public sealed class QuestTests : QuestTest
 
         for (int i = 0; i < 3; i++) Tell(new CharacterLevelChangedEvent("Bram", 0, int.MaxValue - 10));
         Assert.True(quest.TrySettle(out reward));
-        Assert.Equal((int.MaxValue, int.MaxValue, false), (reward!.amount, quest.Core.CurrentValue, quest.IsAchieved));
-        Tell(new CharacterLevelChangedEvent("Bram", 0, 1));
-        Assert.False(quest.IsAchieved);
+        Assert.Equal((int.MaxValue, 0, 10, false), (reward!.amount, quest.Core.CurrentValue, quest.Core.MaxValue, quest.IsAchieved));
+        Tell(new CharacterLevelChangedEvent("Bram", 0, 10));
+        Assert.True(quest.IsAchieved);
     }
 
     /// <summary>The page of the quests closes, so that it doesn't cover the map.</summary>
