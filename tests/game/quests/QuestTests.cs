@@ -49,6 +49,18 @@ public sealed class QuestTests : QuestTest
         Assert.True(quest.IsAchieved);
     }
 
+    /// <summary>There are eight common heroes. Otherwise, home would lead to this quest for ever, because it is nearly done.</summary>
+    [Fact]
+    public void A_quest_for_more_heroes_than_there_are_is_closed()
+    {
+        var hero = GameScene.Own("Wren", 0, 4);
+        var quest = Begin(new GradeAchieveAccumulateQuestAsset { tier = hero.Tier!, grade = 5, initMax = 8, incrementMax = 2 });
+        Assert.False(quest.IsClosed);
+        hero.SetGrade(6);
+        Assert.Equal((true, "Quests.NoneLeft"), (quest.IsClosed, quest.ClosedKey));
+        quest.Deinitialize();
+    }
+
     /// <summary>The page of the quests closes, so that it doesn't cover the map.</summary>
     [Fact]
     public void A_click_on_a_quest_leads_to_its_place_on_the_map()

@@ -52,8 +52,15 @@ public abstract class AbstractAccumulateQuest(AbstractAccumulateQuestAsset asset
 
     public override int SettleCount => Math.Max(1, CompleteEstimate);
 
+    public override bool IsTooLate => !IsAchieved && (long)CurrentValue + CountLeft() < MaxValue;
+
+    public override string TooLateKey => "Quests.NoneLeft";
+
     /// <summary>Number of goals that can be counted.</summary>
     private int GoalCount => (int.MaxValue - asset.Max) / increment + 1;
+
+    /// <summary>Returns by how much the value can still rise.</summary>
+    protected virtual int CountLeft() => int.MaxValue;
 
     protected override void OnComplete(int count)
     {
