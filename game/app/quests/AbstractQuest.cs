@@ -97,8 +97,11 @@ public abstract partial class AbstractQuest(AbstractQuestAsset asset) : IPingRec
     /// <summary>Number of goals that the current value covers.</summary>
     public virtual int CompleteEstimate => MaxValue < 1 ? 0 : currentValue / MaxValue;
 
-    /// <summary>Whether the quest starts anew before the goal can be reached.</summary>
+    /// <summary>Whether the goal can't be reached any more: the quest starts anew before that, or there is nothing left to do.</summary>
     public virtual bool IsTooLate => false;
+
+    /// <summary>Text key of the reason.</summary>
+    public virtual string TooLateKey => "Quests.TooLate";
 
     /// <summary>Number of rewards that are paid the next time they are taken.</summary>
     public virtual int SettleCount => 1;

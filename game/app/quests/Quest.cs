@@ -48,11 +48,11 @@ public sealed class Quest : IStringIdentity, IPingSender
 
     public bool IsAdvertisementComplete => Core.IsAdvertisementComplete;
 
-    /// <summary>Whether the quest can't be done now, because its feature is locked or there aren't enough days left.</summary>
+    /// <summary>Whether the quest can't be done now, because its feature is locked or the goal is out of reach.</summary>
     public bool IsClosed => Core.IsTooLate || (asset.lockType != UILockType.None && !IsAchieved && !ProjectManager.I.UI.Data[asset.lockType]);
 
     /// <summary>Text key of the reason.</summary>
-    public string? ClosedKey => Core.IsTooLate ? "Quests.TooLate" : asset.ClosedKey;
+    public string? ClosedKey => Core.IsTooLate ? Core.TooLateKey : asset.ClosedKey;
 
     public void Initialize(int index)
     {

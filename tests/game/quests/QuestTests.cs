@@ -34,7 +34,7 @@ public sealed class QuestTests : QuestTest
     }
 
     [Fact]
-    public void An_endless_achievement_pays_for_every_goal_passed_and_stops_at_the_greatest_number()
+    public void An_endless_achievement_pays_for_every_goal_passed_and_begins_anew_after_the_highest_one()
     {
         var quest = Begin(new LevelUpAccumulateQuestAsset { initMax = 10, incrementMax = 5 }, 30);
         Tell(new CharacterLevelChangedEvent("Bram", 0, 27));
@@ -44,9 +44,21 @@ public sealed class QuestTests : QuestTest
 
         for (int i = 0; i < 3; i++) Tell(new CharacterLevelChangedEvent("Bram", 0, int.MaxValue - 10));
         Assert.True(quest.TrySettle(out reward));
-        Assert.Equal((int.MaxValue, int.MaxValue, false), (reward!.amount, quest.Core.CurrentValue, quest.IsAchieved));
-        Tell(new CharacterLevelChangedEvent("Bram", 0, 1));
-        Assert.False(quest.IsAchieved);
+        Assert.Equal((int.MaxValue, 0, 10, false), (reward!.amount, quest.Core.CurrentValue, quest.Core.MaxValue, quest.IsAchieved));
+        Tell(new CharacterLevelChangedEvent("Bram", 0, 10));
+        Assert.True(quest.IsAchieved);
+    }
+
+    /// <summary>There are eight common heroes. Otherwise, home would lead to this quest for ever, because it is nearly done.</summary>
+    [Fact]
+    public void A_quest_for_more_heroes_than_there_are_is_closed()
+    {
+        var hero = GameScene.Own("Wren", 0, 4);
+        var quest = Begin(new GradeAchieveAccumulateQuestAsset { tier = hero.Tier!, grade = 5, initMax = 8, incrementMax = 2 });
+        Assert.False(quest.IsClosed);
+        hero.SetGrade(6);
+        Assert.Equal((true, "Quests.NoneLeft"), (quest.IsClosed, quest.ClosedKey));
+        quest.Deinitialize();
     }
 
     /// <summary>The page of the quests closes, so that it doesn't cover the map.</summary>

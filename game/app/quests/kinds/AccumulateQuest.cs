@@ -38,21 +38,33 @@ public abstract class AbstractCountAccumulateQuestAsset : AbstractAccumulateQues
     public override int Increment => incrementCount;
 }
 
-/// <summary>Pays a reward for each goal that the value has reached. The value is never reduced.</summary>
+/// <summary>
+/// Pays a reward for each goal that the value has reached. The value is only reduced after the highest goal that can be counted: then it
+/// and the goals begin anew.
+/// </summary>
 public abstract class AbstractAccumulateQuest(AbstractAccumulateQuestAsset asset) : AbstractQuest(asset)
 {
     private readonly int increment = Math.Max(1, asset.Increment);
 
-    public override int MaxValue => Saturate(Goal);
+    public override int MaxValue => asset.Max + increment * (CompleteCount % GoalCount);
 
-    public override int CompleteEstimate => CurrentValue < Goal ? 0 : (int)((CurrentValue - Goal) / increment) + 1;
+    public override int CompleteEstimate => CurrentValue < MaxValue ? 0 : (CurrentValue - MaxValue) / increment + 1;
 
     public override int SettleCount => Math.Max(1, CompleteEstimate);
 
-    /// <summary>The next goal. It can exceed the highest value that can be counted, and is then never reached.</summary>
-    private long Goal => asset.Max + (long)increment * CompleteCount;
+    public override bool IsTooLate => !IsAchieved && (long)CurrentValue + CountLeft() < MaxValue;
 
-    protected override bool IsGoalReached() => CurrentValue >= Goal;
+    public override string TooLateKey => "Quests.NoneLeft";
 
-    protected override void OnComplete(int count) => IsAchieved = IsGoalReached();
+    /// <summary>Number of goals that can be counted.</summary>
+    private int GoalCount => (int.MaxValue - asset.Max) / increment + 1;
+
+    /// <summary>Returns by how much the value can still rise.</summary>
+    protected virtual int CountLeft() => int.MaxValue;
+
+    protected override void OnComplete(int count)
+    {
+        if (CompleteCount % GoalCount == 0) CurrentValue = 0;
+        IsAchieved = IsGoalReached();
+    }
 }

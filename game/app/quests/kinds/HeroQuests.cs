@@ -116,6 +116,10 @@ public sealed class GradeAchieveAccumulateQuest(GradeAchieveAccumulateQuestAsset
 {
     protected override void OnInitialize() => Count<CharacterUpgradeEvent>(e => Deeds.If(e.CharacterGrade == asset.grade
         && CharacterFactory.Instance.Instances.TryGetValue(e.CharacterId, out var character) && character.Tier?.level == asset.tier.level));
+
+    /// <summary>Each hero reaches the grade only once.</summary>
+    protected override int CountLeft() => CharacterFactory.Instance.Definitions.Values.Count(d => d.isPlayer && d.tier?.level == asset.tier.level
+        && !(CharacterFactory.Instance.Instances.TryGetValue(d.Id, out var hero) && hero.Grade >= asset.grade));
 }
 
 /// <summary>Quest: put a hero into a lane.</summary>

@@ -117,4 +117,8 @@ public sealed class ItemGradeAchieveAccumulateQuest(ItemGradeAchieveAccumulateQu
 {
     protected override void OnInitialize() => Count<ItemUpgradeEvent>(e => Deeds.If(e.ItemGrade == asset.grade
         && ItemFactory.Instance.Definitions.TryGetValue(e.ItemId, out var item) && item.owner?.tier is { } tier && tier.level == asset.tier.level));
+
+    /// <summary>Each item reaches the grade only once.</summary>
+    protected override int CountLeft() => ItemFactory.Instance.Definitions.Values.Count(d => d.owner?.tier?.level == asset.tier.level
+        && !(ItemFactory.Instance.Instances.TryGetValue(d.Id, out var item) && item.Grade >= asset.grade));
 }
