@@ -44,6 +44,9 @@ public static partial class Pointer
     /// <summary>The press of the last click that wasn't the second one of a double click.</summary>
     private static (Vector2 Pixel, double At) _first = (default, double.NegativeInfinity);
 
+    /// <summary>Number of quick presses in one place up to the last one.</summary>
+    private static int _quickPresses;
+
     /// <summary>Position of the pointer in device pixels of the window, with y pointing down.</summary>
     public static Vector2 Pixel => _pixel;
 
@@ -66,6 +69,12 @@ public static partial class Pointer
 
     public static bool IsDragging => _dragged != null;
 
+    /// <summary>
+    /// Whether the last click is the second of several quick ones in one place. Buttons that players press again and again ignore only this
+    /// one: a third click shows that they mean it.
+    /// </summary>
+    public static bool IsOnlySecondClick => _quickPresses == 2;
+
     /// <summary>Returns whether a press at this point would be ignored now, whatever is shown there.</summary>
     public static bool IsIgnored(Vector2 pixel) => IsLate(pixel) || IsUnread(pixel);
 
@@ -87,7 +96,7 @@ public static partial class Pointer
     }
 
     /// <summary>Called before a key presses a button, which is never a second click, even if the last click was one.</summary>
-    internal static void EndDoubleClick() => _first = LastPress;
+    internal static void EndDoubleClick() => (_first, _quickPresses) = (LastPress, 1);
 
     /// <summary>
     /// Ignores all presses for a number of real seconds, because something closes or opens by itself and the player hasn't seen yet what is
@@ -139,7 +148,7 @@ public static partial class Pointer
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
         (_pixel, _isMoved, _ignoresUntil, LastPress) = (default, false, 0, (default, double.NegativeInfinity));
-        (_first, LastTouch, _late, _counted) = (LastPress, LastPress, default, (LastPress, 0));
+        (_first, LastTouch, _late, _counted, _quickPresses) = (LastPress, LastPress, default, (LastPress, 0), 0);
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton, Pressing) = (null, null, null);
@@ -211,7 +220,9 @@ public static partial class Pointer
         if (IsLate(_pixel)) _late.At = Clock.RealSeconds;
         if (IsIgnored(_pixel)) return;
         _pressPixel = _dragPixel = _pixel;
+        var last = LastPress;
         LastPress = (_pixel, Clock.RealSeconds);
+        _quickPresses = IsRepeated(last) ? _quickPresses + 1 : 1;
         // A click somewhere else ends a double click.
         if (Vector2.Distance(_pixel, _first.Pixel) >= DoubleClickPixels) _first.At = double.NegativeInfinity;
         _hit = Canvas.HitTest(_pixel, out _canvas);
