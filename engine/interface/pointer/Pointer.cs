@@ -133,6 +133,9 @@ public static partial class Pointer
         if (IsDown) Release();
     }
 
+    /// <summary>Called at the beginning of a press that isn't meant for the object under the pointer. It can still become a drag.</summary>
+    internal static void RefuseClick() => _clicked = _pressed = null;
+
     internal static void Update()
     {
         MoveGesture();
