@@ -145,6 +145,22 @@ public sealed class ArenaTests : GameTest
         FindRival();
     }
 
+    /// <summary>The lobby would look for a rival when it no longer exists, and cover the screen forever.</summary>
+    [Fact]
+    public void A_click_that_follows_in_the_frame_in_which_the_lobby_was_left_finds_no_rival()
+    {
+        Play();
+        SetUpParties();
+        foreach (string button in (string[])["MenuOverlay/Buttons/Tours", "Paper/Fight"])
+        {
+            var at = Pointer.FindPoint(World.Find(button)!)!.Value;
+            InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = at });
+            InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = at });
+        }
+        Run(3);
+        Assert.Equal((false, false), (UIArenaLobbyPopup.IsValid, UILoadOverlay.I!.IsActive));
+    }
+
     [Fact]
     public void A_session_costs_one_ticket_and_counts_and_pays_once_though_every_step_of_its_result_fails_once()
     {
