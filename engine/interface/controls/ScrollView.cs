@@ -11,6 +11,9 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     private const float SlowestSpeed = 8;
 
+    /// <summary>Speed, in design units per second, at which players can no longer aim at anything in the content.</summary>
+    private const float BlurringSpeed = 400;
+
     /// <summary>Strength of the spring that pulls the content back to its edge.</summary>
     private const float Pull = 300;
 
@@ -90,7 +93,12 @@ public sealed class ScrollView : Component, IDragHandler, IWheelHandler
 
     public void StopMovement() => _velocity = default;
 
-    void IDragHandler.OnTouch(PointerEvent e) => _velocity = default;
+    void IDragHandler.OnTouch(PointerEvent e)
+    {
+        // The press only stops the content. It isn't meant for the button that happens to pass by.
+        if (_velocity.Length() > BlurringSpeed) Pointer.RefuseClick();
+        _velocity = default;
+    }
 
     bool IDragHandler.WantsDrag(PointerEvent e) =>
         (IsHorizontal && Math.Abs(e.Travel.X) >= Math.Abs(e.Travel.Y)) || (IsVertical && Math.Abs(e.Travel.Y) >= Math.Abs(e.Travel.X));

@@ -44,6 +44,11 @@ public static partial class Pointer
     /// <summary>The press of the last click that wasn't the second one of a double click.</summary>
     private static (Vector2 Pixel, double At) _first = (default, double.NegativeInfinity);
 
+    /// <summary>
+    /// Number of quick presses in one place up to the last one, and the <see cref="Canvas.ShownAs"/> of the page on which they began.
+    /// </summary>
+    private static (int Count, long Showing) _series;
+
     /// <summary>Position of the pointer in device pixels of the window, with y pointing down.</summary>
     public static Vector2 Pixel => _pixel;
 
@@ -66,6 +71,18 @@ public static partial class Pointer
 
     public static bool IsDragging => _dragged != null;
 
+    /// <summary>
+    /// Whether the last click is the second of several quick ones in one place. Buttons that players press again and again ignore only this
+    /// one: a third click shows that they mean it.
+    /// </summary>
+    public static bool IsOnlySecondClick => _series.Count == 2;
+
+    /// <summary>
+    /// Whether the last click is one of several quick ones in one place that began on another page. Buttons that use up a ticket ignore it,
+    /// because it was meant for that page.
+    /// </summary>
+    public static bool IsFromOtherPage => _series.Showing != _counted.Showing;
+
     /// <summary>Returns whether a press at this point would be ignored now, whatever is shown there.</summary>
     public static bool IsIgnored(Vector2 pixel) => IsLate(pixel) || IsUnread(pixel);
 
@@ -87,7 +104,7 @@ public static partial class Pointer
     }
 
     /// <summary>Called before a key presses a button, which is never a second click, even if the last click was one.</summary>
-    internal static void EndDoubleClick() => _first = LastPress;
+    internal static void EndDoubleClick() => (_first, _series) = (LastPress, (1, _counted.Showing));
 
     /// <summary>
     /// Ignores all presses for a number of real seconds, because something closes or opens by itself and the player hasn't seen yet what is
@@ -116,6 +133,9 @@ public static partial class Pointer
         if (IsDown) Release();
     }
 
+    /// <summary>Called at the beginning of a press that isn't meant for the object under the pointer. It can still become a drag.</summary>
+    internal static void RefuseClick() => _clicked = _pressed = null;
+
     internal static void Update()
     {
         MoveGesture();
@@ -139,7 +159,7 @@ public static partial class Pointer
     {
         (_hit, _pressed, _clicked, _dragged, _canvas, IsDown) = (null, null, null, null, null, false);
         (_pixel, _isMoved, _ignoresUntil, LastPress) = (default, false, 0, (default, double.NegativeInfinity));
-        (_first, LastTouch, _late, _counted) = (LastPress, LastPress, default, (LastPress, 0));
+        (_first, LastTouch, _late, _counted, _series) = (LastPress, LastPress, default, (LastPress, 0), default);
         Hovered.Clear();
         Gestures.Clear();
         (_gesture, OtherButton, Pressing) = (null, null, null);
@@ -211,11 +231,13 @@ public static partial class Pointer
         if (IsLate(_pixel)) _late.At = Clock.RealSeconds;
         if (IsIgnored(_pixel)) return;
         _pressPixel = _dragPixel = _pixel;
+        var last = LastPress;
         LastPress = (_pixel, Clock.RealSeconds);
         // A click somewhere else ends a double click.
         if (Vector2.Distance(_pixel, _first.Pixel) >= DoubleClickPixels) _first.At = double.NegativeInfinity;
         _hit = Canvas.HitTest(_pixel, out _canvas);
         long showing = _canvas?.Top.ShownAs ?? 0;
+        _series = IsRepeated(last) ? (_series.Count + 1, _series.Showing) : (1, showing);
         // If the first click of several has opened or uncovered another page, the next one is ignored, because the player hasn't seen that
         // page yet.
         if (showing != _counted.Showing && IsRepeated(_counted.Press)) _hit = null;

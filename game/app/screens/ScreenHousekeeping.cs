@@ -181,7 +181,8 @@ public sealed partial class ProjectManager
         {
             if (_isTalkAside == isAside) return;
             _isTalkAside = isAside;
-            Floor.Screen!.Get<CanvasGroup>()!.BlocksInput = !isAside;
+            // The dialogue may have ended while it was hidden.
+            if (Floor.Screen?.Get<CanvasGroup>() is { } group) group.BlocksInput = !isAside;
             // Ignores presses for a moment, so that the player doesn't turn a page before seeing that the dialogue is back.
             if (!isAside) Pointer.Ignore(SecondsToArrive);
         }

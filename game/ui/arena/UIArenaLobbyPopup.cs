@@ -100,7 +100,7 @@ public sealed class UIArenaLobbyPopup : AbstractUIPopupCanvas<UIArenaLobbyPopup,
     /// <summary>Looks for the next rival if there is a party for each lane and the player can pay.</summary>
     public void OnEnterClick()
     {
-        if (!IsActive || _isEntering) return;
+        if (!IsActive || _isEntering || Pointer.IsFromOtherPage) return;
         if (!CanPay) UIMessageOverlay.ShowRefusal(Settings.alternateFeeDefinition.NotEnoughMessageKey);
         else if (!HasParties) UIMessageOverlay.ShowRefusal(Settings.lobbyVacantMessageKey);
         else GemQuestion.Ask(Price, FindSeason);

@@ -53,7 +53,7 @@ public sealed class UIRoguelikeLobbyDisplay : AbstractUIDisplayCanvas<UIRoguelik
     /// <summary>Starts a run. The player pays with a key, or with an advert and a spare key.</summary>
     public void OnEnterClick()
     {
-        if (!IsActive || isEntering) return;
+        if (!IsActive || isEntering || Pointer.IsFromOtherPage) return;
         if (!Bench.HasCharacters) UIMessageOverlay.ShowRefusal(Settings.benchEmptyMessageKey);
         else if (CurrencyTools.IsConsumable(Key, 1))
         {

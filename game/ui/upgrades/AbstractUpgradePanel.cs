@@ -66,7 +66,7 @@ public abstract class AbstractUpgradePanel<TThing, TUpgrade> : Component where T
     protected bool Try(UpgradeTry<TThing> upgrade)
     {
         // The next level costs more, which nobody has read yet at the second click of a double click.
-        if (!IsOpen || Pointer.IsSecondClick()) return false;
+        if (!IsOpen || Pointer.IsOnlySecondClick) return false;
         string key = NotSelectedKey;
         if (Chosen != null && upgrade(Chosen, out key)) return true;
         UIMessageOverlay.ShowRefusal(key);

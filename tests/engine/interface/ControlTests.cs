@@ -146,6 +146,20 @@ public sealed class ControlTests : ScreenTest
     }
 
     [Fact]
+    public void A_press_that_stops_a_moving_list_is_no_click()
+    {
+        var list = new ScrollView();
+        var button = new Button();
+        button.OnClick.Add(() => _seen.Add("bought"));
+        list.Content = (RectShape)Add("Goods", "size=400 4000", Add("List", "size=400 400", null, list), button).Transform;
+        list.Velocity = new(0, 1000);
+        Click(0, 0);
+        Assert.Empty(_seen);
+        Click(0, 0);
+        Assert.Single(_seen);
+    }
+
+    [Fact]
     public void A_downloaded_picture_is_shown_until_it_is_disposed_of_and_anything_else_refused()
     {
         byte[] file = Picture.Render(8, 8, p => p.Clear(Colour.Parse("#FF0000")));

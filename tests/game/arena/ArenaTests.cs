@@ -124,6 +124,44 @@ public sealed class ArenaTests : GameTest
     }
 
     [Fact]
+    public void Quick_clicks_that_close_a_page_above_the_lobby_use_up_no_ticket()
+    {
+        Play();
+        SetUpParties();
+        int tickets = Amount("ArenaTicket");
+        var fight = Pointer.FindPoint(World.Find("Paper/Fight")!)!.Value;
+        Tap("Season/Place");
+        UntilOpen<UIArenaLeaderboardPopup>();
+        Run(0.7);
+        for (int i = 0; i < 6; i++)
+        {
+            InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = fight });
+            InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = fight });
+            Run(0.2);
+        }
+        Assert.Null(World.Find<UIArenaLeaderboardPopup>());
+        Run(1);
+        Assert.Equal(tickets, Amount("ArenaTicket"));
+        FindRival();
+    }
+
+    /// <summary>The lobby would look for a rival when it no longer exists, and cover the screen forever.</summary>
+    [Fact]
+    public void A_click_that_follows_in_the_frame_in_which_the_lobby_was_left_finds_no_rival()
+    {
+        Play();
+        SetUpParties();
+        foreach (string button in (string[])["MenuOverlay/Buttons/Tours", "Paper/Fight"])
+        {
+            var at = Pointer.FindPoint(World.Find(button)!)!.Value;
+            InputQueue.Post(new InputEvent(InputKind.PointerDown) { Position = at });
+            InputQueue.Post(new InputEvent(InputKind.PointerUp) { Position = at });
+        }
+        Run(3);
+        Assert.Equal((false, false), (UIArenaLobbyPopup.IsValid, UILoadOverlay.I!.IsActive));
+    }
+
+    [Fact]
     public void A_session_costs_one_ticket_and_counts_and_pays_once_though_every_step_of_its_result_fails_once()
     {
         Play();

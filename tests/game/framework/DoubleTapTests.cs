@@ -39,7 +39,7 @@ public sealed class DoubleTapTests : ScreenTest
     }
 
     [Fact]
-    public void Raises_a_skill_by_one_level()
+    public void Raises_a_skill_by_one_level_unless_the_player_goes_on()
     {
         var odile = GameScene.Own("Odile", grade: 3);
         foreach (var price in CurrencyFactory.Instance.Instances.Values) price.SetAmount(100_000);
@@ -47,6 +47,12 @@ public sealed class DoubleTapTests : ScreenTest
         Run(1);
         Twice("Skills/First/Next/Raise");
         Assert.Equal(1, odile.SkillLevels[0]);
+        for (int i = 0; i < 4; i++)
+        {
+            Pointer.Tap(Named("Skills/First/Next/Raise"));
+            Run(0.2);
+        }
+        Assert.Equal(4, odile.SkillLevels[0]);
     }
 
     /// <summary>The second tap is meant for what the closing popup uncovers.</summary>

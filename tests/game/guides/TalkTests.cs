@@ -96,6 +96,22 @@ public sealed class TalkTests : GameTest
     }
 
     [Fact]
+    public void A_dialogue_that_ends_while_it_is_hidden_leaves_no_error()
+    {
+        Play();
+        Say("read", Line());
+        Run(1);
+        GameScene.Send("Lane0", "WhisperMeadow", 5, "Bram");
+        Run(1);
+        var talk = World.Find<UIDialogueOverlay>()!;
+        Assert.Equal(0, talk.Get<Canvas>()!.Opacity);
+        talk.OnClick();
+        talk.OnClick();
+        Run(1);
+        Assert.Equal(["read"], _heard);
+    }
+
+    [Fact]
     public void Nobody_speaks_over_a_button_that_is_held()
     {
         Play();

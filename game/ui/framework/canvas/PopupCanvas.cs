@@ -18,7 +18,12 @@ public abstract class AbstractUICanvas<TCanvas, TCanvasRegistry> : AbstractUICan
         return canvas;
     }
 
-    public override void Dispose() => Owner.Destroy();
+    public override void Dispose()
+    {
+        // In a long frame, further clicks may still meet the screen before it is gone.
+        if (Sheet != null) Sheet.IsClosing = true;
+        Owner.Destroy();
+    }
 }
 
 /// <summary>Base of all popups. Opening one twice shows two popups.</summary>

@@ -65,6 +65,8 @@ public abstract class AbstractSingleUICanvas<TCanvas, TCanvasRegistry> : Abstrac
         }
         Instances.RemoveAll(c => !c.Exists || c == this);
         _instance = null;
+        // In a long frame, further clicks may still meet the screen before it is gone.
+        if (Sheet != null) Sheet.IsClosing = true;
         Owner.Destroy();
     }
 
