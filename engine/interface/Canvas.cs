@@ -18,7 +18,6 @@ public sealed partial class Canvas : Component
 {
     private static readonly List<Canvas> Shown = [];
 
-    private static long _showings;
     private static double _lastShownAt;
     private static PageTurn? _turn;
 
@@ -52,6 +51,9 @@ public sealed partial class Canvas : Component
 
     /// <summary>All visible canvases, the lowest first.</summary>
     public static IReadOnlyList<Canvas> All => Shown;
+
+    /// <summary>How often a canvas has been shown or brought to the front.</summary>
+    internal static long Showings { get; private set; }
 
     /// <summary>The topmost canvas of the tree: this one, unless it lies below another one.</summary>
     public Canvas Top => Owner.Parent?.GetAbove<Canvas>()?.Top ?? this;
@@ -124,7 +126,7 @@ public sealed partial class Canvas : Component
 
     protected override void OnEnable()
     {
-        ShownAs = ++_showings;
+        ShownAs = ++Showings;
         if (Top == this) _lastShownAt = Clock.RealSeconds;
         Insert();
     }
@@ -146,7 +148,7 @@ public sealed partial class Canvas : Component
     public void Raise()
     {
         if (!Shown.Remove(this)) return;
-        ShownAs = ++_showings;
+        ShownAs = ++Showings;
         Insert();
     }
 

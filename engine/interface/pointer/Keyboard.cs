@@ -99,7 +99,7 @@ public static class Keyboard
     /// <summary>Activates a control that can be reached, unless a click there would be ignored because the player hasn't seen it yet.</summary>
     private static void Submit(Control control)
     {
-        if (Pointer.IsUnread(Pointer.FindPoint(control.Owner)!.Value)) return;
+        if (Pointer.HasOpenedPage || Pointer.IsUnread(Pointer.FindPoint(control.Owner)!.Value)) return;
         Pointer.EndDoubleClick();
         control.Submit();
     }

@@ -32,6 +32,9 @@ public static partial class Pointer
     private static double _ignoresUntil;
     private static long _hoverVersion;
 
+    /// <summary><see cref="Canvas.Showings"/> before the inputs of this frame.</summary>
+    private static long _showings;
+
     /// <summary>
     /// Where and when the player last clicked on something that had changed by itself, the pause, in real seconds, after which clicks count
     /// there again, and the object that had changed.
@@ -89,6 +92,12 @@ public static partial class Pointer
     /// <summary>Returns whether something has changed by itself at this point, and the player can't have seen yet what a press does there now.</summary>
     internal static bool IsUnread(Vector2 pixel) => Clock.RealSeconds < _ignoresUntil || Meaning.Rests(pixel) || Canvas.IsUnseen(pixel);
 
+    /// <summary>
+    /// Whether an input of this frame has opened a page. Further inputs of the frame were made before the player could see it, so they press
+    /// nothing.
+    /// </summary>
+    internal static bool HasOpenedPage => Canvas.Showings != _showings;
+
     /// <summary>Returns the topmost visible object that would catch the pointer at this point.</summary>
     public static SceneObject? HitTest(Vector2 pixel) => Canvas.HitTest(pixel, out _);
 
@@ -139,6 +148,7 @@ public static partial class Pointer
     internal static void Update()
     {
         MoveGesture();
+        _showings = Canvas.Showings;
         while (InputQueue.TryTake(out var input))
         {
             try
@@ -229,7 +239,7 @@ public static partial class Pointer
         if (isBlind) return;
         LastTouch = (_pixel, Clock.RealSeconds);
         if (IsLate(_pixel)) _late.At = Clock.RealSeconds;
-        if (IsIgnored(_pixel)) return;
+        if (HasOpenedPage || IsIgnored(_pixel)) return;
         _pressPixel = _dragPixel = _pixel;
         var last = LastPress;
         LastPress = (_pixel, Clock.RealSeconds);

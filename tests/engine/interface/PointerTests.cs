@@ -54,6 +54,32 @@ public sealed class PointerTests : ScreenTest
         Assert.Equal(["click Page", "click Popup", "click Popup", "click Page"], _calls);
     }
 
+    /// <summary>A page that fades in lets clicks through at first.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nothing_is_pressed_in_the_frame_in_which_a_click_has_opened_a_page(bool isKey)
+    {
+        int others = 0;
+        var (open, other) = (new Button(), new Button { IsAnswer = true });
+        open.OnClick.Add(static () => NewScreen("Popup", 1, new CanvasGroup { BlocksInput = false }, new Image()));
+        other.OnClick.Add(() => others++);
+        Add("Open", "size=100 100", null, new Image(), open);
+        Add("Other", "size=100 100;offset=300 0", null, new Image(), other);
+        Post(0, InputKind.PointerDown, InputKind.PointerUp);
+        if (isKey) Key("Return");
+        else Post(300, InputKind.PointerDown, InputKind.PointerUp);
+        Step();
+        Assert.Equal((2, 0), (Canvas.All.Count, others));
+        Key("Return");
+        Assert.Equal(1, others);
+
+        static void Post(float x, params InputKind[] kinds)
+        {
+            foreach (var kind in kinds) InputQueue.Post(new InputEvent(kind) { Position = new Vector2(540 + x, 960) });
+        }
+    }
+
     [Fact]
     public void A_click_that_was_meant_for_what_closed_by_itself_does_nothing_behind_it()
     {
