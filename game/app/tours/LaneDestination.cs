@@ -30,10 +30,13 @@ public static class LaneDestination
 
     /// <summary>
     /// Returns the lane that would gain most by going to the land, out of those that may win what comes first there and that no goal will
-    /// soon call back. Null if none of them would earn more than now, unless the current goal needs a party there.
+    /// soon call back. Null if none of them would earn more than now, unless the current goal needs a party there. An empty lane comes first
+    /// if free heroes may win there, because they leave no other land.
     /// </summary>
     public static GameSlot? FindGainer(GameStage land)
     {
+        if (!land.HasSlot && GameSlotFactory.Instance.Tours.FirstOrDefault(IsEmpty) is { } empty
+            && IsWorthTry(new LaneFill(empty).FindChange().After.FindCharacters(), land)) return empty;
         int pay = LandGoals.IsRunningIn(land) ? int.MaxValue : FreeLands.PayOf(land.Definition.GetLevel(land.LevelIndex));
         return FindGainer(Lanes.Where(l => FreeLands.PayOf(l.Here) < pay && !LandGoals.IsNearIn(l.Land)), land)?.Slot;
     }
@@ -46,7 +49,7 @@ public static class LaneDestination
     public static GameStage? FindBetter(LaneProgress lane) => lane.Wall is not { } wall || !lane.IsStuck && wall.StageLevel > 0 || lane.IsInReach(wall) ? null
         : Lands.LastOrDefault(s => s is { IsUnlocked: true, HasSlot: false, Definition.mode: Tour } && s.Definition.GetLevel(s.LevelIndex) is var there && lane.IsInReach(there)
             && (wall.StageLevel == 0 || FreeLands.PayOf(there) >= FreeLands.PayOf(wall) * Worthwhile)
-            && !(s.IsCleared && IsWorthTry(lane, lane.Land!)));
+            && !(s.IsCleared && IsWorthTry(lane.Slot.GetCharacters(), lane.Land!)));
 
     /// <summary>
     /// Returns the free land that pays most where the party wins, if it pays more than the party's own land, and no goal will soon call the
@@ -81,9 +84,14 @@ public static class LaneDestination
     /// now.
     /// </summary>
     private static LaneProgress? FindGainer(IEnumerable<LaneProgress> lanes, GameStage land) =>
-        lanes.Where(l => land.Slot == null ? IsWorthTry(l, land) : IsNeeded(l, LaneProgress.Of(land.Slot))).MinBy(static l => FreeLands.PayOf(l.Here));
+        lanes.Where(l => land.Slot == null ? IsWorthTry(l.Slot.GetCharacters(), land) : IsNeeded(l, LaneProgress.Of(land.Slot))).MinBy(static l => FreeLands.PayOf(l.Here));
 
-    private static bool IsWorthTry(LaneProgress lane, GameStage land) => StagePosition.FindGoal(land) is var goal && ScoreOutlook.IsHopeful(lane.ScoreAt(goal), goal.RecommendedBattleScore);
+    /// <summary>Returns whether the lane waits for heroes, or will as soon as the player takes the reward of the goal that opens it.</summary>
+    private static bool IsEmpty(GameSlot lane) => lane is { HasCharacters: false, HasStage: false }
+        && (lane.IsUnlocked || (ProjectManager.I.Guide.Current is { IsAchieved: true, Asset.spec: { isGameSlotUnlock: true, gameSlot: var next } } && next == lane.Definition));
+
+    private static bool IsWorthTry(IEnumerable<Character?> party, GameStage land) =>
+        StagePosition.FindGoal(land) is var goal && ScoreOutlook.IsHopeful(PartyWorth.ScoreAt(goal, party), goal.RecommendedBattleScore);
 
     /// <summary>Returns whether the other party is too weak for the level that it fights for, and this one would win it.</summary>
     private static bool IsNeeded(LaneProgress lane, LaneProgress? other) => other is { IsBeaten: true, Wall: { } wall } && !other.IsInReach(wall)

@@ -29,7 +29,24 @@ public sealed class LandGoalTests : GameTest
         Assert.Same(rich, LaneDestination.FindGainer(pass));
         pass.SetLevelCleared(pass.Definition.LevelLimit, false);
         Assert.Null(LaneDestination.FindGainer(pass));
-
-        static void GoTo(string goal) => ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[goal]);
     }
+
+    [Fact]
+    public void Nobody_is_advised_to_leave_a_land_for_one_to_which_free_heroes_go_as_soon_as_a_reward_is_taken()
+    {
+        Play();
+        var orchard = Stage("AmberOrchard");
+        orchard.SetIsUnlocked(true);
+        foreach (string id in new[] { "Lirael", "Odile" }) GameScene.Own(id, 150, 5);
+        var poor = GameScene.Send("Lane0", "WhisperMeadow", 3, "Lirael");
+        GoTo("NoCeiling");
+        Assert.Same(poor, LaneDestination.FindGainer(orchard));
+        ProjectManager.I.Guide.Current!.Achieve();
+        Assert.Equal("Lane3", LaneDestination.FindGainer(orchard)?.Id);
+        // Those who are left would lose there.
+        CharacterFactory.Instance.Instances["Odile"].SetLevel(1);
+        Assert.Same(poor, LaneDestination.FindGainer(orchard));
+    }
+
+    private static void GoTo(string goal) => ProjectManager.I.Guide.GoTo(SettingHub.I.Guide[goal]);
 }
