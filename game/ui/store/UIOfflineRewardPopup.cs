@@ -39,6 +39,7 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
     [Authored] public BindableEvent onAdvertisementFreeEvent { get; } = new();
 
     private List<CurrencyExpression> unfilteredRewards = [];
+    private List<AbstractWrapper?> _list = [];
     private bool _isPaid, adPlaying;
 
     private static ProjectManager.OfflineRewardModule Module => ProjectManager.I.OfflineReward;
@@ -125,11 +126,21 @@ public sealed class UIOfflineRewardPopup : AbstractUIPopupCanvas<UIOfflineReward
         Receive();
     }
 
-    /// <summary>Gives the earnings at once. Their list opens when the popup closes, because it would cover the greeting.</summary>
+    /// <summary>
+    /// Gives the earnings at once. Their list opens when the popup closes, because it would cover the greeting. If an advert has paid them
+    /// once more until then, it names the sum.
+    /// </summary>
     private void Receive()
     {
-        foreach (var reward in unfilteredRewards.Where(static r => !IsShown(r))) reward.Currency.AddAmount(reward.ValueFiltered);
-        if (unfilteredRewards.Exists(IsShown)) WrapperExtensions.Grant([.. unfilteredRewards.Where(IsShown).Select(WrapperExtensions.ToWrapper)], null, null, alwaysSaves: true, () => !IsActive);
+        bool isListed = IsActive && _list.Count > 0;
+        if (!isListed) _list = [];
+        foreach (var reward in unfilteredRewards)
+        {
+            bool isShown = IsShown(reward);
+            if (isListed || !isShown) reward.Currency.AddAmount(reward.ValueFiltered);
+            if (isShown) _list.Merge(WrapperExtensions.ToWrapper(reward));
+        }
+        if (!isListed && _list.Count > 0) WrapperExtensions.Grant(_list, null, null, alwaysSaves: true, () => !IsActive);
     }
 
     /// <summary>Experience isn't shown at the highest account level, where it no longer counts.</summary>

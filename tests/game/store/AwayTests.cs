@@ -29,7 +29,8 @@ public sealed class AwayTests : StoreTest
         popup.PlayAdvertisement();
         Run(12);
         Assert.InRange(Amount("Gold"), 2 * pay, 3 * pay - 1);
-        Assert.Equal(2, World.FindAll<UIGrantOverlay>().Count);
+        // One list names both payments.
+        Assert.Equal(2 * pay, Assert.Single(World.FindAll<UIGrantOverlay>()).Registry.data.OfType<CurrencyWrapper>().Single(static r => r.Definition.Id == "Gold").amount);
         Assert.Equal((0, null), (Module.UnpaidMinutes, World.Find<UIOfflineRewardPopup>()));
         Restart(FirstDay.AddMinutes(93.9));
         Play();
