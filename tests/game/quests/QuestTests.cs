@@ -240,6 +240,15 @@ public sealed class QuestTests : QuestTest
         Assert.True(next.IsAchieved);
     }
 
+    /// <summary>Nothing else could name it, because such a quest has no bar.</summary>
+    [Fact]
+    public void A_quest_for_a_later_level_names_it()
+    {
+        var later = StellanManager.I.eventCollections.questData.Values.SelectMany(static c => c.questAssets).OfType<GameStageClearQuestAsset>().Where(static q => q.level > 0).ToArray();
+        Assert.NotEmpty(later);
+        Assert.All(later, static q => Assert.Contains($"level {q.level + 1}", Localization.Get(q.titleKey), StringComparison.Ordinal));
+    }
+
     [Fact]
     public void All_rewards_of_a_tab_come_at_once_and_only_once()
     {
