@@ -24,7 +24,7 @@ public sealed partial class GameSlot
     public void Play(GameStageLevel? stageLevelOverride = null)
     {
         StopIfPlaying();
-        if (stageLevelOverride != null) SetStageLevel(stageLevelOverride);
+        if ((stageLevelOverride ?? FindMissedStep()) is { } next) SetStageLevel(next);
         if (!HasStage)
         {
             Log.Error("[GameSlot.Play] stage not found.");
@@ -142,6 +142,13 @@ public sealed partial class GameSlot
         DisposeCamera();
         Subscriptions.End();
     }
+
+    /// <summary>
+    /// Returns the level to which the party goes on, if its last battle was stopped, or the game was closed, between the victory and that
+    /// step. Otherwise null.
+    /// </summary>
+    private GameStageLevel? FindMissedStep() =>
+        GameSlotDefinitionExtensions.IsTourSlot(Definition) && TryGetStageLevel(out var level) && level!.IsLevelCleared() && GetStage()!.LevelMax == StageLevelIndex ? level.GetNextStageLevel() : null;
 
     private void InstantiateManager(GameStageLevel level)
     {
