@@ -451,6 +451,20 @@ public sealed class HeroesTests : ScreenTest
         Assert.Equal(Localization.Get("Upgrade.LaneGain", "Lane 1", lane.ScoreAt(lane.Ahead) - score), promise.Replace('\u00A0', ' '));
     }
 
+    [Fact]
+    public void Whoever_rises_by_several_grades_at_once_is_told_what_all_of_them_bring()
+    {
+        var odile = GameScene.Own("Odile", level: 30);
+        int attack = odile.Specs["Power"];
+        foreach (string currency in new[] { "OdileSoul", "Essence" }) Hold(currency, 1000);
+        Screens.OpenCharacterUpgradeDisplay(CharacterUpgradeType.GradeLevel);
+        Run(0.5);
+        UICharacterUpgradeDisplay.I!.Panel!.InvokeAll([odile]);
+        Run(1);
+        Assert.True(odile.Grade > 1);
+        Assert.StartsWith($"Attack {attack:N0} › <color=#3E8A45>{odile.Specs["Power"]:N0}<", Shown<UIUpgradeOverlay>().gain.reference!.Text);
+    }
+
     /// <summary>One of the heroes fights nowhere.</summary>
     [Fact]
     public void A_no_to_raise_all_raises_nobody_and_looks_like_any_other()

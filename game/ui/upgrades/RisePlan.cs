@@ -31,8 +31,8 @@ public sealed class RisePlan
     /// </summary>
     public bool TryForesee(IIdentifiable thing, params (Currency? Currency, int Cost)[] prices) => _purse.TryAdd(thing, prices);
 
-    /// <summary>Carries out the steps, and returns the heroes or items that have risen.</summary>
-    public List<IIdentifiable> CarryOut() => [.. _steps.Where(static s => s.Raise()).Select(static s => s.Thing).Distinct()];
+    /// <summary>Carries out the steps, and returns the heroes or items that have risen, with the number of their steps.</summary>
+    public List<KeyValuePair<IIdentifiable, int>> CarryOut() => [.. _steps.Where(static s => s.Raise()).CountBy(static s => s.Thing)];
 
     /// <summary>
     /// Returns how much of the currency would be missing for another upgrade afterwards. 0 if the plan takes none of the currency, or

@@ -20,7 +20,7 @@ public abstract class UICharacterUpgradeDisplayAbstractPanel : AbstractUpgradePa
     public override void InvokeAll(RisePlan plan)
     {
         var risen = plan.CarryOut();
-        if (risen.Count > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Upgrade.Risen", HeroNames.Join([.. risen.Select(static c => c.Id)])), "");
+        if (risen.Count > 0) UIMessageOverlay.ShowMessage(MessageType.System, Localization.Get("Upgrade.Risen", HeroNames.Join([.. risen.Select(static c => c.Key.Id)])), "");
     }
 
     /// <summary>Plans the steps for one character after the other.</summary>

@@ -25,5 +25,6 @@ public sealed class UICharacterUpgradeDisplayGradePanel : UICharacterUpgradeDisp
     });
 
     /// <summary>Carries out the plan, and celebrates all characters who have risen together.</summary>
-    public override void InvokeAll(RisePlan plan) => WrapperExtensions.Grant([.. plan.CarryOut().Cast<Character>().Select(WrapperExtensions.ToUpgradeWrapper)], null, null);
+    public override void InvokeAll(RisePlan plan) =>
+        WrapperExtensions.Grant([.. plan.CarryOut().Select(static c => new CharacterUpgradeWrapper((Character)c.Key) { steps = c.Value })], null, null);
 }

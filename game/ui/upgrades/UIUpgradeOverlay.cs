@@ -12,6 +12,9 @@ public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, U
     /// <summary>Provides the character to the card.</summary>
     [Authored(Required = true)] public CharacterContextHolder contextHolder;
 
+    /// <summary>Shows what the character has gained.</summary>
+    [Authored(Required = true)] public CharacterGainSetter gain;
+
     /// <summary>Skips the remaining cards. Shown if there are several cards.</summary>
     [Authored] public SceneObject? skipRect;
 
@@ -65,6 +68,7 @@ public sealed class UIUpgradeOverlay : AbstractUIPopupCanvas<UIUpgradeOverlay, U
             return;
         }
         _index++;
+        gain.StepsMade = Registry.Data[_index].steps;
         contextHolder.SetContext(Registry.Data[_index].character);
         effectAnimator?.SetTrigger("Flash Trigger");
         cardAnimator?.SetTrigger("Invoke Trigger");

@@ -18,6 +18,9 @@ public sealed class CharacterGainSetter : AbstractSetter
     /// <summary>The label; the one on the same object if left out.</summary>
     [Authored] public Label? reference;
 
+    /// <summary>How many steps have been made together.</summary>
+    public int StepsMade { get; set; } = 1;
+
     protected override void OnCreate()
     {
         reference ??= Get<Label>();
@@ -39,7 +42,7 @@ public sealed class CharacterGainSetter : AbstractSetter
         if ((contextHolder?.Context as CharacterContext)?.Instance is not { } character) return;
         var other = CharacterSnapshot.Dummy;
         other.Import(character);
-        int step = isMade ? -1 : 1;
+        int step = isMade ? -StepsMade : 1;
         if (type == CharacterUpgradeType.GradeLevel) other.Grade += step;
         else if (type == CharacterUpgradeType.ElementLevel) other.ElementLevel = Math.Clamp(other.ElementLevel + step, 0, CharacterElementLevelTable.Instance.SheetObjects.Count - 1);
         else other.Level += step;

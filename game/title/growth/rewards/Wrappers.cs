@@ -61,6 +61,9 @@ public sealed class CharacterUpgradeWrapper(Character? character) : AbstractWrap
 {
     public Character? character { get; } = character;
 
+    /// <summary>By how many grades the character has risen.</summary>
+    public int steps { get; init; } = 1;
+
     public CharacterDefinition Definition => character!.Definition;
 }
 
