@@ -94,6 +94,10 @@ public sealed class HeroesTests : ScreenTest
         // After the training, "Best party" calls the hero.
         HeroProspects.Train(hero, plan);
         Assert.Equal([hero.Id], new LaneFill(lane).FindChange().Comers);
+        // One level less wouldn't be enough, although the hero may be weaker alone than the one who leaves.
+        hero.SetLevel(plan.Level - 1);
+        Character[] changed = [.. lane.GetParty().Select(c => c == plan.Rival ? hero : c)];
+        Assert.InRange(PartyWorth.ScoreAt(LaneProgress.Of(lane)!.Ahead, changed), 0, plan.LaneScore * PartyWorth.ClearGain);
     }
 
     /// <summary>Both heroes would replace a fighter, but one of them takes more gold than the gain is worth.</summary>
@@ -173,7 +177,7 @@ public sealed class HeroesTests : ScreenTest
         var (gold, sigils) = (Hold("Gold", 1_000_000), Hold("DarkElfSigil", 100));
         Slot("Lane0").ResetStageLevel();
         Slot("Lane0").SetCharacter(1, fighter);
-        Slot("Lane0").SetCharacter(0, GameScene.Own("Wren", 199, 4));
+        Slot("Lane0").SetCharacter(0, GameScene.Own("Ysolde", 199, 4));
         Screens.OpenCharacterDetailPopup(rare, null);
         Run(0.5);
         var plan = HeroProspects.FindTraining(rare)!;
@@ -190,7 +194,7 @@ public sealed class HeroesTests : ScreenTest
         gold.SetAmount(1_000_000);
         Tap("Training/Train");
         Assert.Equal((plan.Level, plan.BattleScore, 1_000_000 - plan.Gold, 100 - plan.Sigils), (rare.Level, rare.BattleScore, gold.Amount, sigils.Amount));
-        Assert.True(rare.BattleScore > fighter.BattleScore && plan.Sigils > 0);
+        Assert.True(plan is { Gain: > 0, Sigils: > 0 });
 
         // A quick second click is ignored, because the player has only read the first button.
         Click("Training/Train");

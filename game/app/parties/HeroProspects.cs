@@ -214,12 +214,15 @@ public static class HeroProspects
         }
     }
 
-    /// <summary>Returns the fighter whom the hero would replace with the given score, preferably one with the same role.</summary>
+    /// <summary>
+    /// Returns the fighter whom the hero would replace with the given score, preferably one with the same role. Only the party's worth
+    /// decides: it may rise by a hero who is weaker alone.
+    /// </summary>
     private static Character? FindOutdone(Character hero, int score, Character[] fighters)
     {
         int role = PartyRoles.Of(hero);
         var parties = new Dictionary<GameSlot, List<Character>>();
-        foreach (var rival in fighters.Where(f => IsStronger(score, f)).OrderByDescending(f => PartyRoles.Of(f) == role))
+        foreach (var rival in fighters.OrderByDescending(f => PartyRoles.Of(f) == role))
         {
             if (!parties.TryGetValue(rival.Slot!, out var party)) parties[rival.Slot!] = party = FindBestParty(rival.Slot!, hero, score);
             if (TakesPlace(party, hero, score, rival)) return rival;

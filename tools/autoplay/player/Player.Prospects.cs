@@ -6,7 +6,7 @@ namespace Autoplay;
 public sealed partial class Player
 {
     /// <summary>
-    /// Trains the first of them. One tap on his page makes him stronger than a fighting hero, and the next one gives him that hero's place.
+    /// Trains the first of them. The first tap on his page trains him, and the next one gives him the place of a fighting hero.
     /// </summary>
     private void Promote()
     {
